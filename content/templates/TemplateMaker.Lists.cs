@@ -212,7 +212,8 @@ public sealed partial class TemplateMaker
             {
                 drag.rootForBounds = items.Object;
                 drag.scale = axis;
-                drag.scrollWheelFactor = axis.Y - axis.X;
+                bool scrollsDown = axis.Y != 0;
+                drag.scrollWheelFactor = scrollsDown ? 1 : -1;
             });
         view.Add<T>(camera =>
         {

@@ -104,8 +104,11 @@ public static class TemplatePicture
                     for (int i = 0; i < RowCount; i++) Copy(pattern, items);
                     // A grid without a number of cells in a line goes to the right if the window is as high as a cell,
                     // else down.
-                    if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight))
-                        itemsX = (grid.CellWidth - window.Width) / 2;
+                    if (grid.PerLine == 0)
+                    {
+                        grid.ByColumn = window.Height > grid.CellHeight;
+                        if (!grid.ByColumn) itemsX = (grid.CellWidth - window.Width) / 2;
+                    }
                 }
                 float itemsY = arrangement switch
                 {

@@ -222,6 +222,7 @@ public sealed class FrameTemplates : ITemplates
     {
         var source = t.Sprite(name, sprite, x, 360).BringForward(20);
         var atlas = source.Object.Get<Sprite>()!.Atlas;
+        // The sprite itself isn't drawn, only the particles that look like it.
         source.Object.Get<Sprite>()!.Name = "";
         source.Group("Air").Add<Particles>(particles =>
         {

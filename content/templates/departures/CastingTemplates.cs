@@ -58,12 +58,14 @@ public sealed class CastingTemplates : ITemplates
     static void WriteUnit(TemplateMaker t)
     {
         t.Add<DigestUnitSelUnitItemMain>();
+        const int leadIndex = 2;
         for (int i = 0; i < 5; i++)
         {
             // The lead's card is larger, and the other cards make room.
-            var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
-                .BringForward(24);
-            if (i == 2) place.Object.Scale = new(1.1f, 1.1f, 1);
+            bool isLead = i == leadIndex;
+            float x = (i - leadIndex) * CardStep + Math.Sign(i - leadIndex) * 7;
+            var place = t.Group($"LinkIcon{i + 1}", x, isLead ? 4 : 0).BringForward(24);
+            if (isLead) place.Object.Scale = new(1.1f, 1.1f, 1);
         }
     }
 

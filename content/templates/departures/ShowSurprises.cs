@@ -67,12 +67,16 @@ static class ShowSurprises
         var flask = AddThing("Flask", -525, -284,
             CreateOnce("RowFlask", length: 30,
                 ChangeBy(Self, "Position",
-                    [.. Enumerable.Range(0, 4).SelectMany(static hat => (ClipKey[])
-                    [
-                        At(hat * 6, new(hat * 150, 0), Ease.Hold),
-                        At(hat * 6 + 5, new(hat * 150, 0), Ease.Hold),
-                        At(hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out),
-                    ])])));
+                    [.. Enumerable.Range(0, 4).SelectMany(static spectator =>
+                    {
+                        int startTime = spectator * 6, x = spectator * 150;
+                        return (ClipKey[])
+                        [
+                            At(startTime, new(x, 0), Ease.Hold),
+                            At(startTime + 5, new(x, 0), Ease.Hold),
+                            At(startTime + 5.4f, new(x + 75, 34), Ease.Out),
+                        ];
+                    })])));
         // A hand holds the flask up.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddThing("RowHand", -384, -292,

@@ -107,8 +107,9 @@ public sealed class BridgeTemplate : ITemplates
         }
 
         var hearts = view.Group(SequenceTemplates.RigPrefix + "Hearts", -180, 0).Moves(s_hearts);
-        for (int i = 1; i <= 5; i++)
-            hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, w: 44, h: 44);
+        int[] heartPlaces = [0, 2, -1, 1, -2];
+        for (int i = 1; i <= heartPlaces.Length; i++)
+            hearts.Sprite($"Heart{i}", "Cn_Heart", heartPlaces[i - 1] * 34, i % 2 * 20, w: 44, h: 44);
 
         t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
             .Particles("Pieces", maxCount: 60, particles =>

@@ -202,7 +202,8 @@ public sealed class ChanceTemplates : ITemplates
         for (int i = 0; i < prices.Length; i++)
         {
             float y = 42 - i * 64;
-            for (int card = 0; card < i + 2; card++)
+            int alikeCount = i + 2;
+            for (int card = 0; card < alikeCount; card++)
                 priceList.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, w: 29, h: 39)
                     .BringForward(2);
             priceList.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);

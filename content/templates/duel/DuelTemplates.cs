@@ -253,8 +253,9 @@ public sealed class DuelTemplates : ITemplates
         var thrownThings = bonus.Group("Air", 0, y + 60).Add<EffectPlayer>();
         AddThrown("Paper", thingCount: paperCount, rate: paperCount * 2, scale: 1, "Paper_1", "Paper_2",
             "Paper_3", "Paper_4");
-        if (paperCount >= 30) AddThrown("Hats", thingCount: paperCount / 8, rate: 12, scale: 0.6f, "Hat_Small");
-        if (paperCount >= 44) AddThrown("Sandwich", thingCount: 1, rate: 5, scale: 0.8f, "Duel_Sandwich");
+        bool hasHats = paperCount >= 30, hasSandwich = paperCount >= 44;
+        if (hasHats) AddThrown("Hats", thingCount: paperCount / 8, rate: 12, scale: 0.6f, "Hat_Small");
+        if (hasSandwich) AddThrown("Sandwich", thingCount: 1, rate: 5, scale: 0.8f, "Duel_Sandwich");
 
         void AddThrown(string name, int thingCount, float rate, float scale, params string[] sprites) =>
             thrownThings.Particles(name, maxCount: thingCount, particles =>
@@ -296,7 +297,8 @@ public sealed class DuelTemplates : ITemplates
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
         // Upright windows have no room for the word beside the card.
-        resultGroup.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
+        bool isBesideCard = x < -300;
+        resultGroup.Group("Top").UprightBy(isBesideCard ? 162 : -40, isBesideCard ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 

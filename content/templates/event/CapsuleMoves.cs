@@ -29,12 +29,13 @@ static class CapsuleMoves
 
     static ClipKey[] CreateHum(float startTime, float endTime, float distance)
     {
-        int steps = (int)((endTime - startTime) / 0.04f);
+        const float stepDuration = 0.04f;
+        int steps = (int)((endTime - startTime) / stepDuration);
         return
         [
             At(startTime, 0),
             .. Enumerable.Range(1, steps - 1).Select(i =>
-                At(startTime + i * 0.04f, new(i % 2 == 0 ? distance : -distance, 0))),
+                At(startTime + i * stepDuration, new(i % 2 == 0 ? distance : -distance, 0))),
             At(endTime, 0),
         ];
     }

@@ -161,7 +161,9 @@ public sealed class CapsuleTemplates : ITemplates
         for (int i = 0; i < s_pebblePositions.Length; i++)
         {
             var (x, y) = s_pebblePositions[i];
-            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(i * 47 % 70 - 35);
+            // The pebbles lie as they fell, each at another angle.
+            float tilt = i * 47 % 70 - 35;
+            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(tilt);
         }
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
         t.Sprite("Glass", "Pebble_Glass", 0, 87);

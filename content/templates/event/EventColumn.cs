@@ -233,6 +233,7 @@ sealed class EventColumn
             link.AddParts?.Invoke(place, place.FindChild(link.Name));
             m_partsDuringEvent.Add(place.Object);
         }
+        // After the event, the ticket to the presents takes the place of the links.
         m_nextTop += height + Gap;
         var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
             TakeSpace(height: 64), w: Width).Says(Common.ToPresent);

@@ -328,7 +328,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176).Object.Scale =
             new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Moves(s_wind);
-        for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
+        int[] windHeights = [153, 56, 189];
+        for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windHeights[i - 1]);
     }
 
     static void WriteCards(TemplateMaker t, int group)

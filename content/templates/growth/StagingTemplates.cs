@@ -188,6 +188,7 @@ public sealed class StagingTemplates : ITemplates
         var stars = show.Layer("Stars", depth: 4);
         for (int i = 0; i < StarCount; i++)
         {
+            // Steps by the golden angle spread the stars evenly.
             float angle = i * 137.5f, radius = 300 + i * 61 % 330;
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
             stars.Sprite($"Star{i}", "Star_Line", cos * radius * 1.2f, sin * radius * 0.8f)

@@ -274,8 +274,8 @@ public sealed class LessonTemplates : ITemplates
         string[] colours = ["B52B3D", "2F5FA8", "FFC94D", "1E8A82"];
         for (int flagIndex = 0; flagIndex < 10; flagIndex++)
         {
-            var flag = t.Group($"Spot{flagIndex + 1}",
-                (flagIndex - 5 + (flagIndex < 4 ? 0 : 0.4f)) * 37).Group($"Flag{flagIndex + 1}").Off();
+            float gap = flagIndex < 4 ? 0 : 0.4f, x = (flagIndex - 5 + gap) * 37;
+            var flag = t.Group($"Spot{flagIndex + 1}", x).Group($"Flag{flagIndex + 1}").Off();
             flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[flagIndex % 4])).BringForward(17);
             flag.Label($"Letter{flagIndex + 1}", "F",
                 Letters.Name.WithColour(flagIndex % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
@@ -329,8 +329,8 @@ public sealed class LessonTemplates : ITemplates
         return plate;
     }
 
-    /// <summary>The most lines on a page of the notebook, of which six are usual.</summary>
-    const int MaxLines = 9;
+    /// <summary>How many lines a page of the notebook usually has, and the most that it can have.</summary>
+    const int UsualLines = 6, MaxLines = 9;
 
     static void AddMemo(TemplateMaker memo)
     {
@@ -349,10 +349,10 @@ public sealed class LessonTemplates : ITemplates
         page.Label("MemoRest", "10 left", Letters.Secondary, 214, 172, align: TextAlign.Right).BringForward(14);
         for (int i = 1; i <= MaxLines; i++)
         {
-            float y = 166 - Math.Min(i, 6) * 50;
+            float y = 166 - Math.Min(i, UsualLines) * 50;
             var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, w: 430, h: 2, RuleColour).BringForward(13);
             var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_line);
-            if (i > 6) (rule.Object.Active, line.Object.Active) = (false, false);
+            if (i > UsualLines) (rule.Object.Active, line.Object.Active) = (false, false);
             line.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
             line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },

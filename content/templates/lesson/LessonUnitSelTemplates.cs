@@ -155,7 +155,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
             book.Label($"MissionPearls{i}", "+1",
                 Letters.BodyBold.WithColour(Paint.Ink), 336, y, align: TextAlign.Right)
                 .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, w: 28, h: 28);
-            if (i < 3)
+            bool isLastMission = i == 3;
+            if (!isLastMission)
                 book.Sprite($"Rule{i}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
                     .UprightAt(0, uprightY - 32).BringForward(13);
         }

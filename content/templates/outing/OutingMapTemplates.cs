@@ -136,7 +136,12 @@ public sealed class OutingMapTemplates : ITemplates
         t.Group("BeamPlace", 166, 214).Moves(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130).BringForward(2);
         t.Group("FlagPlace", -474, -4).Moves(s_flutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
         t.Group("KitePlace", -206, 168).Moves(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
-        for (int i = 1; i < map.Spots.Length; i++) AddTrail(t, i, map.Trail.AsSpan(3 * (i - 1), 4).ToArray());
+        for (int i = 1; i < map.Spots.Length; i++)
+        {
+            // The trail's curve from spot to spot has four points; where one curve ends, the next begins.
+            int startIndex = 3 * (i - 1);
+            AddTrail(t, i, curve: map.Trail.AsSpan(startIndex, 4).ToArray());
+        }
         for (int i = 0; i < map.Spots.Length; i++)
         {
             Vector3 placeAndTurn = map.Spots[i];

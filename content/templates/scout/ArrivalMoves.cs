@@ -72,6 +72,9 @@ static class ArrivalMoves
     /// </summary>
     static readonly Vector3 s_slideTop = new(-392, -38, 0), s_slideEnd = new(700, -400, 0);
 
+    /// <summary>Seconds in which the seal slides down the gangway.</summary>
+    const float SlideDuration = 1.8f;
+
     /// <summary>The motions of the whole queue of guests while it waits, and its jump when the door creaks.</summary>
     public static readonly StateSet Queue = new("Queue", "Off",
     [
@@ -94,11 +97,11 @@ static class ArrivalMoves
         ]),
         CreateWaitingClip("Seal", duration: 2,
         [
-            ChangeBy("Seal", "Position", At(0, s_slideTop), At(1.8f, s_slideEnd, Ease.In)),
+            ChangeBy("Seal", "Position", At(0, s_slideTop), At(SlideDuration, s_slideEnd, Ease.In)),
             // The guests lift their feet when the seal comes by, which is slow at first.
             .. Enumerable.Range(1, 11).Select(static place =>
             {
-                float passTime = 1.8f * MathF.Sqrt((11.4f - place) / 17);
+                float shareOfWay = (11.4f - place) / 17, passTime = SlideDuration * MathF.Sqrt(shareOfWay);
                 return ChangeBy($"Link_SdChr{place:00}", "Position",
                     At(0, 0), At(passTime - 0.16f, 0), At(passTime, new(0, 26), Ease.Out),
                     At(passTime + 0.16f, 0, Ease.In));
@@ -152,13 +155,16 @@ static class ArrivalMoves
                 ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenCapY))))]),
         Clip("waves", 0.5f,
         [
-            .. RaiseCaps(static i => i is 2 or 5, endY: 0, duration: 0.4f),
-            .. RaiseCaps(static i => i is not (2 or 5), HiddenCapY, duration: 0.1f),
+            .. RaiseCaps(Waves, endY: 0, duration: 0.4f),
+            .. RaiseCaps(static cap => !Waves(cap), HiddenCapY, duration: 0.1f),
         ]),
         Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, endY: 0, duration: 0.2f)]),
     ]);
 
     const int CapCount = 8;
+
+    /// <summary>Whether a nightcap belongs to one of the two passengers who wave.</summary>
+    static bool Waves(int cap) => cap is 2 or 5;
 
     /// <summary>How far hidden nightcaps lie below the height at which they are seen over the seats.</summary>
     const float HiddenCapY = -70;

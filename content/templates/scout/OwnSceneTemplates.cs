@@ -65,15 +65,20 @@ public sealed class OwnSceneTemplates : ITemplates
         ];
     }
 
+    /// <summary>Seconds in which a drop of rain falls, and how far.</summary>
+    const float RainDuration = 0.6f, RainHeight = 110;
+
     static readonly StateSet s_rain = new("Rain", "Falls",
     [
-        Loop("Falls", 0.6f,
+        Loop("Falls", RainDuration,
             [.. Enumerable.Range(0, 9).Select(static drop =>
             {
-                float fallTime = 0.6f * (1 - drop * 0.37f % 1), y = -110 * (1 - fallTime / 0.6f);
+                // Each drop begins at another height, reaches the ground, and falls again from above.
+                float landingTime = RainDuration * (1 - drop * 0.37f % 1),
+                    startY = -RainHeight * (1 - landingTime / RainDuration);
                 return ChangeBy($"Drop{drop + 1}", "Position",
-                    At(0, new(0, y)), At(fallTime, new(0, -110), Ease.Hold),
-                    At(fallTime + 0.001f, 0), At(0.6f, new(0, y)));
+                    At(0, new(0, startY)), At(landingTime, new(0, -RainHeight), Ease.Hold),
+                    At(landingTime + 0.001f, 0), At(RainDuration, new(0, startY)));
             })]),
     ]);
 
@@ -278,9 +283,12 @@ public sealed class OwnSceneTemplates : ITemplates
                     Turn($"Floe{floe}", At(0, 0), At(0.6f, 0), At(0.72f, floe % 2 == 0 ? 5 : -5, Ease.Out)),
                 }),
                 .. Enumerable.Range(1, 11).Select(static flower =>
-                    ChangeBy($"Flower{flower}", "Position",
-                        At(0, new(0, -190)), At(0.6f + flower * 5 % 11 * 0.06f, new(0, -190)),
-                        At(0.95f + flower * 5 % 11 * 0.06f, 0, Ease.Swing))),
+                {
+                    // The flowers come up one after another, but not from left to right.
+                    float delay = flower * 5 % 11 * 0.06f;
+                    return ChangeBy($"Flower{flower}", "Position",
+                        At(0, new(0, -190)), At(0.6f + delay, new(0, -190)), At(0.95f + delay, 0, Ease.Swing));
+                }),
             ]);
 
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
@@ -314,13 +322,18 @@ public sealed class OwnSceneTemplates : ITemplates
 
     /// <summary>Makes the keys of three jumps out of the water; the last jump ends at the fish's own place.</summary>
     /// <param name="valueAt">Returns a key's value for the fish's X, Y and tilt.</param>
-    static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> valueAt) =>
-        from jump in Enumerable.Range(0, 3)
-        from step in Enumerable.Range(0, 9)
-        let progress = step / 8f
-        let endY = jump == 2 ? 0 : -120
-        let x = 330 - (jump + progress) * 110
-        let y = (1 - progress) * -120 + progress * endY + 4 * 330 * progress * (1 - progress)
-        let tilt = (progress - 0.5f) * 120
-        select At(jump * 0.55f + progress * 0.5f, valueAt(x, y, tilt));
+    static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> valueAt)
+    {
+        const int jumpCount = 3, jumpWidth = 110, jumpHeight = 330, waterY = -120;
+        return
+            from jump in Enumerable.Range(0, jumpCount)
+            from step in Enumerable.Range(0, 9)
+            let progress = step / 8f
+            let endY = jump == jumpCount - 1 ? 0 : waterY
+            let x = jumpCount * jumpWidth - (jump + progress) * jumpWidth
+            let heightOfArc = 4 * jumpHeight * progress * (1 - progress)
+            let y = (1 - progress) * waterY + progress * endY + heightOfArc
+            let tilt = (progress - 0.5f) * 120
+            select At(jump * 0.55f + progress * 0.5f, valueAt(x, y, tilt));
+    }
 }

@@ -144,7 +144,8 @@ public sealed class ScoutTemplates : ITemplates
         // The board ends below the last ticket; what stands above the tickets keeps its place.
         int lineCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false })
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
-        float missingHeight = Math.Max(0, 3 - lineCount) * 60;
+        const int fullLineCount = 3, lineHeight = 60;
+        float missingHeight = Math.Max(0, fullLineCount - lineCount) * lineHeight;
         var paper = t.Board("Board", 506, 466 - missingHeight, x: 295, missingHeight / 4 - 3).AddTouchArea()
             .Add<ColumnPart>(upright => upright.m_place = new(0, UprightBoardY + missingHeight / 2));
         var board = paper.Group("Sheet", 0, -missingHeight / 2);

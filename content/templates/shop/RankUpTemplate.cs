@@ -117,7 +117,8 @@ public sealed class RankUpTemplate : ITemplates
             int side = i < 2 ? -1 : 1;
             var friend = friends.UprightGroup($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
                 uprightX: (i % 2 == 0 ? 244 : 110) * side, uprightY: -380).Group($"Friend{i + 1}");
-            friend.Object.Scale = new(i is 1 or 2 ? 1 : -1, 1, 1);
+            bool isMirrored = i is 0 or 3;
+            friend.Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
             friend.Group("Person").Object.Scale = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).BringForward(220);
         }

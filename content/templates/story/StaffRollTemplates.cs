@@ -145,7 +145,8 @@ public sealed class StaffRollTemplates : ITemplates
         t.Sprite("Planks", "White", 0, StageEdgeY - plankLength / 2, w: 6000, plankLength, Colour.Parse("#5A3A48"));
         for (int gapIndex = -12; gapIndex <= 12; gapIndex++)
         {
-            float angle = MathF.Atan(gapIndex * 50 / 118f);
+            // The gaps between the planks spread towards the viewer.
+            float slope = gapIndex * 50 / 118f, angle = MathF.Atan(slope);
             t.Sprite($"Gap{gapIndex + 13}", "White", gapIndex * 100 + MathF.Sin(angle) * plankLength / 2,
                 StageEdgeY - MathF.Cos(angle) * plankLength / 2, w: 2.4f, plankLength, Colour.Parse("#452C40"))
                 .Rotate(angle * 180 / MathF.PI);
@@ -190,23 +191,26 @@ public sealed class StaffRollTemplates : ITemplates
     }
 
     /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>
-    static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(upright =>
+    static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y)
+    {
+        const float middleOfCredits = 184;
+        return t.Add<ColumnPart>(upright =>
         {
             upright.m_column = new(710, StaffRollMain.WideWindowHeight);
-            upright.m_place = new(x - 184, y);
+            upright.m_place = new(x - middleOfCredits, y);
         });
+    }
 
     /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>
     static ClipTrack ShowAndHide(string part, bool isShownFirst, params float[] changeTimes)
     {
         bool isShown = isShownFirst;
-        var keys = new List<ClipKey> { At(0, isShown ? 0 : -1) };
+        var keys = new List<ClipKey> { At(0, isShown ? Shown : Hidden) };
         foreach (float time in changeTimes)
         {
-            keys.Add(At(time, isShown ? 0 : -1));
+            keys.Add(At(time, isShown ? Shown : Hidden));
             isShown = !isShown;
-            keys.Add(At(time, isShown ? 0 : -1));
+            keys.Add(At(time, isShown ? Shown : Hidden));
         }
         return Fade(part, [.. keys]);
     }

@@ -47,7 +47,7 @@ static class StoryMoves
     [
         Clip("In", 0.2f,
         [
-            .. Fold(false),
+            .. Fold(isClosed: false),
             ChangeBy("Open", "Position.X", At(0, 80), At(0.2f, 0, Ease.Out)),
             Fade("Open", At(0, Hidden), At(0.2f, Shown)),
         ]),
@@ -56,8 +56,8 @@ static class StoryMoves
             Fade("Open", At(0, Shown), At(0.14f, Hidden)),
             SetTo("Open", "Active", At(0, true), At(0.14f, false, Ease.Hold)),
             SetTo("Closed", "Active", At(0, false), At(0.14f, true, Ease.Hold))),
-        Clip("On", 0, Fold(false)),
-        Clip("Off", 0, Fold(false)),
+        Clip("On", 0, Fold(isClosed: false)),
+        Clip("Off", 0, Fold(isClosed: false)),
     ]);
 
     static ClipTrack[] Fold(bool isClosed) =>

@@ -87,8 +87,10 @@ public sealed class StorySelectTemplates : ITemplates
 
         t.Group("Left").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Left);
         t.Group("Right").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Right);
+        // The middle of this part is on the window's lower edge, so its upper edge is as high as the footer.
+        const float footerHeight = 74;
         t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom)
-            .Add<Widget>(static foot => foot.Height = 2 * 74);
+            .Add<Widget>(static foot => foot.Height = 2 * footerHeight);
         AddCardLine<StoryCtrlMain01>(t);
         AddCardLine<StoryCtrlEvent01>(t);
         AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth,

@@ -129,8 +129,12 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryEmoMain>();
         var lines = t.Group("animator").Moves(s_rush);
         for (int lineIndex = 0; lineIndex < 14; lineIndex++)
-            lines.Sprite($"Line{lineIndex}", "Rush_Line", (lineIndex * 397 % 1500 - 750) * 1.3f,
-                330 - lineIndex * 50, w: 420 + lineIndex * 83 % 260, h: 8 + lineIndex * 5 % 10);
+        {
+            // The lines are spread over the screen, and differ in length and thickness.
+            float x = (lineIndex * 397 % 1500 - 750) * 1.3f, y = 330 - lineIndex * 50;
+            int length = 420 + lineIndex * 83 % 260, thickness = 8 + lineIndex * 5 % 10;
+            lines.Sprite($"Line{lineIndex}", "Rush_Line", x, y, w: length, h: thickness);
+        }
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>

@@ -120,8 +120,11 @@ public sealed class VoteCandidateTemplates : ITemplates
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
             .BringForward(-3);
         for (int i = 0; i < MaxBallots; i++)
-            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, w: 66, h: 45)
-                .Rotate(i * 67 % 90 - 45).BringForward(-3);
+        {
+            // The ballots lie all over the floor, each at another angle.
+            float x = 116 + i * 149 % 380, y = -292 + i * 31 % 34, tilt = i * 67 % 90 - 45;
+            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).BringForward(-3);
+        }
         matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).BringForward(-2);
         AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, scale: 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);

@@ -86,13 +86,15 @@ public sealed class TownTemplates : ITemplates
         t.Add<ArbeitMapMain>().Moves(s_map);
         t.Group("LinkEnv");
         var town = AddLayer("TownLayer", depth: -2).Group("Town", 0, TownY);
+        const float groundTop = Radius + 2, groundHeight = 260, seaHeight = 932;
         // Both halves of the town show the same picture, one of them mirrored.
         for (int side = -1; side <= 1; side += 2)
         {
-            town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Scale = new(-side, 1, 1);
+            town.Sprite($"Ground{side}", "Town_Ground", side * 292, groundTop - groundHeight / 2).Object.Scale =
+                new(-side, 1, 1);
             // The sea below the town is only seen in upright windows, which show more of the round island.
-            town.Sprite($"Sea{side}", "Town_Sea", side * 292,
-                Radius + 2 - 260 - 466, w: 586, h: 932).Object.Scale = new(-side, 1, 1);
+            town.Sprite($"Sea{side}", "Town_Sea", side * 292, groundTop - groundHeight - seaHeight / 2,
+                w: 586, h: seaHeight).Object.Scale = new(-side, 1, 1);
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
