@@ -228,7 +228,8 @@ public sealed class FrameTemplates : ITemplates
         {
             particles.Atlas = atlas;
             particles.Sprites = [sprite];
-            particles.Greatest = 8;
+            const int maxCount = 8;
+            particles.Greatest = maxCount;
             particles.Rate = 0.6f;
             particles.Life = new(9, 12);
             particles.Speed = new(50, 90);

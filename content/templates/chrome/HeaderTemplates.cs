@@ -188,7 +188,7 @@ public sealed class HeaderTemplates : ITemplates
             valueTable.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink)
                 .BringForward(3)
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
-        valueTable.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
+        valueTable.Add<Table>(static table => table.Pivot = Pivot.Left);
         valueTable.Object.Scale = new(ValueScale);
         AddTime(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
         plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft),

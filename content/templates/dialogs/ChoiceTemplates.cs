@@ -79,6 +79,9 @@ public sealed class ChoiceTemplates : ITemplates
             });
     }
 
+    /// <summary>The number of choices in a line, in upright windows.</summary>
+    const int UprightPerLine = 3;
+
     static void WriteFilterRow(TemplateMaker t, int lineCount, float w, int perLine)
     {
         float height = HeadingHeight + LineHeight * lineCount, step = w / perLine;
@@ -94,7 +97,7 @@ public sealed class ChoiceTemplates : ITemplates
         t.Add<ChoiceLines>(lines =>
         {
             lines.m_perLine = perLine;
-            lines.m_uprightLine = 3;
+            lines.m_uprightLine = UprightPerLine;
             lines.m_width = w;
             lines.m_uprightWidth = UprightDialogs.RowWidth;
         });
@@ -110,7 +113,7 @@ public sealed class ChoiceTemplates : ITemplates
                 grid.PerLine = 5;
                 grid.SkipsOff = false;
             });
-        grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static upright => upright.m_otherLine = 3);
+        grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static upright => upright.m_otherLine = UprightPerLine);
         for (int choiceIndex = 0; choiceIndex < 10; choiceIndex++)
             grid.Choice<CommonSortButton>($"{name}List{choiceIndex + 1}", "All",
                 choiceIndex % 5 * 190, -(choiceIndex / 5) * LineHeight, w: 178);

@@ -280,9 +280,12 @@ public sealed class DuelTemplates : ITemplates
         // The row behind row A stands up, too.
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)
-                row.Sprite($"Back{rowIndex}_{i}", StageRigs.Hats[(i * 5 + rowIndex) % 3],
-                    (i - 2.5f + rowIndex / 2f) * 215, 160 + rowIndex * 150 + i % 2 * 20, w: 120 * scale, h: 130 * scale)
+            {
+                string hat = StageRigs.Hats[(i * 5 + rowIndex) % 3];
+                float x = (i - 2.5f + rowIndex / 2f) * 215, y = 160 + rowIndex * 150 + i % 2 * 20;
+                row.Sprite($"Back{rowIndex}_{i}", hat, x, y, w: 120 * scale, h: 130 * scale)
                     .BringForward(rowIndex > 0 ? 28 : 30);
+            }
     }
 
     static void AddResult(TemplateMaker t, string word, float w, float h, float x, float y)

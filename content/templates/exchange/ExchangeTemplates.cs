@@ -100,7 +100,7 @@ public sealed class ExchangeTemplates : ITemplates
     {
         t.Add<Menu_DialogContM_ConfirmExchange>();
         var row = t.Group("Row", 0, 124)
-            .Add<Table>(static table => (table.Pivot, table.SkipsOff) = (Pivot.Top, true));
+            .Add<Table>(static table => table.Pivot = Pivot.Top);
         foreach (string name in (string[])["Before1", "Before2", "After"])
         {
             var thing = row.Group(name).Group("Place");

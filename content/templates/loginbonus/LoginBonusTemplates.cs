@@ -226,11 +226,12 @@ public sealed class LoginBonusTemplates : ITemplates
             ticket.Label("Note", "", (Letters.Body with { LineHeight = 25 }).WithColour(Paint.LampPale),
                 TicketWidth / 2 - 34, TicketHeight / 2 - 26, w: 600, align: TextAlign.Right)
                 .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, w: 270, h: 56).Says(noteWords);
+        const int uprightDaysPerLine = 4;
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, cellHeight: 200)
             .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre).Add<UprightPart>(static upright =>
             {
                 upright.m_other = new(UprightColumnWidth, UprightLineHeight);
-                upright.m_otherLine = 4;
+                upright.m_otherLine = uprightDaysPerLine;
             });
         for (int i = 0; i < DayCount; i++)
         {
@@ -238,7 +239,7 @@ public sealed class LoginBonusTemplates : ITemplates
             // In upright windows the second line begins with the fifth day.
             if (i > 0)
                 day.Sprite("Tear", "LoginTicket_Tear", -ColumnWidth / 2)
-                .UprightAt((i == 4 ? 1 : -1) * UprightColumnWidth / 2, 0);
+                .UprightAt((i == uprightDaysPerLine ? 1 : -1) * UprightColumnWidth / 2, 0);
             day.Group($"LinkItem{i + 1}");
             day.Label("Day", "Day", Letters.Secondary, 8, 95, align: TextAlign.Right).BringForward(40)
                 .Says(Words.Lb_Day);

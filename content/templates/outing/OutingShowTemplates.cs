@@ -14,8 +14,8 @@ using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 namespace Quorel.Content.Templates.Outing;
 
 /// <summary>
-/// What lies over an outing: the belts that cover its beginning, five stamps, a word at its end, and the balloons of
-/// the two actors who talk.
+/// What is shown in front of an outing: the belts that slide over the screen at its beginning, five stamps, a word at
+/// its end, and the speech balloons of two actors.
 /// </summary>
 public sealed class OutingShowTemplates : ITemplates
 {

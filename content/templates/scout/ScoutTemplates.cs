@@ -217,7 +217,6 @@ public sealed class ScoutTemplates : ITemplates
             {
                 table.Pivot = Pivot.Centre;
                 table.Gap = new(4, 0);
-                table.SkipsOff = true;
             });
         row.Label("Info", "Draw Ten", isSmall ? Letters.BodyBold : Letters.Name).Says(text);
         if (!isSmall) row.Sprite("Rarity", "Rarity_SR", w: 64, h: 32).Off();
