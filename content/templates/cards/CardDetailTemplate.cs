@@ -203,11 +203,11 @@ public sealed class CardDetailTemplate : ITemplates
         var notes = t.Sprite("Notes", "Inset", 139, -95, w: 694, h: 158);
         var heading = Letters.BodyBold.WithColour(Paint.Curtain);
         notes.Label("HeadBackStage", "Backstage", heading, -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
-        notes.Label("labelBackStage", "", Letters.Secondary.WithColour(Paint.Ink), -327, 29, w: 654,
-            h: 26, TextAlign.Left);
+        notes.Label("labelBackStage", "",
+            Letters.Secondary.WithColour(Paint.Ink), -327, 29, w: 654, h: 26, TextAlign.Left);
         notes.Label("HeadFlavor", "On the night", heading, -327, -10, align: TextAlign.Left).Says(Texts.Ci_Flavor);
-        notes.Label("labelFlavorText", "", Letters.Secondary.WithColour(Paint.Ink), -327, -46, w: 654,
-            h: 50, TextAlign.Left);
+        notes.Label("labelFlavorText", "",
+            Letters.Secondary.WithColour(Paint.Ink), -327, -46, w: 654, h: 50, TextAlign.Left);
 
         void AddRow(Texts heading, string label, float x, int rowIndex, float w)
         {

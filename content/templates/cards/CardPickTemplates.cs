@@ -126,8 +126,8 @@ public sealed class CardPickTemplates : ITemplates
 
         void AddSkill(string kind, float y)
         {
-            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink), leftX,
-                y, align: TextAlign.Left);
+            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink),
+                leftX, y, align: TextAlign.Left);
             card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 },
                 leftX, y - 29, w: 250, h: 40, TextAlign.Left);
         }

@@ -32,10 +32,10 @@ public sealed class CutsceneTemplates : ITemplates
         AddLabel("Title", Colour.White.WithAlpha(0), titleLetters,
             "The Wrong Umbrella", w: 900, h: 72);
         AddLabel("Sign", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "TEA", w: 240, h: 34);
-        AddLabel("Pinned", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "FOR MIDNIGHT", w: 240,
-            h: 34, y: 86);
-        AddLabel("Role", Paint.Curtain, Letters.NoteBold.WithColour(Paint.PaperWhite), "the Captain", w: 300,
-            h: 30, y: -18);
+        AddLabel("Pinned", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain),
+            "FOR MIDNIGHT", w: 240, h: 34, y: 86);
+        AddLabel("Role", Paint.Curtain, Letters.NoteBold.WithColour(Paint.PaperWhite),
+            "the Captain", w: 300, h: 30, y: -18);
 
         book.Add(Folder + "Narration", WriteNarration);
 

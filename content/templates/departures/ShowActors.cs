@@ -192,8 +192,8 @@ static class ShowActors
             .UprightBy(0, 14, scale: uprightLineSize);
         words.Label("Name", "Nell Abara", whiteLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
             .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
-        words.Label("Line", "She has a key. The house has no door.", whiteLetters with { Size = 22 }, 0, 4,
-                w: 500, h: 64, align)
+        words.Label("Line", "She has a key. The house has no door.",
+                whiteLetters with { Size = 22 }, 0, 4, w: 500, h: 64, align)
             .UprightAt(0, 0, w: 560).UprightScale(uprightLineSize);
     }
 

@@ -195,8 +195,8 @@ public sealed class DuelTemplates : ITemplates
             star.Sprite("Lit", "Duel_Star_1").Off().BringForward(15);
         }
         frame.Sprite("Middle", "Duel_Half").BringForward(16)
-            .Label("Half", "½", Letters.Title.WithColour(Paint.LampPale) with { Size = 34, Effect = TextEffect.None },
-                0, 3);
+            .Label("Half", "½",
+                Letters.Title.WithColour(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
         var flag = frame.Group("CtrlBordMark", -FlagX, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
         // The flag flies towards the middle, so that no star is behind it.
         flag.Sprite("Flag", "Duel_Flag_0", 20).BringForward(18);

@@ -110,8 +110,8 @@ sealed class EventColumn
         row.Picture("Icon", w: 70, h: 70, x: -140, y: 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
         row.Label("LabelTitle", "Next reward", Letters.Note, -84, nextHeight * 0.3f, align: TextAlign.Left);
-        row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84, nextHeight * 0.1f,
-            w: 266, align: TextAlign.Left);
+        row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84,
+            nextHeight * 0.1f, w: 266, align: TextAlign.Left);
         row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextHeight * 0.11f, align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
         var gauge = row.Gauge("Slot", GaugeOf.Exp, w: 256, filledShare: 0.8f, x: 46,

@@ -77,7 +77,7 @@ public sealed class EventRankingTemplates : ITemplates
         t.Label("RankTitle", "Your place", Letters.Secondary, 0, 186);
         t.Label("Rank", "4",
             new Letters(Size: 76, FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, width: 4),
-            0, 130);
+            x: 0, y: 130);
         t.Group("LinkIcon", 0, 18);
         t.Label("Name", "Robin Grey", Letters.Name, 0, -62, w: 300);
         t.Label("Point", "84,320 scoops", Letters.BodyBold, 0, -92);

@@ -87,13 +87,13 @@ public sealed class ExchangeTemplates : ITemplates
         t.Add<Menu_DialogContM_CountExchange>();
         t.Sprite("Inset", "Inset", -186, 44, w: 120, h: 120);
         t.Picture("Img", w: 100, h: 100, x: -186, y: 45);
-        t.Label("Title", "Encore Button R", Letters.BodyBold with { LineHeight = 22 },
-            -106, 82, w: 380, h: 44, TextAlign.Left);
+        t.Label("Title", "Encore Button R",
+            Letters.BodyBold with { LineHeight = 22 }, -106, 82, w: 380, h: 44, TextAlign.Left);
         t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -80, 28, size: 52);
         t.Sprite("NumBase", "Inset", -8, 28, w: 84, h: 46).Label("Num", "2", Letters.Name, 0, 1);
         t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 64, 28, size: 52);
-        t.Label("Note", "You can't pay for more than this.\nNo more are on offer.", Letters.Note, -106, -30, w: 380,
-            h: 44, TextAlign.Left);
+        t.Label("Note", "You can't pay for more than this.\nNo more are on offer.",
+            Letters.Note, -106, -30, w: 380, h: 44, TextAlign.Left);
     }
 
     static void WriteQuestion(TemplateMaker t)

@@ -64,8 +64,8 @@ public sealed class ResultTemplates : ITemplates
             attributeGroup.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
                 .Says(s_kinds[i]);
             attributeGroup.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
-            attributeGroup.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good),
-                x + 96, 10, align: TextAlign.Right);
+            attributeGroup.Label($"More{i + 1}", "+38",
+                Letters.BodyBold.WithColour(Paint.Good), x + 96, 10, align: TextAlign.Right);
         }
         var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
         star.Sprite("Star", "Star_1", -184, -58, w: 30, h: 30).UprightAt(-270, -210);

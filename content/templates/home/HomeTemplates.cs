@@ -132,10 +132,10 @@ public sealed class HomeTemplates : ITemplates
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         t.Set<PressMotion>(press => press.Face = sheet.Object);
         sheet.Sprite("Icon", "Ic_Blog", -118, 3, w: 60, h: 60);
-        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Secondary.WithColour(Paint.Curtain),
-            -74, 17, w: 214, align: TextAlign.Left);
-        sheet.Label("BlogTitle", "Points of Order", Letters.Secondary.WithColour(Paint.Ink),
-            -74, -9, w: 214, align: TextAlign.Left);
+        sheet.Label("BlogWriter", "Jonas’s diary",
+            Letters.Secondary.WithColour(Paint.Curtain), -74, 17, w: 214, align: TextAlign.Left);
+        sheet.Label("BlogTitle", "Points of Order",
+            Letters.Secondary.WithColour(Paint.Ink), -74, -9, w: 214, align: TextAlign.Left);
         sheet.Badge("BlogDisp", BadgeOf.Dot, 156, 34);
         t.BringForward(20);
     }

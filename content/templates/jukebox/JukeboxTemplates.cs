@@ -85,8 +85,8 @@ public sealed class JukeboxTemplates : ITemplates
         row.Sprite("Lit", "Row_1", 0, 0, w: RowWidth - 8, h: RowHeight - 8);
         row.Picture("Img", w: 62, h: 62, x: -250, y: 1);
         row.Label("Name", "All Tickets Are Returns", Letters.BodyBold, -206, 20, w: 284, align: TextAlign.Left);
-        row.Label("About", "Ludo Ingram, sung", Letters.Note with { LineHeight = 18 },
-            -206, -13, w: 304, h: 36, TextAlign.Left);
+        row.Label("About", "Ludo Ingram, sung",
+            Letters.Note with { LineHeight = 18 }, -206, -13, w: 304, h: 36, TextAlign.Left);
         row.Badge("New", BadgeOf.New, 120, 17);
         row.Sprite("Heart", "Cn_Heart", 140, -12, w: 30, h: 30)
             .Label("Mark", "1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 2);

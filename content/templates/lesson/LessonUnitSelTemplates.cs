@@ -86,8 +86,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         foundThings.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
             align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
         // The text is as wide in every window, because the chests stand below its last line.
-        foundThings.Label("FoundNames", "", Letters.Note with { LineHeight = 17 },
-            -148, -2, w: 460, h: 34, TextAlign.Left);
+        foundThings.Label("FoundNames", "",
+            Letters.Note with { LineHeight = 17 }, -148, -2, w: 460, h: 34, TextAlign.Left);
         LessonResultTemplates.AddFinds(foundThings, -22, -62, distance: 84, isClosed: true);
     }
 

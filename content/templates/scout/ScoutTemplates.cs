@@ -153,7 +153,7 @@ public sealed class ScoutTemplates : ITemplates
         board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, w: 300, h: 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
             Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 },
-            -226, 154, w: 446, h: 42, TextAlign.Left);
+            x: -226, y: 154, w: 446, h: 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, isSmall: true, w: 134).Says(Words.Sc_Btn02);
         AddPricePanels(board, panelCount);
         float noteY = Math.Max(AddTickets(board, tickets) - 2, LowestNoteY);

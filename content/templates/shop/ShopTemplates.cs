@@ -87,8 +87,8 @@ public sealed class ShopTemplates : ITemplates
         {
             t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body,
                 -110, 86 - i * 46, align: TextAlign.Left).Says(rows[i].Word);
-            t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.BodyBold,
-                260, 86 - i * 46, align: TextAlign.Right);
+            t.Label($"Label{rows[i].Name}Num", "1,250",
+                i == 0 ? Letters.Name : Letters.BodyBold, 260, 86 - i * 46, align: TextAlign.Right);
         }
         t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66)
             .Says(DialogWords.Di_Pearls_First);

@@ -99,7 +99,7 @@ public sealed class StartTemplates : ITemplates
         var sign = t.Sprite("Sign", "Window", 268, 22, w: 472, h: 272).UprightBy(-268, -470, scale: 1.8f)
             .BringForward(3);
         sign.Label("Title", title, Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None },
-                -188, 80, w: 380, align: TextAlign.Left)
+                x: -188, y: 80, w: 380, align: TextAlign.Left)
             .BringForward(3);
         sign.Label("Text", text, Letters.Question, -188, 12, w: 400, h: 70, TextAlign.Left).BringForward(3);
         sign.Label("Note", note, Letters.Secondary with { LineHeight = 30 }, -188, -70, w: 400, h: 64, TextAlign.Left)

@@ -168,7 +168,7 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Group("Tap").AddTouchArea(6000, 6000);
         var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, softness: 60),
-            0, 0)
+            x: 0, y: 0)
             .Group("ctrlAll");
         var names = creditRoll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
         creditRoll.Group("endTarget");

@@ -351,8 +351,8 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteUnlockQuestion(TemplateMaker t)
     {
         t.Add<DialogContMStoryOpen>();
-        t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0,
-            46, w: 560, h: 80);
+        t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.",
+            Letters.Question, 0, 46, w: 560, h: 80);
         t.Gauge("Gauge", GaugeOf.Exp, w: 440, filledShare: 0.4f, y: -28).FindChild("Fill").Object.Name = "guage";
         t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
     }

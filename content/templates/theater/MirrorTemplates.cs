@@ -52,7 +52,7 @@ public sealed class MirrorTemplates : ITemplates
         playTitle.Sprite("ClassIcon", "Icon_Class01", w: 44, h: 48);
         playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
-            34, 0, align: TextAlign.Left);
+            x: 34, y: 0, align: TextAlign.Left);
         AddPart(topPart, "FormalPart", 384, 214, columnX: 274, columnY: 342)
             .Label("Formal", "Original cast: 5 of 6",
                 Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night), align: TextAlign.Right);
