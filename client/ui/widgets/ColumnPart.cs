@@ -20,9 +20,12 @@ public sealed class ColumnPart : WindowFit
     /// <summary>The part's size, compared with the rest of the column.</summary>
     [Authored] public float m_size = 1;
 
+    /// <summary>The values of <see cref="m_edge"/> for places that keep to an edge of the window.</summary>
+    public const float UpperEdge = 1, LowerEdge = -1;
+
     /// <summary>
-    /// From where the height of the part's usual place is measured: 1 is the window's upper edge, -1 the lower one, 0
-    /// the middle.
+    /// From where the height of the part's usual place is measured: <see cref="UpperEdge"/>, <see cref="LowerEdge"/>,
+    /// or 0 for the window's middle.
     /// </summary>
     [Authored] public float m_edge;
 

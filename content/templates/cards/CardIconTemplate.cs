@@ -18,7 +18,7 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>The width and the height of the picture.</summary>
     public const float Size = 116;
 
-    /// <summary>Where the belt of values begins: in the picture's lower edge, left of the rarity.</summary>
+    /// <summary>Where the strip of the card's values begins: at the picture's lower edge, left of the rarity.</summary>
     const float BeltLeft = -48, BeltY = -39;
 
     /// <summary>The seconds in which a badge grows.</summary>

@@ -28,14 +28,14 @@ public sealed class DeckCard : ITemplates
         var card = t.Group(name, x, y).Add<UICard>();
         card.Picture("Img", w: Width - 8, h: Height - 8, path: "Img/Card05/Card05_000_000.png");
         var rarity = card.Group("Rarity");
-        foreach (string rarityName in (string[])["N", "R", "SR", "SSR"])
+        foreach (var (rarityIndex, rarityName) in ((string[])["N", "R", "SR", "SSR"]).Index())
             for (int bloom = 0; bloom <= 2; bloom++)
             {
                 var frame = rarity.Sprite($"{rarityName}{"ABC"[bloom]}",
                     "FrameM_" + rarityName, 0, 0, Width, Height).Off();
                 frame.Sprite("Mark", "Rarity_" + rarityName, Width / 2 - 32, -Height / 2 + 26).BringForward(4);
                 for (int i = 0; i < bloom; i++)
-                    frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], rarityName) + 1}",
+                    frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{rarityIndex + 1}",
                         Width / 2 - 26 - i * 30, -Height / 2 + 64, w: 34, h: 35);
             }
         var level = card.Group("Level", 0, -Height / 2 + 26);

@@ -28,8 +28,8 @@ sealed class ColumnSheet
         (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) uprightEdges)
     {
         m_middleX = x;
-        m_upperEdge = AddEdgeMark("Upper", edge: 1, y: -edges.Top, columnY: uprightEdges.Top);
-        m_lowerEdge = AddEdgeMark("Lower", edge: -1, y: edges.Bottom, columnY: uprightEdges.Bottom);
+        m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, columnY: uprightEdges.Top);
+        m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, columnY: uprightEdges.Bottom);
         Panel = t.Group(name).Add<ColumnPart>(upright => (upright.m_column, upright.m_place) = (column, new(-x, 0)))
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         Panel.Board("Paper", w, h: 640 - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)

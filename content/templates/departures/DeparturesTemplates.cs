@@ -105,7 +105,7 @@ public sealed class DeparturesTemplates : ITemplates
         {
             upright.m_column = s_column;
             upright.m_place = new(0, 226);
-            upright.m_edge = 1;
+            upright.m_edge = ColumnPart.UpperEdge;
         })
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))

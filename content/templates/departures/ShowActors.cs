@@ -39,9 +39,9 @@ static class ShowActors
     /// <summary>The size of the thrown thing that lands on the head in the guest's large picture.</summary>
     const float ThingScale = 0.55f;
 
-    /// <summary>The pale and deep colours of spring, summer, autumn and winter, and of all other actors.</summary>
-    static readonly Colour[] s_pale = ParseColours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E");
-    static readonly Colour[] s_deep = ParseColours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
+    /// <summary>The pale and the deep colours of the four troupes, and of actors in no troupe.</summary>
+    static readonly Colour[] s_paleColours = ParseColours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E");
+    static readonly Colour[] s_deepColours = ParseColours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
 
     static Colour[] ParseColours(params string[] codes) => [.. codes.Select(static code => Colour.Parse(code))];
 
@@ -56,7 +56,7 @@ static class ShowActors
             var actor = t.Layer($"Actor{i}", depth: 10)
                 .UprightBy(134 * side, ShowTemplates.UprightRowY - ShowTemplates.StageEdgeY * (UprightActorScale - 1),
                     UprightActorScale)
-                .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_pale, s_deep));
+                .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_paleColours, s_deepColours));
             var cloth = actor.Group("Cloth").Moves(GetClothStates(fromRight, isGuest));
             HangCloth(cloth, side);
             // The guest's picture hangs lower, to leave room for what lands on the guest's head.
@@ -134,7 +134,7 @@ static class ShowActors
         {
             float y = highest - i * spacing;
             var hand = cloth.Group($"Push{i + 1}", -160 + y * slant, y);
-            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[i % s_deep.Length]).BringForward(-1);
+            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deepColours[i % s_deepColours.Length]).BringForward(-1);
             hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[i * 3 % s_skin.Length]).BringForward(3);
         }
     }

@@ -196,7 +196,7 @@ public sealed class ShowTemplates : ITemplates
                 .Group($"Chest{chestNumber}", x, -206).Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
-            // The hand mostly brings a fork.
+            // What the hand brings is mostly a fork.
             var fork = hand.Group("Fork", 2, 92)
                 .Add<RandomChild>(static random => (random.m_weights, random.m_isAnew) = ([75, 14, 10, 1], true));
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])

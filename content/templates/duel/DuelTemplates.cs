@@ -297,8 +297,8 @@ public sealed class DuelTemplates : ITemplates
         card.ClippedGroup("Window", w: 110, h: 118, x: -232, y: 2).Set<Panel>(static panel => panel.Depth = 21)
             // The card's window cuts off tall hats, but never the face.
             .Picture("Texture", w: 300, h: 375, x: 0, y: -84);
-        card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
-            -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
+        card.Label("Label", "We won. I've written to all six of them. They'd already written back.",
+            Letters.Question, -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
         // Upright windows have no room for the word beside the card.
         bool isBesideCard = x < -300;
         resultGroup.Group("Top").UprightBy(isBesideCard ? 162 : -40, isBesideCard ? 108 : 0).Group("Word", x, y)

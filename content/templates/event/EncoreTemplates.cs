@@ -17,7 +17,7 @@ public sealed class EncoreTemplates : ITemplates
     const float ShowWidth = 236;
 
     /// <summary>The distance from one show to the next.</summary>
-    const float ShowStep = 246;
+    const float ShowDistance = 246;
 
     public void Write(TemplateBook book)
     {
@@ -34,7 +34,7 @@ public sealed class EncoreTemplates : ITemplates
         t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, isSmall: true).UprightAt(-196, 364)
             .Add<EventTopRevivalButtonChangeInputType>();
         for (int i = 0; i < ShowCount; i++)
-            AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, h: 300)
+            AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowDistance, 12, ShowWidth, h: 300)
                 .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
                 showIndex: i);
     }

@@ -126,7 +126,7 @@ sealed class EventColumn
         var finale = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
         finale.Label("LabelPlace", "4",
             new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, width: 4),
-            -130, 0);
+            x: -130, y: 0);
         finale.Sprite("Medal", "Place_1", -172, 26, w: 40, h: 40).BringForward(2);
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
@@ -159,8 +159,8 @@ sealed class EventColumn
         growth.Sprite("Star", "Star_1", 146, -14, w: 26, h: 26);
         growth.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
         m_partsDuringEvent.Add(growth.Object);
-        m_partsAfterEvent.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Secondary,
-            -112, -14, align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
+        m_partsAfterEvent.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home",
+            Letters.Secondary, -112, -14, align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
         return this;
 
         void AddGrowth(string name, string icon, float x)
@@ -217,7 +217,9 @@ sealed class EventColumn
         for (int i = 0; i < links.Length; i++)
         {
             var link = links[i];
-            var place = m_column.Group("Ctrl" + link.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
+            float x = (i == 0 ? -0.5f : 0.5f) * (w + Gap);
+            string nameWithoutBtn = link.Name[3..];
+            var place = m_column.Group("Ctrl" + nameWithoutBtn, x, y);
             var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, h: height).Says(link.Word)
                 .FindChild("Ctrl_Btn");
             // The second button, which leads to the event's points, is lit.
@@ -227,8 +229,8 @@ sealed class EventColumn
             else
                 AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 24, size: 34,
                     x: -w / 2 + 48, y: height / 2 - 24);
-            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { LineHeight = 19 },
-                0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
+            button.Label("PopInfo", "Episode 5\n680 to go",
+                Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
             link.AddParts?.Invoke(place, place.FindChild(link.Name));
             m_partsDuringEvent.Add(place.Object);

@@ -99,10 +99,11 @@ public sealed class FigureTemplates : ITemplates
             foreach (string piece in joint.Pieces)
             {
                 // The paper's edge lies behind all pieces, so that they look cut out together.
-                if (piece != "face") jointGroup.Sprite("Rim." + piece, "rim." + piece);
-                var picture = jointGroup.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01"
-                    : piece).BringForward(100 + 10 * Array.IndexOf(s_backToFront, piece));
-                if (piece != "face") continue;
+                bool isFace = piece == "face";
+                if (!isFace) jointGroup.Sprite("Rim." + piece, "rim." + piece);
+                var picture = jointGroup.Sprite(isFace ? "Face" : piece, isFace ? "face.01" : piece)
+                    .BringForward(100 + 10 * Array.IndexOf(s_backToFront, piece));
+                if (!isFace) continue;
                 picture.Moves(FigureMoves.Faces);
                 // An open mouth for speaking, over the mouth that is drawn on the face.
                 if (joints == s_person)

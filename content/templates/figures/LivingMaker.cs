@@ -26,8 +26,11 @@ public static class LivingMaker
         var face = head.Group("Face");
         string[] faceParts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
         for (int i = 0; i < faceParts.Length; i++)
-            AddSprite(face, char.ToUpperInvariant(faceParts[i][0]) + faceParts[i].Split('.')[0][1..],
-                faceParts[i], depth: 5 + i);
+        {
+            string partName = faceParts[i].Split('.')[0];
+            string childName = char.ToUpperInvariant(partName[0]) + partName[1..];
+            AddSprite(face, childName, faceParts[i], depth: 5 + i);
+        }
         AddSheet(upperBody.Group("Far"), "far", depth: 9);
         AddSheet(upperBody.Group("Near"), "near", depth: 10);
         AddSheet(upperBody.Group("Over"), "over", depth: 11);

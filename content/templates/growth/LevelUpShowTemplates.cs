@@ -370,7 +370,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, w: 580);
         ribbon.Label("Bravo", "Bravo!",
             new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, width: 8),
-            0, 72).Says(Words.Mb_Show_Great);
+            x: 0, y: 72).Says(Words.Mb_Show_Great);
         ribbon.Label("LabelExp", "Experience ×1.5", Letters.Title, 0, 4);
     }
 

@@ -181,7 +181,7 @@ public sealed class LessonResultTemplates : ITemplates
             .BringForward(50);
         belt.Label("Gain", "+3", Letters.BodyBold.WithColour(Paint.Good), 84, -106, align: TextAlign.Right)
             .BringForward(50);
-        LessonTemplates.AddClosenessGauge(belt, "CloseGauge", w: 162, x: 0, y: -128, front: 50);
+        LessonTemplates.AddClosenessGauge(belt, "CloseGauge", w: 162, x: 0, y: -128, depth: 50);
         belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
             .Moves(Moves.Nod);
 

@@ -266,7 +266,8 @@ public sealed class LessonTemplates : ITemplates
     /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
     /// </summary>
     static TemplateMaker AddLowerGroup(TemplateMaker t, string name) =>
-        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12).Set<ColumnPart>(static upright => upright.m_edge = -1);
+        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12)
+            .Set<ColumnPart>(static upright => upright.m_edge = ColumnPart.LowerEdge);
 
     /// <summary>Adds ten signal flags on a line, with a gap behind the fourth.</summary>
     static void AddFlags(TemplateMaker t)
@@ -356,7 +357,7 @@ public sealed class LessonTemplates : ITemplates
             line.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
             line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },
-                214, 0, align: TextAlign.Right).BringForward(14);
+                x: 214, y: 0, align: TextAlign.Right).BringForward(14);
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, w: 74, h: 74).BringForward(14);
         page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14);
@@ -382,7 +383,7 @@ public sealed class LessonTemplates : ITemplates
         speaker.FindChild("Label")!.Name = "RivalName";
     }
 
-    internal static void AddClosenessGauge(TemplateMaker t, string name, float w, float x, float y, int front)
+    internal static void AddClosenessGauge(TemplateMaker t, string name, float w, float x, float y, int depth)
     {
         var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
         gauge.Group("Width").Add<Widget>(width => width.Width = w);
@@ -390,8 +391,8 @@ public sealed class LessonTemplates : ITemplates
         for (int i = 1; i <= 3; i++)
         {
             var piece = pieces.Group($"Piece{i}").Add<CommonCardGauge>();
-            piece.Sprite("Base", "GaugeS_Back").BringForward(front);
-            piece.Sprite("Gauge", "GaugeS_Fill_Heart").BringForward(front);
+            piece.Sprite("Base", "GaugeS_Back").BringForward(depth);
+            piece.Sprite("Gauge", "GaugeS_Fill_Heart").BringForward(depth);
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             float x = (i - 2) * CardDistance;
             t.Group($"Chr{i + 1}", x, -7).BringForward(24);
             t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, w: 20, h: 20).BringForward(24);
-            LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", w: 94, x: x + 10, y: -80, front: 24);
+            LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", w: 94, x: x + 10, y: -80, depth: 24);
             t.Label($"CloseNum{i + 1}", "63/100", (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
                 .Outlined(Paint.Night, width: 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
         }
@@ -121,15 +121,15 @@ public sealed class LessonUnitSelTemplates : ITemplates
         var team = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
         team.Board("Team", w: 330, h: 148, isNight: true).BringForward(11);
         team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, w: 52, h: 52).BringForward(13);
-        team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite),
-            -90, 32, align: TextAlign.Left).BringForward(13);
+        team.Label("PartnerTeamName", "Kite Hill",
+            Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32, align: TextAlign.Left).BringForward(13);
         team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true).Says(Words.LessonPartner)
             .BringForward(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, w: 162, h: 44).BringForward(11);
         for (int i = 1; i <= 3; i++)
             names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, w: 24, h: 25).BringForward(12);
-        names.Label("PartnerClose", "42%", Letters.BodyBold.WithColour(Paint.PaperWhite),
-            158, 0, align: TextAlign.Right).BringForward(12);
+        names.Label("PartnerClose", "42%",
+            Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0, align: TextAlign.Right).BringForward(12);
 
         var book = t.UprightGroup("Book", 176, 126, uprightX: 0, uprightY: -9, scale: 0.85f);
         const float uprightShift = (UprightBookHeight - BookHeight) / 2;

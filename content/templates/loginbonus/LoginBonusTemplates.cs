@@ -151,8 +151,8 @@ public sealed class LoginBonusTemplates : ITemplates
         mainPart.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
             .Picture("Texture", 1680, 945);
         var page = AddFittedGroup(mainPart).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
-        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "AlphaTexture",
-            592, 740, uprightX: -180, y: -103);
+        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90),
+            "AlphaTexture", 592, 740, uprightX: -180, y: -103);
         var speech = page.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
             .BringForward(20);
         speech.Object.FindChild("Text")!.Name = "LabelComment";

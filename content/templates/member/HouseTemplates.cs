@@ -97,8 +97,9 @@ public sealed class HouseTemplates : ITemplates
     /// <param name="tabNames">The names of the grid's tabs; none for a grid without tabs.</param>
     static TemplateMaker AddCardGrid(TemplateMaker t, params string[] tabNames)
     {
-        var leftPart = t.GrowUpright(UprightZoom, -CardsX * UprightZoom,
-            UprightTop * (1 - UprightZoom) - (UprightSheetHeight + 14) * UprightZoom).Group("Ctrl1")
+        float roomForSheet = UprightSheetHeight + 14;
+        float uprightY = UprightTop * (1 - UprightZoom) - roomForSheet * UprightZoom;
+        var leftPart = t.GrowUpright(UprightZoom, -CardsX * UprightZoom, uprightY).Group("Ctrl1")
             .Moves(Moves.FromLeft, "Off");
         MemberTemplates.AddPageGrid(leftPart.Group("MemberPart"), perLine: 5, CardsX, tabNames.Length > 0);
         if (tabNames.Length == 0) return leftPart;

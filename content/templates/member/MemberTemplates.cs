@@ -132,11 +132,11 @@ public sealed class MemberTemplates : ITemplates
         signs.PageButton("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01)
             .FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
         signs.PageButton("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards",
-            412, 165).Says(Words.Mb_Btn02).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
+            x: 412, y: 165).Says(Words.Mb_Btn02).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
         signs.PageButton("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins",
-            130, 31).Says(Words.Mb_Btn03).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
+            x: 130, y: 31).Says(Words.Mb_Btn03).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
         signs.PageButton("BtnEvolution", "Ic_Evolution", "Bloom", "Needs the same card twice",
-            412, 31).Says(Words.Mb_Btn04).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
+            x: 412, y: 31).Says(Words.Mb_Btn04).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
         signs.SmallPageButton("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
         signs.SmallPageButton("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
         signs.SmallPageButton("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, w: 160).Says(Words.Mb_Btn07);

@@ -37,10 +37,10 @@ public sealed class TitleListTemplates : ITemplates
             .Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
         coat.Sprite("Cloth", "Coat", 0, 34);
         coat.Label("Head1", "First title", Letters.Secondary.WithColour(Paint.Paper),
-            -150, 28, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_MainTitle);
+            x: -150, y: 28, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_MainTitle);
         coat.Picture("First", 240, 65, x: -36, y: -12);
         coat.Label("Head2", "Second title", Letters.Secondary.WithColour(Paint.Paper),
-            -150, -62, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_SubTitle);
+            x: -150, y: -62, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_SubTitle);
         coat.Sprite("Bare", "Title01_000", -36, -99, w: 234, h: 55, Colour.White.WithAlpha(0.4f));
         coat.Picture("Second", 240, 65, x: -36, y: -102).BringForward(2);
 

@@ -231,7 +231,7 @@ public sealed class OutingMapTemplates : ITemplates
         sidePanel.Board("Paper", PanelWidth, PanelHeight);
         var page = sidePanel.Group("Page").Moves(s_pageTurn);
         page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 },
-            -146, 200, align: TextAlign.Left).BringForward(2);
+            x: -146, y: 200, align: TextAlign.Left).BringForward(2);
         page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)
             .BringForward(2);
 

@@ -271,8 +271,8 @@ public sealed class ArrivalTemplates : ITemplates
             leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, h: 200, s_woodColour);
             float paneHeight = (LeafHeight - 5 * BarHeight) / 4;
             for (int row = 0; row < 4; row++)
-                leaf.Sprite($"Row{row + 1}", "DoorPanes",
-                    0, -LeafHeight / 2 + BarHeight + paneHeight / 2 + row * (paneHeight + BarHeight));
+                leaf.Sprite($"Row{row + 1}",
+                    "DoorPanes", 0, -LeafHeight / 2 + BarHeight + paneHeight / 2 + row * (paneHeight + BarHeight));
             leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
         float doorEdgeX = LeafWidth * DoorScaleX;

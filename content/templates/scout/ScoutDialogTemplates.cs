@@ -89,7 +89,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             t.Sprite(name + "Row", "Inset", 0, y, w: 460, h: 68);
             t.Picture(name + "Icon", 52, 52, x: -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
             t.Label(name + "Name", "Letter", Letters.Body,
-                -150, y, align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
+                x: -150, y, align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
             t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
         }
     }

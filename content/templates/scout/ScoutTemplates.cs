@@ -82,7 +82,7 @@ public sealed class ScoutTemplates : ITemplates
         var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
             .Add<ColumnPart>(static upright =>
             {
-                upright.m_edge = -1;
+                upright.m_edge = ColumnPart.LowerEdge;
                 upright.m_place = new(0, UprightDotsY + 10);
                 upright.m_size = 0.8f;
             }).Group("Buttons").Moves(Moves.FromLeft);
@@ -158,7 +158,7 @@ public sealed class ScoutTemplates : ITemplates
         AddPricePanels(board, panelCount);
         float noteY = Math.Max(AddTickets(board, tickets) - 2, LowestNoteY);
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 },
-            -226, noteY, w: BoardTextWidth, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
+            x: -226, y: noteY, w: BoardTextWidth, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
     }
 
     static void AddPricePanels(TemplateMaker board, int panelCount)

@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates.Shop;
 public sealed class RankUpTemplate : ITemplates
 {
     /// <summary>
-    /// The place from which the seal comes: the star in the corner of the screen, which is much smaller.
+    /// The place and the scale with which the seal appears: it grows out of the small star in the screen's corner.
     /// </summary>
     static readonly Vector3 s_corner = new(-590, 218, 0);
     const float SmallScale = -0.8f;
@@ -115,8 +115,10 @@ public sealed class RankUpTemplate : ITemplates
         for (int i = 0; i < FriendCount; i++)
         {
             int side = i < 2 ? -1 : 1;
-            var friend = friends.UprightGroup($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
-                uprightX: (i % 2 == 0 ? 244 : 110) * side, uprightY: -380).Group($"Friend{i + 1}");
+            bool isOuter = i % 2 == 0;
+            float x = (isOuter ? 446 : 342) * side, uprightX = (isOuter ? 244 : 110) * side;
+            var friend = friends.UprightGroup($"Side{i + 1}", x, -268, uprightX, uprightY: -380)
+                .Group($"Friend{i + 1}");
             bool isMirrored = i is 0 or 3;
             friend.Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
             friend.Group("Person").Object.Scale = new(0.62f, 0.62f, 1);

@@ -85,8 +85,8 @@ public sealed class ShopTemplates : ITemplates
                 ("Pay", DialogWords.Di_Pearls_Bought), ("Free", DialogWords.Di_Pearls_Given)];
         for (int i = 0; i < rows.Length; i++)
         {
-            t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body,
-                -110, 86 - i * 46, align: TextAlign.Left).Says(rows[i].Word);
+            t.Label($"{rows[i].Name}Name", rows[i].Name,
+                i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46, align: TextAlign.Left).Says(rows[i].Word);
             t.Label($"Label{rows[i].Name}Num", "1,250",
                 i == 0 ? Letters.Name : Letters.BodyBold, 260, 86 - i * 46, align: TextAlign.Right);
         }

@@ -56,7 +56,7 @@ public sealed class StoryPhoneTemplates : ITemplates
         var head = phone.Group("head", 0, PhoneHeight / 2);
         head.Sprite("Sign", "Ic_Bottle", -226, -42, w: 52, h: 52).BringForward();
         head.Label("Title", "The Bottle", Letters.Title with { Size = 22, Effect = TextEffect.None },
-            -190, -42, align: TextAlign.Left).BringForward();
+            x: -190, y: -42, align: TextAlign.Left).BringForward();
         phone.ClippedGroup("scrollViewPanel", PhoneWidth - 20, PhoneHeight - 90, softness: 6)
             .Set<Panel>(static panel => panel.Depth = BehindDepth + 2).Group("scrollView").Add<StoryPhoneScroll>();
         t.Group("recycleField").Off();

@@ -128,7 +128,7 @@ public sealed class MirrorTemplates : ITemplates
         t.Label("PlateName", "Lead", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -105).BringForward(6);
         t.Label("Role", "the Woman in a Hurry",
             Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
-            0, -154, w: 172, h: 52).BringForward(6);
+            x: 0, y: -154, w: 172, h: 52).BringForward(6);
     }
 
     static void AddRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)

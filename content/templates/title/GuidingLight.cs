@@ -23,16 +23,16 @@ public sealed record GuidingLight(Cursor Step, string Thing,
 
     public static readonly IReadOnlyList<GuidingLight> All =
     [
-        new(Cursor.StoryList, "storyCtrlMain02/Guide", (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
+        new(Cursor.StoryList, "storyCtrlMain02/Guide", HandAt(0.3f), HandAt(0.6f, x: -40), HandAt(0.9f)),
         new(Cursor.Scout, "Board/Draw1",
             [.. Push(startTime: 0.3f, duration: 0.16f, depth: 10), .. Push(startTime: 0.5f, duration: 0.16f, depth: 10),
                 .. Push(startTime: 0.8f, duration: 0.4f, depth: 10)])
             { ComesFromBelow = true },
-        new(Cursor.ScoutResult, "linkButton/Center", (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
-            (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { ComesFromBelow = true },
-        new(Cursor.ActingActList, "ActSelect/Large/self", (0, -270, 0, 0), (0.3f, -270, 0, 0),
-            (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0),
-            (0.78f, -90, 0, 0), (0.9f, -45, 30, 0), (1.02f, 0, 0, 0)) { Ribbon = "isNew" },
+        new(Cursor.ScoutResult, "linkButton/Center", HandAt(0.3f), HandAt(0.45f, turn: 14), HandAt(0.7f, turn: -14),
+            HandAt(0.95f, turn: 14), HandAt(1.2f, turn: -14), HandAt(1.35f)) { ComesFromBelow = true },
+        new(Cursor.ActingActList, "ActSelect/Large/self", HandAt(0, x: -270), HandAt(0.3f, x: -270),
+            HandAt(0.42f, x: -225, y: 30), HandAt(0.54f, x: -180), HandAt(0.66f, x: -135, y: 30),
+            HandAt(0.78f, x: -90), HandAt(0.9f, x: -45, y: 30), HandAt(1.02f)) { Ribbon = "isNew" },
         new(Cursor.ActingLessonList, "Lessons/Kind", Gesture: []),
         new(Cursor.LessonStart, "BtnStart",
             [.. Push(startTime: 0.3f, duration: 0.6f, depth: 10), .. Push(startTime: 0.9f, duration: 0.6f, depth: 10),
@@ -40,19 +40,20 @@ public sealed record GuidingLight(Cursor Step, string Thing,
                 .. Push(startTime: 2.1f, duration: 0.6f, depth: 10)]),
         new(Cursor.FooterArbeit, "CommonFooter/Button5",
             [.. Enumerable.Range(0, 13)
-                .Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
+                .Select(static i => HandAt(0.3f + i * 0.08f, x: i is 0 or 12 ? 0 : i % 2 * 8 - 4))]),
         new(Cursor.ArbeitStart,
             "Member/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart",
-            (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0), (1.1f, 0, 0, 0)) { ComesFromBelow = true },
-        new(Cursor.FooterActing, "CommonFooter/Button4", (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
+            HandAt(0.3f), HandAt(0.45f, x: 30, y: -8), HandAt(0.9f, x: 30, y: -8), HandAt(1.1f))
+            { ComesFromBelow = true },
+        new(Cursor.FooterActing, "CommonFooter/Button4", HandAt(0, turn: 180), HandAt(0.7f, turn: 180), HandAt(1)),
         new(Cursor.ActingLessonPrep, "Lessons/Kind", Gesture: null),
         new(Cursor.ActingShowPrep, "Under/BtnShow", Gesture: null),
         new(Cursor.ActingDigestPrep, "Under/BtnDigest", Gesture: null) { Ribbon = "Ribbon" },
-        new(Cursor.ArbeitMember, "Member/Pair", (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0),
-            (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
+        new(Cursor.ArbeitMember, "Member/Pair", HandAt(0, x: -131), HandAt(0.9f, x: -131), HandAt(1.3f, x: 131),
+            HandAt(2.2f, x: 131), HandAt(2.5f)),
         new(Cursor.OutingLesson, "BtnLesson",
-            (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90), (1.9f, 0, 0, 0)),
+            HandAt(0.3f), HandAt(0.6f, x: 20, y: 10, turn: -90), HandAt(1.6f, x: 20, y: 10, turn: -90), HandAt(1.9f)),
         new(Cursor.FirstShow, "Under/BtnDigest",
             [.. Push(startTime: 0.3f, duration: 0.3f, depth: 12), .. Push(startTime: 0.7f, duration: 0.3f, depth: 12)])
             { Ribbon = "Ribbon" },
@@ -60,6 +61,10 @@ public sealed record GuidingLight(Cursor Step, string Thing,
         new(Cursor.FirstStart,
             "CtrlBtnSet/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
     ];
+
+    /// <summary>Returns a step of the hand: its place around the lit object, and its turn in degrees.</summary>
+    static (float Time, float X, float Y, float Turn) HandAt(float time, float x = 0, float y = 0, float turn = 0) =>
+        (time, x, y, turn);
 
     /// <summary>Whether the hand comes from below, because the player shall read something that stands above.</summary>
     public bool ComesFromBelow { get; init; }

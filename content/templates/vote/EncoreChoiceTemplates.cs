@@ -67,8 +67,8 @@ public sealed class EncoreChoiceTemplates : ITemplates
     static void WriteOwnedCards(TemplateMaker t)
     {
         t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
-        t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,
-            0, 170, w: 700, h: 80).UprightSize(568);
+        t.Label("Text", "You have some of these cards already.\nThe others are still to be had.",
+            Letters.Question, 0, 170, w: 700, h: 80).UprightSize(568);
         var grid = t.Grid("Grid", cellWidth: 226, cellHeight: 240, y: -20)
             .Set<Grid>(static grid => grid.Pivot = Pivot.Centre).UprightScale(0.86f);
         for (int i = 0; i < 3; i++)

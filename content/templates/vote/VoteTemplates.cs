@@ -66,7 +66,7 @@ public sealed class VoteTemplates : ITemplates
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
             .Add<ColumnPart>(static upright =>
             {
-                upright.m_edge = -1;
+                upright.m_edge = ColumnPart.LowerEdge;
                 upright.m_column = s_columnSize;
                 upright.m_place = new(-236, -568);
             }).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
@@ -94,7 +94,7 @@ public sealed class VoteTemplates : ITemplates
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
         var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static upright =>
         {
-            upright.m_edge = -1;
+            upright.m_edge = ColumnPart.LowerEdge;
             upright.m_column = s_columnSize;
             upright.m_place = new(0, 46);
         });

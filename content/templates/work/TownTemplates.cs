@@ -123,12 +123,17 @@ public sealed class TownTemplates : ITemplates
         // A finger turns the town wherever it touches the sky.
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
-        for (int cloudIndex = 0; cloudIndex < 12; cloudIndex++)
-            clouds.Group($"Way{cloudIndex}").Rotate(cloudIndex * 30 + 12)
-                .Sprite("Picture", "Town_Cloud", 0, 840 + cloudIndex * 37 % 90, w: 210 + cloudIndex * 53 % 80);
+        // The clouds stand all around the town, at various heights and in various sizes.
+        for (int i = 0; i < 12; i++)
+        {
+            int height = 840 + i * 37 % 90, width = 210 + i * 53 % 80;
+            clouds.Group($"Way{i}").Rotate(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, height, width);
+        }
         for (int i = 0; i < 9; i++)
-            clouds.Group($"High{i}").Rotate(i * 40)
-                .Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, w: 180 + i * 71 % 90);
+        {
+            int height = 1060 + i * 211 % 420, width = 180 + i * 71 % 90;
+            clouds.Group($"High{i}").Rotate(i * 40).Sprite("Picture", "Town_Cloud", 0, height, width);
+        }
     }
 
     static readonly string[] s_houseColours = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
