@@ -32,10 +32,9 @@ public static class Manifest
             .OrderBy(resource => resource.Name, StringComparer.Ordinal).ToList();
         // The manifest must be two seconds newer than all files, since a file may have changed again right after the
         // manifest was written. A manifest from the future was written while the computer's date was wrong.
-        var latestSafeTime = manifestWriteTime.AddSeconds(-2);
         if (foundFiles.Count == knownEntries.Count && manifestWriteTime <= DateTime.UtcNow
-            && foundFiles.All(resource =>
-                knownEntries.ContainsKey(resource.Name) && resource.File.LastWriteTimeUtc < latestSafeTime))
+            && foundFiles.All(resource => knownEntries.ContainsKey(resource.Name)
+                && resource.File.LastWriteTimeUtc.AddSeconds(2) < manifestWriteTime))
             return;
 
         var manifest = new AppManifestData { version = oldManifest?.version ?? 0 };
