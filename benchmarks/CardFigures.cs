@@ -55,7 +55,7 @@ static class CardFigures
         yield return new($"scrolling {cards} cards, mean frame", "ms", meanFrame, FrameMilliseconds, Limit: 0.25);
         yield return new($"scrolling {cards} cards, longest frame", "ms", longestFrame, FrameMilliseconds, Limit: 1);
         yield return new($"scrolling {cards} cards, memory a frame", "bytes", bytes / Frames, Rival: 0, Limit: 0);
-        yield return new($"scrolling {cards} cards, draw calls", "", drawCalls, MaxDrawCalls, Limit: 1);
+        yield return new($"scrolling {cards} cards, draw calls", Unit: "", drawCalls, MaxDrawCalls, Limit: 1);
 
         double MeasureOpening()
         {

@@ -53,7 +53,7 @@ static class UiFigures
         yield return new("scrolling 5,000 entries beside 50, CPU", "µs", longTime, shortTime, Limit: 1.15);
         yield return new("scrolling 5,000 entries, memory a frame", "bytes", bytes, Rival: 0, Limit: 0);
         foreach (var (screen, calls) in CountDrawCalls())
-            yield return new($"{screen}, draw calls", "", calls, MaxDrawCalls, Limit: 1);
+            yield return new($"{screen}, draw calls", Unit: "", calls, MaxDrawCalls, Limit: 1);
     }
 
     static (double Time, double Bytes) MeasureScrolling(int entries)

@@ -40,17 +40,17 @@ static class WeekFigures
             Print(habit.Name, [.. diaries[habit]]);
         Console.WriteLine();
         var (eveningDiaries, visitDiaries) = (diaries[s_eveningHabit], diaries[s_threeVisitsHabit]);
-        yield return new("15 minutes, last day's rank is 30 at least", "", 30,
+        yield return new("15 minutes, last day's rank is 30 at least", Unit: "", Ours: 30,
             eveningDiaries.Average(static diary => diary.Days[^1].Rank), Limit: 1);
-        yield return new("15 minutes, 88 stories read at least", "", 88,
+        yield return new("15 minutes, 88 stories read at least", Unit: "", Ours: 88,
             eveningDiaries.Average(static diary => diary.Days[^1].Stories), Limit: 1);
-        yield return new("3 visits, best rank on day 35 beside the last", "",
+        yield return new("3 visits, best rank on day 35 beside the last", Unit: "",
             visitDiaries.Max(static diary => diary.Days[DayOfLastRank - 1].Rank), LastRank, Limit: 0.99);
-        yield return new("3 visits, events won of all", "", visitDiaries.Average(CountWins),
+        yield return new("3 visits, events won of all", Unit: "", visitDiaries.Average(CountWins),
             visitDiaries.Average(static diary => diary.Contests.Count(IsContest)), Limit: 1 / 3.0);
         double emptyDays = visitDiaries.Average(static diary => diary.Days.Count(static day => day.NewCount == 0));
         yield return new("3 visits, days without anything new of all",
-            "", emptyDays, s_threeVisitsHabit.Days, Limit: 1 / 6.0);
+            Unit: "", emptyDays, s_threeVisitsHabit.Days, Limit: 1 / 6.0);
         foreach (var figure in WithServer(seed: 1, LessonFigures.All)) yield return figure;
     }
 

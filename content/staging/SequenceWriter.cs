@@ -39,7 +39,7 @@ public sealed class SequenceWriter : StageWriter
     public SequenceWriter AddEvent<T>(string timeline, double from, double to, Action<T>? set = null)
         where T : ReelEvent, new()
     {
-        if (!m_timelines.ContainsKey(timeline)) AddTimeline(timeline, "");
+        if (!m_timelines.ContainsKey(timeline)) AddTimeline(timeline, owner: "");
         var newEvent = new T
         {
             FirstFrame = Math.Min(ToFrame(from), Length), LastFrame = Math.Clamp(ToFrame(to), ToFrame(from), Length)

@@ -88,14 +88,14 @@ public sealed partial class StagedScene
     double Appear(Act act)
     {
         m_places[act.Who] = FindPlace(act.Who, act.What);
-        if (Things.ContainsKey(act.What)) AddCue(new(act.Time, act.What, "opens", "", OpenSeconds));
+        if (Things.ContainsKey(act.What)) AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
         AddCue(new(act.Time, act.Who, "at") { Destination = m_places[act.Who] });
         return 0;
     }
 
     double Leave(Act act)
     {
-        AddCue(new(act.Time, act.What, "opens", "", OpenSeconds));
+        AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
         double time = Go(act with { Word = "run" });
         return time + Vanish(act with { Time = act.Time + time });
     }
@@ -124,7 +124,7 @@ public sealed partial class StagedScene
     double Open(Act act)
     {
         if (!Things.ContainsKey(act.Who)) return Perform(act);
-        AddCue(new(act.Time, act.Who, act.Word, "", OpenSeconds));
+        AddCue(new(act.Time, act.Who, act.Word, Text: "", OpenSeconds));
         return 0;
     }
 

@@ -46,7 +46,8 @@ public sealed partial class StagedScene
     readonly SceneVocabulary m_company;
     readonly Dictionary<string, Row> m_rows = new()
     {
-        [FrontRow] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "")
+        [FrontRow] = new(Y: -284, Size: .62, CoveredBy: ""), ["b"] = new(Y: -240, Size: .54, CoveredBy: ""),
+        ["d"] = new(Y: -206, Size: .46, CoveredBy: "")
     };
     readonly Dictionary<string, string[]> m_groups = [];
     readonly Dictionary<string, Spot> m_places = [];
@@ -85,9 +86,10 @@ public sealed partial class StagedScene
             {
                 if (Parts.Count == 0) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
-                m_partEnd = Math.Round(partBegin + Number(partHead.Groups[3].Value) * m_beatSeconds, 3);
-                Parts.Add(new(partHead.Groups[1].Value.Split(", "), partBegin, m_partEnd,
-                    partHead.Groups[2].Success ? partHead.Groups[2].Value : null));
+                var (names, model) = (partHead.Groups["names"], partHead.Groups["model"]);
+                double beats = Number(partHead.Groups["beats"].Value);
+                m_partEnd = Math.Round(partBegin + beats * m_beatSeconds, 3);
+                Parts.Add(new(names.Value.Split(", "), partBegin, m_partEnd, model.Success ? model.Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
             }
             else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
@@ -237,8 +239,8 @@ public sealed partial class StagedScene
     Spot FindPlace(string who, string word)
     {
         if (MarkPattern().Match(word) is { Success: true } mark
-            && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
-            return new(Spot.XOfMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.CoveredBy);
+            && m_rows.TryGetValue(mark.Groups["row"].Value, out var row))
+            return new(Spot.XOfMark(Number(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
         var front = m_rows[FrontRow];
         if (word is "left" or "right")
             return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.CoveredBy);
@@ -252,8 +254,8 @@ public sealed partial class StagedScene
                 double forwardAngle = ForwardAngles.TryGetValue(who, out double ownAngle)
                     ? ownAngle
                     : ForwardAngles.GetValueOrDefault(leader);
-                double distance = Number(offset.Groups[1].Value) * home.Size,
-                    rise = offset.Groups[2].Success ? Number(offset.Groups[2].Value) : 0;
+                double distance = Number(offset.Groups["distance"].Value) * home.Size,
+                    rise = offset.Groups["rise"] is { Success: true } riseText ? Number(riseText.Value) : 0;
                 return home.Beside(distance * Math.Cos(forwardAngle),
                     distance * Math.Sin(forwardAngle) + rise * home.Size);
             }
@@ -301,15 +303,15 @@ public sealed partial class StagedScene
         return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, minCount - words.Length))).Select(Number)];
     }
 
-    [GeneratedRegex(@"^\[(.+?)(?: beside (\S+))?: ([\d.]+)(?: judge)?\]$")]
+    [GeneratedRegex(@"^\[(?<names>.+?)(?: beside (?<model>\S+))?: (?<beats>[\d.]+)(?: judge)?\]$")]
     private static partial Regex PartHeadPattern();
 
     [GeneratedRegex(@"\s{2,}")]
     private static partial Regex GapPattern();
 
-    [GeneratedRegex(@"^(\d+(?:\.\d+)?)([a-z]?)$")]
+    [GeneratedRegex(@"^(?<number>\d+(?:\.\d+)?)(?<row>[a-z]?)$")]
     private static partial Regex MarkPattern();
 
-    [GeneratedRegex(@"^([+-]\d+)(?:,(-?\d+))?$")]
+    [GeneratedRegex(@"^(?<distance>[+-]\d+)(?:,(?<rise>-?\d+))?$")]
     private static partial Regex HomeOffsetPattern();
 }

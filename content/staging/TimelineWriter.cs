@@ -84,12 +84,12 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
 
     public string ToJson()
     {
-        if (m_sounds.Count > 0) AddTrack(new CustomCueSoundTrack { Clips = [.. m_sounds] }, "");
-        if (m_voices.Count > 0) AddTrack(new CustomCueVoiceTrack { Clips = [.. m_voices] }, "");
-        if (m_messages.Count > 0) AddTrack(new CustomMessageCommentTrack { Clips = [.. m_messages] }, "");
-        if (m_marks.Count > 0) AddTrack(new CustomEmotionIconTrack { Clips = [.. m_marks] }, "");
-        if (m_narrations.Count > 0) AddTrack(new CustomNarrationTrack { Clips = [.. m_narrations] }, "");
-        if (m_labels.Count > 0) AddTrack(new CustomShowLabelTrack { Clips = [.. m_labels] }, "");
+        if (m_sounds.Count > 0) AddTrack(new CustomCueSoundTrack { Clips = [.. m_sounds] }, owner: "");
+        if (m_voices.Count > 0) AddTrack(new CustomCueVoiceTrack { Clips = [.. m_voices] }, owner: "");
+        if (m_messages.Count > 0) AddTrack(new CustomMessageCommentTrack { Clips = [.. m_messages] }, owner: "");
+        if (m_marks.Count > 0) AddTrack(new CustomEmotionIconTrack { Clips = [.. m_marks] }, owner: "");
+        if (m_narrations.Count > 0) AddTrack(new CustomNarrationTrack { Clips = [.. m_narrations] }, owner: "");
+        if (m_labels.Count > 0) AddTrack(new CustomShowLabelTrack { Clips = [.. m_labels] }, owner: "");
         return JsonSerializer.Serialize(new TimelineCustomAsset
         {
             Name = name, Duration = seconds, Tracks = [.. m_tracks], m_paths = m_paths

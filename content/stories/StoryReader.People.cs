@@ -40,7 +40,7 @@ public sealed partial class StoryReader
             string control = i < newcomers.Count - 1 ? NoWait : "";
             if (!isPerson)
             {
-                m_stage[who] = new(spot, "");
+                m_stage[who] = new(spot, Label: "");
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
                 AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + spot),

@@ -98,7 +98,7 @@ public sealed partial class TableReader(string folder)
     /// <summary>Reads one entry of a list: a plain value, or a record whose parts are joined by colons.</summary>
     static object? ParseEntry(Type type, string entry, Action<string> fault)
     {
-        if (type == typeof(string) || type.IsPrimitive) return ParseValue(type, "", entry, fault);
+        if (type == typeof(string) || type.IsPrimitive) return ParseValue(type, column: "", entry, fault);
         var record = Activator.CreateInstance(type);
         var (fields, parts) = (type.GetFields(), entry.Split(':'));
         if (parts.Length != fields.Length) fault($"\"{entry}\" needs {fields.Length} parts");

@@ -46,9 +46,9 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     {
         var sprites = new List<AtlasSprite>();
         if (CreatePerson(box, singleColour: null) is Figure { IsJointed: false })
-            AddSheet(sprites, "", "whole", singleColour => CreatePerson(box, singleColour));
+            AddSheet(sprites, prefix: "", "whole", singleColour => CreatePerson(box, singleColour));
         else if (CreatePerson(box, singleColour: null) is Figure figure)
-            AddFigure(sprites, "", box, figure, SKMatrix.Identity);
+            AddFigure(sprites, prefix: "", box, figure, SKMatrix.Identity);
         else
             for (int i = 0; i < ChorusSize; i++)
             {
@@ -121,14 +121,14 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
             (int)(FaceArea.Width * Scale), (int)(FaceArea.Height * Scale));
         foreach (string eyes in s_openEyes)
         {
-            string svg = DrawFacePart("eyes.{eyes}", eyes, "", "");
+            string svg = DrawFacePart("eyes.{eyes}", eyes);
             AddFacePart("eyes." + eyes, svg);
             foreach (var (direction, x, y) in s_lookDirections)
                 AddFacePart($"eyes.{eyes}.{direction}", IrisPattern().Replace(svg, eye => MoveIris(eye, x, y)));
         }
-        foreach (string eyes in s_shutEyes) AddFacePart("eyes." + eyes, DrawFacePart("eyes.{eyes}", eyes, "", ""));
-        foreach (string brows in s_brows) AddFacePart("brows." + brows, DrawFacePart("brows.{brows}", "", brows, ""));
-        foreach (string mouth in s_mouths) AddFacePart("mouth." + mouth, DrawFacePart("mouth.{mouth}", "", "", mouth));
+        foreach (string eyes in s_shutEyes) AddFacePart("eyes." + eyes, DrawFacePart("eyes.{eyes}", eyes));
+        foreach (string brows in s_brows) AddFacePart("brows." + brows, DrawFacePart("brows.{brows}", brows: brows));
+        foreach (string mouth in s_mouths) AddFacePart("mouth." + mouth, DrawFacePart("mouth.{mouth}", mouth: mouth));
         // The parts of a face that never change: nose, glasses, masks.
         AddFacePart("nose",
             SvgText.WrapInStrokeGroup(CreatePerson(
@@ -145,7 +145,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
                 + eye.Groups["iris"].Value + "</g></g>";
         }
 
-        string DrawFacePart(string layer, string eyes, string brows, string mouth)
+        string DrawFacePart(string layer, string eyes = "", string brows = "", string mouth = "")
         {
             var faceBox = partBox.WithPieces(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth);
             return SvgText.WrapInStrokeGroup(CreatePerson(faceBox, singleColour: null, face: "calm").DrawLarge());
