@@ -140,7 +140,8 @@ static class UiFigures
         int FindMostCalls()
         {
             int mostCalls = 0;
-            for (int frame = 0; frame < 300; frame++)
+            const int frames = 300;
+            for (int frame = 0; frame < frames; frame++)
             {
                 game.Frame();
                 mostCalls = Math.Max(mostCalls, game.DrawCalls);

@@ -224,7 +224,8 @@ sealed class FilmStage : IDisposable
         {
             float fallSpeed = 130 + 110 * (float)Signal.SeededRandom(i, 1);
             float x = Width * (float)Signal.SeededRandom(i, 2);
-            float y = -520 * (float)Signal.SeededRandom(i, 3) + seconds * fallSpeed;
+            float startY = -520 * (float)Signal.SeededRandom(i, 3);
+            float y = startY + seconds * fallSpeed;
             if (y is < -12 or > Height + 12) continue;
             paint.Color = s_confettiColours[i % s_confettiColours.Length];
             canvas.Save();

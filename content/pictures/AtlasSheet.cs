@@ -45,7 +45,8 @@ public sealed class AtlasSheet
             var (x, y) = sheet.Add(sprite.Width + 2 * Edge + Gap, sprite.Height + 2 * Edge + Gap);
             places.Add((sprite, x + Edge, y + Edge));
         }
-        return (places, width, (sheet.Height + 3) / 4 * 4);
+        int multipleOfFour = (sheet.Height + 3) / 4 * 4;
+        return (places, width, multipleOfFour);
     }
 
     public IEnumerable<AtlasSprite> Sprites => m_places.Select(static place => place.Sprite);

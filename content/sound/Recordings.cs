@@ -141,12 +141,12 @@ sealed partial class Recordings
             Decay: ReadSeconds(Setting.Decay) * Math.Pow(2, AddSettings(Setting.DecayByKey) * (60 - key) / 1200.0),
             Sustain: AddSettings(Setting.Sustain) / 10.0,
             Release: ReadSeconds(Setting.Release),
-            CutoffHertz: 8.176 * Math.Pow(2, AddSettings(Setting.Cutoff, 13500) / 1200.0),
+            CutoffHertz: 8.176 * Math.Pow(2, AddSettings(Setting.Cutoff, defaultValue: 13500) / 1200.0),
             Level: -0.4 * AddSettings(Setting.Attenuation) / 10.0);
 
         int ReadNumber(int offset) => BitConverter.ToInt32(headers, headerOffset + offset);
         int AddSettings(Setting setting, short defaultValue = 0) =>
             instrumentZone.GetValueOrDefault(setting, defaultValue) + programZone.GetValueOrDefault(setting);
-        double ReadSeconds(Setting setting) => Math.Pow(2, AddSettings(setting, -12000) / 1200.0);
+        double ReadSeconds(Setting setting) => Math.Pow(2, AddSettings(setting, defaultValue: -12000) / 1200.0);
     }
 }

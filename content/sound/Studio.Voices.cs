@@ -296,7 +296,8 @@ sealed partial class Studio
     /// <summary>Returns one period of a voice's wave, before the mouth shapes it.</summary>
     float[] GetVoiceWave(Voice person, double hz)
     {
-        hz = Math.Round(hz / 6) * 6;
+        const double leastDifference = 6; // pitches nearer to each other share a wave
+        hz = Math.Round(hz / leastDifference) * leastDifference;
         if (s_voiceWaves.TryGetValue((person.Softness, hz, rate), out var wave)) return wave;
         var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, MaxHertz) / hz))];
         for (int i = 0; i < harmonics.Length; i++)

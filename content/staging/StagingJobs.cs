@@ -42,7 +42,8 @@ public static class StagingJobs
         yield return Job.OfText(EtudeDataSet.PathOf(301),
             SerializeDuelSettings(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
         var lines = new StageVoices(content).Lines;
-        string voices = SerializeNumbered(Enumerable.Range(1, 6)
+        const int slotCount = 6;
+        string voices = SerializeNumbered(Enumerable.Range(1, slotCount)
             .SelectMany(slot => lines.Select((line, i) => (Slot: slot, LineIndex: i, line.Cue))).ToList(),
             static (_, one) => new ReelVoiceScriptableData
             {

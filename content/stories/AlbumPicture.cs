@@ -101,7 +101,8 @@ public sealed record AlbumPicture : StoryPicture
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, singleColour);
         int ownerId = box.People.Keys.FirstOrDefault(
-            id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
+            id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name,
+            defaultValue: 1);
         var ownerParts = (Paper)IPerson.Create(box, ownerId, singleColour: singleColour);
         return ownerParts.DrawPart(name + ".glow") + ownerParts.DrawPart(name);
     }

@@ -17,6 +17,12 @@ public static class PortraitJobs
     /// <summary>The size of the guide's pictures, in pixels.</summary>
     const int GuideSize = 245;
 
+    /// <summary>The height of a picture that shows a person's head, in the person's own units.</summary>
+    const float HeadHeight = 400;
+
+    /// <summary>The same height for a figure that isn't built like a person.</summary>
+    const float FormHeight = 640;
+
     /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
 
@@ -60,7 +66,7 @@ public static class PortraitJobs
                     canvas.ClipRoundRect(
                         new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), radius), antialias: true);
                     canvas.Translate(radius, GuideSize * .8f);
-                    canvas.Scale(GuideSize / 400f);
+                    canvas.Scale(GuideSize / HeadHeight);
                     CutOut.DrawBody(canvas, IPerson.Create(box, GuidedPage.HesterId, face));
                 })), scale: 1.25, width: 1600).Write(path));
 
@@ -71,8 +77,7 @@ public static class PortraitJobs
         {
             if (ground is { } colour) FillGround(canvas, colour);
             bool hasOwnForm = box.People[id]["look"].TryGetProperty("form", out _);
-            float headHeight = hasOwnForm ? 640 : 400;
-            float size = height / headHeight;
+            float size = height / (hasOwnForm ? FormHeight : HeadHeight);
             canvas.Translate(width / 2f, height * (hasOwnForm ? .6f : .78f));
             canvas.Scale(size);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face: null, change: null, singleColour),
