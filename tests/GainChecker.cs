@@ -42,7 +42,7 @@ sealed partial class GainChecker
         if (screen != m_screen)
         {
             m_screen = screen;
-            m_screenNumber = m_screenNumber + 1;
+            m_screenNumber++;
         }
         bool hasNewGains = !m_newGains.IsEmpty;
         while (m_newGains.TryDequeue(out var gain))

@@ -81,7 +81,7 @@ sealed class SoundChecker
         bool isOnline = Scene.Current.Device is SilentDevice { HasNetwork: true };
         if (audibleSounds.Count == 0 && !isStaged && !isMusicOff && isOnline)
         {
-            m_silenceStart = m_silenceStart ?? currentTime;
+            m_silenceStart ??= currentTime;
             m_silentScreen = $"{screen}";
         }
         else if (m_silenceStart is { } silenceStart)

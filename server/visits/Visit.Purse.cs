@@ -103,11 +103,12 @@ public sealed partial class Visit
     /// <summary>Lets LP and SP grow back for the time since the last call.</summary>
     public void RecoverStamina()
     {
+        const int maxSeconds = int.MaxValue / 2;
         string staminaTime = ServerDate.Text(UnskippedNow);
         if (Player.Notes.stamina_date is { } from)
         {
             int seconds = (int)Math.Clamp((ServerDate.Read(staminaTime) - ServerDate.Read(from)).TotalSeconds,
-                0, int.MaxValue / 2);
+                0, maxSeconds);
             (Lp, Sp) = (Lp.StateAfter(seconds, LpMax), Sp.StateAfter(seconds, Stamina.SpMax));
         }
         Player.Notes.stamina_date = staminaTime;

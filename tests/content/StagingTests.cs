@@ -68,6 +68,7 @@ public sealed class StagingTests
     [Theory, MemberData(nameof(Scenes))]
     public void Whoever_jumps_finds_the_stage_as_whoever_watches(string scene)
     {
+        const int stepsPerPose = 12;
         var watched = new Dictionary<int, List<(string Thing, Vector3 Place, float Turn, float Size)>>();
         using (var play = OpenPlay(scene, part: 0))
         {
@@ -75,7 +76,7 @@ public sealed class StagingTests
             for (int i = 0; !play.Sequence.IsFinished; i++)
             {
                 play.Step(i % 7 == 0 ? 0.31 : 0.1);
-                if (i % 12 == 0 || play.Sequence.IsFinished)
+                if (i % stepsPerPose == 0 || play.Sequence.IsFinished)
                     watched[(int)Math.Round(play.Sequence.Time * 1000)] = GetPose(play.Stage);
             }
         }
@@ -242,10 +243,11 @@ public sealed class StagingTests
     public void Whoever_was_carried_gets_up_where_they_lay()
     {
         const float maxStep = 120;
+        const float firstSecond = 24, lastSecond = 28;
         using var play = OpenPlay("plays/play-1", part: 0);
         var head = Scene.Current.Root.FindNamed("SdChr06")!.FindFirst<Puppet>()!.Head;
-        play.PictureAt(24).Dispose();
-        for (var lastPosition = head.ScenePosition; play.Sequence.Time < 28; lastPosition = head.ScenePosition)
+        play.PictureAt(firstSecond).Dispose();
+        for (var lastPosition = head.ScenePosition; play.Sequence.Time < lastSecond; lastPosition = head.ScenePosition)
         {
             play.Step();
             float distance = Vector3.Distance(play.Stage.FromScenePoint(lastPosition),

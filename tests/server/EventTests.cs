@@ -612,6 +612,7 @@ public sealed class EventTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
+        const int boxCount = 6;
         HashSet<int> knownCards = [];
         server.ChangePlayer(visit =>
         {
@@ -619,7 +620,7 @@ public sealed class EventTests
             knownCards.UnionWith(visit.User.u_card_album!
                 .Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard).Select(static row => row.card_id));
         });
-        for (int boxType = 1; boxType <= 6; boxType++)
+        for (int boxType = 1; boxType <= boxCount; boxType++)
         {
             int drawnCount = 0;
             int capsuleCount = 0;
@@ -640,7 +641,7 @@ public sealed class EventTests
                     .Where(static reward => reward.type == (int)ItemType.Card))
                     Assert.Equal(knownCards.Add(card.option_id!.Value), card.new_flag == 1);
             }
-            if (boxType < 6)
+            if (boxType < boxCount)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,
                     (await client.Ask(Calls.ScoutPebbpon,
                         new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = 1 })).status_code);

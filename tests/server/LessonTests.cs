@@ -41,7 +41,8 @@ public sealed class LessonTests
             var step = await client.Get(Calls.LessonStep,
                 new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
-            if (step.position_no == 0) learning += step.add_point + step.add_point_actorshigh;
+            bool isPartnersTurn = step.position_no == 0;
+            if (isPartnersTurn) learning += step.add_point + step.add_point_actorshigh;
             Assert.Equal(learning, step.learning);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh, step.player_exp);
             if (strongTurns > 0) Assert.Equal((--strongTurns, 0), (step.remaining_actorshigh, step.add_tension));

@@ -100,6 +100,7 @@ public sealed class ShopTests
         foreach (var item in server.World.Master.m_item!.Where(static item => item is { item_category: 1 }))
         {
             long exp = 0;
+            var effect = (Sys.ItemEffectType)item.effect_type;
             server.ChangePlayer(visit =>
             {
                 visit.Status.lp = 0;
@@ -107,14 +108,14 @@ public sealed class ShopTests
                 exp = visit.Status.player_exp;
                 visit.TryReceive((int)ItemType.ConsumeItem, count: 1, item.item_id);
             });
-            await client.Send("api/shop/" + item.effect_type switch { 1 => "lp", 2 => "sp", _ => "exp" },
+            await client.Send($"api/shop/{effect}".ToLowerInvariant(),
                 Wire.FromJson(Encoding.UTF8.GetBytes($$"""{"consume_type":1,"id":{{item.item_id}},"count":1}""")));
-            server.ChangePlayer(visit => Assert.Contains(item.effect_type switch
+            server.ChangePlayer(visit => Assert.Contains(effect switch
             {
-                1 when visit.Status.lp == visit.LpMax => "all your LP",
-                1 when visit.Status.lp == visit.LpMax / 2 => "half your LP",
-                1 => "nothing",
-                2 => visit.Status.sp == Stamina.SpMax ? "all 5 SP" : $"{visit.Status.sp} SP",
+                Sys.ItemEffectType.LP when visit.Status.lp == visit.LpMax => "all your LP",
+                Sys.ItemEffectType.LP when visit.Status.lp == visit.LpMax / 2 => "half your LP",
+                Sys.ItemEffectType.LP => "nothing",
+                Sys.ItemEffectType.SP => visit.Status.sp == Stamina.SpMax ? "all 5 SP" : $"{visit.Status.sp} SP",
                 _ => $"{visit.Status.player_exp - exp:N0} experience",
             }, texts.Find("D_ItemText", item.detail_name_id)));
         }

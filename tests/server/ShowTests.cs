@@ -126,7 +126,8 @@ public sealed class ShowTests
             }],
         });
         Assert.Equal(boost, answer.boost_event_point ?? 0);
-        Assert.Equal(250 + boost,
+        const int playPoints = 250;
+        Assert.Equal(playPoints + boost,
             answer.item_save_info!.u_event!.First(static row => row.event_id == EventIds.Ices).event_point);
     }
 
