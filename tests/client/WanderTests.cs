@@ -76,7 +76,7 @@ public sealed partial class WanderTests
     [InlineData("middle", 5)]
     [InlineData("full", 5)]
     [InlineData("stage", 5)]
-    public void Whatever_is_tapped_the_screen_stays_healthy(string profile, int minutes)
+    public void Random_taps_lead_through_many_screens_without_a_fault(string profile, int minutes)
     {
         using var game = TestGame.Start(profile);
         var screenCounts = Wander(game, profile, minutes,
@@ -151,7 +151,7 @@ public sealed partial class WanderTests
     [InlineData("duel")]
     [InlineData("outing")]
     [InlineData("play")]
-    public void Whatever_is_tapped_on_stage_nobody_is_stuck(string show)
+    public void No_player_is_stuck_whatever_is_tapped_during_a_show(string show)
     {
         using var game = TestGame.SignIn("stage");
         const int daysUntilOutings = 22;

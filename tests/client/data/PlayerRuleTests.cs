@@ -100,7 +100,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     }
 
     [Fact]
-    public void Things_are_found_in_any_order_and_stand_in_order_then()
+    public void Things_of_the_player_are_found_in_any_order_and_sorted()
     {
         User.u_item =
             [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];

@@ -307,7 +307,7 @@ public sealed class AccountTests
 #endif
 
     [Theory, InlineData("#User"), InlineData("#Heroine")]
-    public void One_name_alone_does_not_lead_on(string field)
+    public void Both_names_are_needed_to_go_on(string field)
     {
         using var game = TestGame.Start("new");
         OpenNamePage(game);

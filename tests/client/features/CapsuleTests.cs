@@ -11,7 +11,7 @@ namespace Quorel.Tests.Features;
 public sealed class CapsuleTests
 {
     [Fact]
-    public void Slots_are_emptied_one_after_another_and_then_somebody_fills_them_all()
+    public void The_capsule_machines_slots_are_refilled_when_all_are_empty()
     {
         const int startPoints = 5_000;
         // Each slot has a price of its own for a capsule.
@@ -58,7 +58,7 @@ public sealed class CapsuleTests
     }
 
     [Fact]
-    public void One_press_draws_once_and_the_back_key_puts_the_capsule_away()
+    public void One_press_draws_one_capsule_and_the_back_key_closes_it()
     {
         const int capsulePrice = 50;
         using var game = TestGame.SignIn("stage");

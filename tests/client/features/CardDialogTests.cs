@@ -214,7 +214,7 @@ public sealed class CardDialogTests : IDisposable
     }
 
     [Fact]
-    public void A_chosen_troupe_narrows_to_its_people_and_comes_back_as_it_was()
+    public void A_filter_by_troupe_narrows_to_its_actors_and_is_lit_again_later()
     {
         var springActors = SysMaster.GetSpringCharactorIdList_ExceptMaterial()!;
         var filter = new SortFilterCommon.FilterData();
@@ -281,7 +281,7 @@ public sealed class CardDialogTests : IDisposable
     }
 
     [Fact]
-    public void A_key_that_was_grey_at_the_last_visit_can_be_the_lit_one()
+    public void A_sort_key_that_was_grey_at_the_last_visit_can_be_lit()
     {
         var dialog = UIDialogManager.CreateCardSort(finishDel: null, sortFilterDel: null, App.UI.Fore, AppTag.Dynamic);
         dialog.In(SortFilterCommon.SortType.Rarity,

@@ -211,7 +211,7 @@ public sealed class DeparturesTests
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, SysUser.Get_currentOpen_id(program)));
-        game.Until(() => game.Texts("Name").Count > 3);
+        ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         var sceneData = AppSceneDigest.Instance!.data;
@@ -235,13 +235,13 @@ public sealed class DeparturesTests
     }
 
     [Theory, InlineData(1280, 720), InlineData(720, 1280)]
-    public void However_long_the_points_of_a_cast_what_they_are_enough_for_can_be_read(int width, int height)
+    public void The_text_after_a_casts_estimate_can_be_read_however_long_the_number(int width, int height)
     {
         using var game = TestGame.SignIn("stage");
         game.WindowSize = new(width, height);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
             ("etude_id", SysUser.Get_currentOpen_id(EventIds.Duels)));
-        game.Until(() => game.Texts("Name").Count > 3);
+        ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         AppSceneDigest.Instance!.data.Deck.satisfyPoint[^1] = 234_567;
@@ -256,7 +256,7 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("stage");
         SysUser.User.u_deck_performance = [];
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        game.Until(() => game.Texts("Name").Count > 3);
+        ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         Assert.Equal([1, 2, 3, 4, 5, 6], SysUser.User.u_deck_performance.Select(static unit => unit.deck_no));

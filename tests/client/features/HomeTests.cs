@@ -25,6 +25,9 @@ public sealed class HomeTests
     /// <summary>The number of a title that a notice tells the player of.</summary>
     const int NewTitle = 105;
 
+    /// <summary>Whether the actor at home says something in the speech balloon.</summary>
+    internal static bool IsActorSpeaking(TestGame game) => game.Texts("LabelText") is [{ Length: > 3 }];
+
     [Fact]
     public void Home_comes_after_the_login_bonus_and_an_actor_speaks()
     {
@@ -43,7 +46,7 @@ public sealed class HomeTests
         game.WaitForScreen(ScreenType.Mypage_Top);
         // When the news is closed, an actor speaks.
         game.Tap("Close");
-        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Until(() => IsActorSpeaking(game));
     }
 
     [Fact]
@@ -76,7 +79,7 @@ public sealed class HomeTests
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, 4);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Until(() => IsActorSpeaking(game));
         game.Tap("#ChangeBtn");
         game.Until(() => AppSceneMypage.Instance!.selectCharaNumber == 2);
     }
@@ -141,7 +144,7 @@ public sealed class HomeTests
         game.Tap("Close");
         game.Until(() => game.Sees("Done:") && game.Sees("×200"));
         game.Tap("Close");
-        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Until(() => IsActorSpeaking(game));
         Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id);
         Assert.Null(SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
 
@@ -191,7 +194,7 @@ public sealed class HomeTests
     /// Home's mission button usually opens only after the first nine missions, but notices come from the first day on.
     /// </summary>
     [Fact]
-    public void The_first_day_has_its_titles_and_missions_told_as_every_other()
+    public void New_titles_and_missions_are_told_on_the_first_day_too()
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
@@ -225,7 +228,7 @@ public sealed class HomeTests
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Sees("Posies from friends"));
-        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Until(() => IsActorSpeaking(game));
 
         game.Open(ScreenType.Menu_Top);
         game.Server.ChangePlayer(static visit => visit.Announce.story_open_flag = 1);
@@ -236,7 +239,7 @@ public sealed class HomeTests
         game.Until(() =>
         {
             Assert.False(game.Sees("Posies from friends"));
-            return game.Texts("LabelText") is [{ Length: > 3 }];
+            return IsActorSpeaking(game);
         });
     }
 

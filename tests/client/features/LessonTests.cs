@@ -191,7 +191,7 @@ public sealed class LessonTests
 
     /// <summary>A turn that was just about to begin by itself waits for the tap, too.</summary>
     [Fact]
-    public void Whoever_ends_auto_mode_is_asked_for_a_tap()
+    public void A_lesson_waits_for_a_tap_when_auto_mode_ends()
     {
         using var game = TestGame.SignIn();
         SwitchAutoOn();
@@ -567,7 +567,8 @@ public sealed class LessonTests
     [Theory]
     [InlineData(1, 8, 20, "The event is over. The chairs are still warm.")]
     [InlineData(11, 4, 12, "This lesson's time is up.")]
-    public void Whoever_casts_until_it_is_too_late_comes_back_to_the_board(int lesson, int day, int hour, string reason)
+    public void A_player_too_late_to_start_a_lesson_comes_back_to_the_board(
+        int lesson, int day, int hour, string reason)
     {
         using var game = TestGame.SignIn("stage");
         var end = new DateTime(2019, 12, day, hour, 0, 0);
@@ -597,7 +598,7 @@ public sealed class LessonTests
         AssertCurrentStory(EventIds.Duels, lesson: 1, episode: 20);
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
-        game.Until(() => game.Texts("Name").Count > 3);
+        ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
         game.Tap("Give Up");
         game.Tap("Yes");

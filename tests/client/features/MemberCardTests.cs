@@ -44,7 +44,7 @@ public sealed class MemberCardTests : IDisposable
         ?? throw new InvalidOperationException("The player lacks such a card");
 
     [Fact]
-    public void Cards_are_refused_what_they_may_not_be_used_for()
+    public void Cards_are_grey_where_they_may_not_be_used()
     {
         var leadCard = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
         Assert.True(leadCard.grayedOutData
@@ -150,7 +150,7 @@ public sealed class MemberCardTests : IDisposable
     }
 
     [Fact]
-    public void The_waiting_room_is_brought_with_its_pictures()
+    public void The_waiting_rooms_cards_come_with_their_pictures()
     {
         var calls = MemberAPIManager.Instance!;
         var movedCard = FindCard(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });

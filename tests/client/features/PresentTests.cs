@@ -264,7 +264,7 @@ public sealed class PresentTests
     }
 
     [Fact]
-    public void Many_things_are_summed_up_and_what_another_device_received_leaves_the_list()
+    public void Presents_are_summed_up_and_leave_the_list_when_another_device_received_them()
     {
         using var game = OpenPresents(static visit =>
         {

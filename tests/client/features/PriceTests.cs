@@ -42,7 +42,7 @@ public sealed class PriceTests
     [InlineData("pearls", 1_000, ScreenType.Scout_Top, "Draw Ten > OK", "scout/play")]
     [InlineData("letters", 30, ScreenType.Menu_Exchange, "Things > #0/Button > OK > OK", "exchange/change")]
     [InlineData("coins", 100_000, ScreenType.Member_Training, "#Items/0 > Train > Yes", "specialtraining")]
-    public void Who_has_just_the_price_can_pay(
+    public void A_player_who_has_exactly_the_price_can_pay(
         string currency, int startAmount, ScreenType screen, string taps, string call)
     {
         using var game = TestGame.SignIn();

@@ -179,7 +179,7 @@ public sealed class RecoveryTests
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Until(() => HomeTests.IsActorSpeaking(game));
         return game;
     }
 }

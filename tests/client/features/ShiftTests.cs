@@ -64,7 +64,7 @@ public sealed class ShiftTests
     [InlineData(0.39, 30)]
     [InlineData(0.41, 60)]
     [InlineData(0.9999, 60)]
-    public void Weights_are_shares(double chance, int expectedKind)
+    public void Rows_are_drawn_as_often_as_their_weight_says(double chance, int expectedKind)
     {
         ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 },
             new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
@@ -75,7 +75,7 @@ public sealed class ShiftTests
     [Theory]
     [InlineData(Sys.ItemType.FriendPoint, null, "Owned: 1,234", "")]
     [InlineData(Sys.ItemType.ConsumeItem, 34, "Gives back half your LP. Eat it soon.", "Owned: 7")]
-    public void Finds_tell_what_they_are_for_and_how_many_there_are(
+    public void Things_found_in_a_shift_tell_their_use_and_how_many_the_player_has(
         Sys.ItemType itemType, int? id, string detail, string ownedText)
     {
         using var game = TestGame.SignIn();

@@ -64,8 +64,9 @@ public sealed class ShowTests
         Camp.Both)]
     [InlineData(Sys.EventType.Camp, false,
         "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]
-    public void Results_are_told_in_their_order(Sys.EventType eventType, bool isCleared, string expectedStates,
-        Camp camp = Camp.None, bool bringsUrgentShow = false, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
+    public void The_parts_of_a_shows_result_come_in_their_order(
+        Sys.EventType eventType, bool isCleared, string expectedStates, Camp camp = Camp.None,
+        bool bringsUrgentShow = false, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
         var (info, result) = CreateResult(earlierPoints: 0, 1000, isCleared ? 1000 : 999);
         info.BasicInfo.eventType = eventType;
@@ -185,12 +186,15 @@ public sealed class ShowTests
         game.Server.ChangePlayer(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
     }
 
+    /// <summary>Waits until the casting page names the guests who offer their help.</summary>
+    internal static void WaitForGuests(TestGame game) => game.Until(() => game.Texts("Name").Count > 3);
+
     static TestGame OpenCasting(Action<Visit>? change = null)
     {
         var game = TestGame.SignIn("stage");
         if (change != null) game.Server.ChangePlayer(change);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        game.Until(() => game.Texts("Name").Count > 3);
+        WaitForGuests(game);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         return game;
@@ -278,7 +282,7 @@ public sealed class ShowTests
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        game.Until(() => game.Texts("Name").Count > 3);
+        WaitForGuests(game);
         int spBefore = GetSp();
         TapUntil("#Items/0", "Boost");
         TapUntil("Start", "Skip");

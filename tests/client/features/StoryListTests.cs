@@ -50,7 +50,7 @@ public sealed class StoryListTests
     [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1)]
     [InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0)]
     [InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
-    public void What_is_not_open_says_what_opens_it(string row, string expectedText, StoryPageType page, int story)
+    public void A_locked_story_says_what_opens_it(string row, string expectedText, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
@@ -75,7 +75,7 @@ public sealed class StoryListTests
     [Theory]
     [InlineData(StoryPageType.Main01, "#Main5")]
     [InlineData(StoryPageType.Event01, "#Event91")]
-    public void Pictures_are_seen_from_where_the_first_unread_story_is(StoryPageType page, string picture)
+    public void The_stories_pictures_open_at_the_first_unread_story(StoryPageType page, string picture)
     {
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
@@ -188,7 +188,7 @@ public sealed class StoryListTests
     [Theory]
     [InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02)]
     [InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
-    public void Upright_windows_show_what_others_have_to_scroll_to(
+    public void Upright_windows_show_stories_that_others_have_to_scroll_to(
         StoryPageType page, string lastEntry, StoryPageType expectedPage)
     {
         using var game = TestGame.SignIn();
@@ -204,7 +204,7 @@ public sealed class StoryListTests
     [Theory]
     [InlineData(StoryPageType.Main01, "#Main1", "#Main5")]
     [InlineData(StoryPageType.Event01, "#Event301", "#Event91")]
-    public void A_window_that_was_upright_for_a_while_shows_what_it_showed_before(
+    public void A_window_that_was_upright_for_a_while_shows_the_same_stories_as_before(
         StoryPageType page, string firstPicture, string lastPicture)
     {
         using var game = TestGame.SignIn();

@@ -311,7 +311,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [InlineData(433, "heard 433")]
     [InlineData(481, "top 481")]
     [InlineData(530, "unavailable True", "top 530")]
-    public void What_a_feature_can_explain_it_hears_and_the_rest_a_dialog_tells(int status, params string[] expectedLog)
+    public void A_feature_hears_of_the_errors_that_it_can_explain_and_a_dialog_tells_the_rest(
+        int status, params string[] expectedLog)
     {
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = status })));
         UseServers(server.Address);

@@ -11,7 +11,7 @@ public sealed class GMToolTests
     const string AllTimesAreFetched = "时间队列执行完毕！";
 
     [Fact]
-    public void The_panel_keeps_what_the_server_will_say_at_a_time()
+    public void The_developers_panel_saves_the_servers_data_of_another_time()
     {
         using var game = TestGame.SignIn();
         GMTools.ShowGMTools();
@@ -27,7 +27,7 @@ public sealed class GMToolTests
     }
 
     [Fact]
-    public void The_times_of_a_list_are_fetched_one_after_another()
+    public void The_servers_data_are_fetched_for_each_time_of_a_list()
     {
         using var game = TestGame.SignIn();
         GMTools.ShowGMTools();

@@ -48,7 +48,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void What_is_due_after_the_game_has_gone_is_left_to_the_device()
+    public void Reminders_due_after_the_game_was_closed_are_left_to_the_device()
     {
         m_notices.LocalPushReservation(seconds: 60, id: 1);
         m_notices.LocalPushReservation(seconds: 30, id: 2);

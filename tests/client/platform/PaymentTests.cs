@@ -94,7 +94,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public async Task What_was_paid_is_credited_once_and_at_the_servers_price()
+    public async Task A_payment_is_credited_once_and_at_the_servers_price()
     {
         string payAddress = m_till.Order.GetProperty("notify_url").GetString()!;
         string orderNumber = m_till.Order.GetProperty("out_trade_no").GetString()!;
@@ -112,7 +112,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void What_was_not_paid_is_asked_for_five_times()
+    public void An_unpaid_order_is_asked_for_five_times()
     {
         SendSdkMessage("Pay", Success,
             new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });

@@ -73,7 +73,7 @@ public sealed class ChromeTests : IDisposable
     [Theory]
     [InlineData(ScreenType.Menu_Shop_Top)]
     [InlineData(ScreenType.Menu_Exchange)]
-    public void Whoever_was_sent_to_the_shops_finds_the_menu_behind_them(ScreenType shop)
+    public void The_way_back_from_a_shop_that_a_link_opened_leads_to_the_menu(ScreenType shop)
     {
         m_game.Open(ScreenType.Scout_Top);
         m_game.Open(shop);
@@ -129,7 +129,7 @@ public sealed class ChromeTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_for_what_moves_behind_the_old_page()
+    public void A_page_turns_without_waiting_for_animations_behind_it()
     {
         m_game.Open(ScreenType.Member_Top);
         m_game.Open(ScreenType.Acting_Main);

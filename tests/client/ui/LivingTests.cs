@@ -2,6 +2,7 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Net.Requests;
+using Quorel.Tests.Features;
 using Quorel.Ui.Core;
 using Quorel.Ui.People;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -15,7 +16,7 @@ public sealed class LivingTests
     {
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Until(() => HomeTests.IsActorSpeaking(game));
         return Scene.Current.Root.FindFirst<LivingFigure>()!;
     }
 
@@ -93,7 +94,7 @@ public sealed class LivingTests
             game.Tap("#ChangeBtn");
             game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
         }
-        Assert.True(game.Texts("LabelText") is [{ Length: > 3 }]);
+        Assert.True(HomeTests.IsActorSpeaking(game));
         var singers = Scene.Current.Root.FindAll<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)
             .ToArray();
         Assert.Equal(8, singers.Length);
@@ -117,7 +118,7 @@ public sealed class LivingTests
     [InlineData(ScreenType.Acting_Main)]
     [InlineData(ScreenType.Acting_Lesson_Top)]
     [InlineData(ScreenType.Acting_Lesson_Game)]
-    public void At_rest_a_frame_takes_no_memory(ScreenType screen)
+    public void A_frame_in_which_nothing_changes_takes_no_memory(ScreenType screen)
     {
         using var game = TestGame.SignIn();
         if (screen == ScreenType.Acting_Lesson_Game)

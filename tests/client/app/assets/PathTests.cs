@@ -8,7 +8,7 @@ namespace Quorel.Tests.Assets;
 public sealed class PathTests
 {
     [Fact]
-    public void Numbers_lead_to_pictures()
+    public void Paths_of_pictures_follow_from_numbers()
     {
         Assert.Equal("Img/Item01/Item01_006.png", SysPath.GetItem(36));
         Assert.Equal("Img/Item01/Item01_033.png", SysPath.GetItem(33));
@@ -40,7 +40,7 @@ public sealed class PathTests
     [InlineData("Img.png/a.png.png", "Img.png/a")]
     [InlineData("a.b/c", "a.b/c")]
     [InlineData("a/b.", "a/b.")]
-    public void An_ending_goes_however_often_it_stands_there(string path, string expected) =>
+    public void A_files_ending_is_cut_however_often_the_path_has_it(string path, string expected) =>
         Assert.Equal(expected, StringUtil.GetPathWithoutExtension(path));
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class RuleTests
     [InlineData(new long[] { 9 }, 9, 9L)]
     [InlineData(new long[] { 9 }, 8, null)]
     [InlineData(new long[] { }, 1, null)]
-    public void A_row_is_found_by_halving(long[] ids, long key, long? foundId) =>
+    public void A_row_is_found_by_binary_search(long[] ids, long key, long? foundId) =>
         Assert.Equal(foundId?.ToString(), Sys.GetBinarySearch(key, ids.Length, i => ids[i].ToString(), long.Parse));
 
     [Theory]

@@ -71,7 +71,7 @@ public sealed class StartTests
 
     /// <summary>An episode's tables say which voices it needs, so the screen asks for files a second time.</summary>
     [Fact]
-    public void The_small_window_stays_while_a_screen_asks_for_more()
+    public void The_small_download_window_stays_while_a_screen_asks_for_more_files()
     {
         using var game = TestGame.SignIn("fresh");
         game.Until(() => !PageCover.IsOn);
@@ -97,7 +97,7 @@ public sealed class StartTests
         display.Object.FindNamed("ProgressAll")!.FindAll<Sprite>().Min(static bar => bar.Filled);
 
     [Fact]
-    public void Files_that_become_known_on_the_way_take_nothing_from_the_bar()
+    public void The_progress_bar_never_goes_back_when_more_files_become_known()
     {
         using var game = TestGame.Start();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong);
@@ -158,7 +158,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Of_two_requests_the_first_counts_and_both_are_remembered()
+    public void Of_two_requested_screens_the_first_opens_and_both_are_remembered()
     {
         using var game = TestGame.Start();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);

@@ -322,7 +322,7 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Fact]
-    public void A_long_body_follows_the_finger()
+    public void A_dialogs_long_body_scrolls_with_the_finger()
     {
         var box = Open(CreateDialogManager());
         var body = new SceneObject("Story");
@@ -356,7 +356,7 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Fact]
-    public void A_page_comes_and_goes_with_its_box()
+    public void A_web_page_comes_and_goes_with_its_dialog()
     {
         var manager = CreateDialogManager();
         var pages = new SceneObject("Pages", manager.Object).Add<AppWebViewManager>();
