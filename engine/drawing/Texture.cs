@@ -18,8 +18,8 @@ public sealed class Texture : IDisposable
     static int s_lastSerial;
 
     /// <summary>
-    /// Reads the pixels of a picture that is read when it is first drawn; null for any other. Set to null only after the
-    /// pixels are there, because other threads look at this field first.
+    /// Reads the pixels of a picture when it is first drawn; null for a picture that has its pixels. Set to null only
+    /// after the pixels are there, because other threads look at this field first.
     /// </summary>
     volatile Func<byte[]?>? m_readPixels;
 

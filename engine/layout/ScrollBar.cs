@@ -49,13 +49,15 @@ public sealed class ScrollBar : Component
         }
     }
 
+    const float MinVisibleShare = 0.05f;
+
     /// <summary>How much of the whole is seen, and so how long the thumb is.</summary>
     public float VisibleShare
     {
         get => m_visibleShare;
         set
         {
-            value = Math.Clamp(value, 0.05f, 1);
+            value = Math.Clamp(value, MinVisibleShare, 1);
             if (value == m_visibleShare) return;
             m_visibleShare = value;
             UpdateThumb();
@@ -134,8 +136,9 @@ public sealed class ScrollBar : Component
             ? new Vector2(area.Centre.X - thumbArea.Width / 2, area.Top - thumbStart - thumbArea.Height)
             : new(area.X + thumbStart, area.Centre.Y - thumbArea.Height / 2);
         var position = Thumb.Object.Parent!.FromScenePoint(Track.Object.ToScenePoint(new(corner, 0)));
-        Thumb.Object.Position = new(position.X - thumbArea.X * Thumb.Object.Scale.X,
-            position.Y - thumbArea.Y * Thumb.Object.Scale.Y, Thumb.Object.Position.Z);
+        float thumbX = position.X - thumbArea.X * Thumb.Object.Scale.X;
+        float thumbY = position.Y - thumbArea.Y * Thumb.Object.Scale.Y;
+        Thumb.Object.Position = new(thumbX, thumbY, Thumb.Object.Position.Z);
     }
 
     /// <summary>Makes the touch area of the track or the thumb exactly as long as that part is drawn.</summary>

@@ -44,8 +44,9 @@ public sealed class Table : Arrangement
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];
-                child.Position = new(x + Gap.X - sizes[i].X * child.Scale.X,
-                    y - Gap.Y - sizes[i].Top * child.Scale.Y, child.Position.Z);
+                float childX = x + Gap.X - sizes[i].X * child.Scale.X;
+                float childY = y - Gap.Y - sizes[i].Top * child.Scale.Y;
+                child.Position = new(childX, childY, child.Position.Z);
                 x += widths[column];
             }
             if (!Upwards) y -= heights[row];

@@ -120,7 +120,8 @@ public sealed class Animator : Component
         // A state doesn't move on in the frame in which it was begun.
         if (m_hasEnded || m_stateIndex < 0 || Weight <= 0 || m_startFrame == Time.Frame) return;
         var clip = m_states!.Clips[m_stateIndex];
-        if (!clip.Loops && (Time.CoveredLayers & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
+        bool isCovered = (Time.CoveredLayers & 1u << Object.Layer) != 0;
+        if (!clip.Loops && isCovered) step = Math.Max(step, CoveredStep);
         // A state that begins at its very start also calls the events there, so its time is counted from before them.
         float previousTime = m_hasJustBegun && m_time == 0 ? -1 : m_time;
         m_hasJustBegun = false;

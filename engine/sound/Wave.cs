@@ -66,7 +66,8 @@ public sealed class Wave
         int stepIndex = Math.Min((int)blockBytes[HeadBytes - 2], s_stepSizes.Length - 1);
         for (int i = 0; i < BlockFrames; i++)
         {
-            int nibble = blockBytes[HeadBytes + (i >> 1)] >> ((i & 1) * 4) & 15;
+            byte nibblePair = blockBytes[HeadBytes + (i >> 1)];
+            int nibble = (i & 1) == 0 ? nibblePair & 15 : nibblePair >> 4;
             samples[Order + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
             target[i] = samples[Order + i] * (1 / 32768f);
         }

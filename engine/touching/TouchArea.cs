@@ -40,7 +40,8 @@ public sealed class TouchArea : Component
         for (int axis = 0; axis < 3; axis++)
         {
             float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
-            if (MathF.Abs(direction[axis]) < 1e-12f)
+            bool isParallel = MathF.Abs(direction[axis]) < 1e-12f;
+            if (isParallel)
             {
                 if (start[axis] < low || start[axis] > high) return null;
                 continue;

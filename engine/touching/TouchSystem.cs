@@ -140,8 +140,11 @@ public sealed class TouchSystem
 
     void StartTouch(Finger finger)
     {
-        (finger.IsDown, finger.IsDragging, finger.TotalDelta, finger.Click, finger.PressedObject) =
-            (true, false, default, ClickRule.Always, finger.HoveredObject);
+        finger.IsDown = true;
+        finger.IsDragging = false;
+        finger.TotalDelta = Vector2.Zero;
+        finger.Click = ClickRule.Always;
+        finger.PressedObject = finger.HoveredObject;
         finger.IsHasty = IsHasty(finger.Position, finger.HoveredObject);
         finger.IsMeantForPreviousObject = finger.IsHasty && IsChoice(finger.HoveredObject);
         if (finger.IsMeantForPreviousObject) m_tapRhythm.NoteTap();

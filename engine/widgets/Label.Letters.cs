@@ -220,6 +220,7 @@ public sealed partial class Label
         float top = area.Y + Pivot.Fraction().Y * (area.Height - textHeight) + textHeight;
         float capHeight = Font.Of(m_weight).CapHeight * m_drawnSize;
         int letterCount = Math.Min(letters.Length, m_shownLetters), line = -1;
+        float textureWidth = texture.Width, textureHeight = texture.Height;
         float left = 0, baseline = 0;
         for (int i = 0; i < letterCount; i++)
         {
@@ -238,19 +239,22 @@ public sealed partial class Label
             }
             if (glyphs[i] is not { Width: > 0 } glyph) continue;
             FindPhase(letter, pixels, out int wholePixels);
-            float x0 = (left + wholePixels + glyph.Left) * unitsPerPixel, y1 = (baseline + glyph.Top) * unitsPerPixel;
-            float y0 = y1 - glyph.Height * unitsPerPixel;
+            float letterLeft = (left + wholePixels + glyph.Left) * unitsPerPixel;
+            float letterRight = letterLeft + glyph.Width * unitsPerPixel;
+            float letterTop = (baseline + glyph.Top) * unitsPerPixel;
+            float letterBottom = letterTop - glyph.Height * unitsPerPixel;
             if (isEffect && m_effect == TextEffect.Shadow)
             {
                 float shadowOffset = MathF.Max(1, MathF.Round(m_effectWidth * m_pixelsPerUnit)) * unitsPerPixel;
-                (y0, y1) = (y0 - shadowOffset, y1 - shadowOffset);
+                letterTop -= shadowOffset;
+                letterBottom -= shadowOffset;
             }
             var quad = Quads.At(corners, quadCount++);
             var ownColour = isEffect ? m_effectColour : letter.Mark;
             var tint = ownColour is { } colour ? colour with { A = (byte)(colour.A * Tint.A / 255) } : Tint;
-            Quads.Set(quad, x0, y0, x0 + glyph.Width * unitsPerPixel, y1, glyph.X / (float)texture.Width,
-                glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width,
-                (glyph.Y + glyph.Height) / (float)texture.Height, tint);
+            Quads.Set(quad, letterLeft, letterBottom, letterRight, letterTop,
+                u0: glyph.X / textureWidth, v0: glyph.Y / textureHeight,
+                u1: (glyph.X + glyph.Width) / textureWidth, v1: (glyph.Y + glyph.Height) / textureHeight, tint);
             if (!isEffect && (m_gradientTop != Colour.White || m_gradientBottom != Colour.White))
                 ApplyGradient(quad, baseline * unitsPerPixel, capHeight);
         }

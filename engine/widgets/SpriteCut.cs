@@ -37,7 +37,10 @@ static class SpriteCut
         var centre = area.Centre;
         float side = isClockwise ? 1 : -1;
         var firstHalfNormal = new Vector2(side, 0);
-        Span<Vertex> source = quadCount <= 9 ? stackalloc Vertex[36] : new Vertex[quadCount * 4];
+        const int maxQuadsOnStack = 9;
+        Span<Vertex> source = quadCount <= maxQuadsOnStack
+            ? stackalloc Vertex[maxQuadsOnStack * 4]
+            : new Vertex[quadCount * 4];
         corners[..(quadCount * 4)].CopyTo(source);
         Span<Vertex> shape = stackalloc Vertex[8];
         int quadsLeft = 0;

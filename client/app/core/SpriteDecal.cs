@@ -91,21 +91,25 @@ public sealed class SpriteDecal : Component
         if (m_atlas?.Texture is { } atlas && SpriteData is { } sprite)
         {
             material.Set("_DecalTex", atlas);
-            material.Set("_DecalCell",
-                new Vector4(sprite.X / atlas.Width, (atlas.Height - sprite.Y - sprite.Height) / atlas.Height,
-                    sprite.Width / atlas.Width, sprite.Height / atlas.Height));
+            float spriteBottom = atlas.Height - sprite.Y - sprite.Height;
+            var spriteInAtlas = new Vector4(sprite.X / atlas.Width, spriteBottom / atlas.Height,
+                sprite.Width / atlas.Width, sprite.Height / atlas.Height);
+            material.Set("_DecalCell", spriteInAtlas);
             var baseTexture = m_texture ?? atlas;
             Vector2 halfSize = new(sprite.Width / 2, sprite.Height / 2);
-            Vector2 centre = new(baseTexture.Width / 2f - sprite.Pad.Right - halfSize.X,
-                -(baseTexture.Height / 2f - sprite.Pad.Bottom - halfSize.Y));
-            material.Set("_DecalPos", new Vector4(centre, halfSize.X, halfSize.Y));
+            float centreX = baseTexture.Width / 2f - sprite.Pad.Right - halfSize.X;
+            float centreY = -(baseTexture.Height / 2f - sprite.Pad.Bottom - halfSize.Y);
+            material.Set("_DecalPos", new Vector4(centreX, centreY, halfSize.X, halfSize.Y));
             if (m_spriteLink.IsLive())
-                m_spriteLink.Position = Object.Position
-                    + new Vector3(centre.X * Object.Scale.X, centre.Y * Object.Scale.Y, 0);
+            {
+                var offset = new Vector3(centreX * Object.Scale.X, centreY * Object.Scale.Y, 0);
+                m_spriteLink.Position = Object.Position + offset;
+            }
             if (m_texture == null)
-                renderer.Part = new(atlas,
-                    new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height),
-                    new(0.5f), SpriteObjectName);
+            {
+                var pixels = new Area(sprite.X, spriteBottom, sprite.Width, sprite.Height);
+                renderer.Part = new(atlas, pixels, Pivot: new(0.5f), SpriteObjectName);
+            }
         }
         renderer.FitToTexture();
     }
