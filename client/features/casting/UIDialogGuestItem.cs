@@ -90,7 +90,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     public static string GetSkillText(int card_id, int level, bool isAdlib)
     {
         var card = SysMaster.GetCardObject(card_id);
-        // Villager cards have neither an ad-lib nor a star skill.
+        // Cards of the chorus, people without a name, have neither an ad-lib nor a star skill.
         if ((isAdlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skillId) return "";
         string? name = isAdlib
             ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skillId)?.skill_adlib_name_id ?? 0)

@@ -131,10 +131,10 @@ public sealed class DigestMain : TappedShow
         for (int i = 0; i < m_actor.Length; i++)
         {
             var role = sceneData.FindBasicData($"chr0{i + 1}");
-            // The lead speaks a line; the others have a text about their role.
             bool isGuest = i == m_actor.Length - 1;
             string[] roleTitle = (SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n');
             string[] roleText = (SysString.GetD_CastText(ParseNumber(role?.mArg2)) ?? "").Split('\n');
+            // The lead speaks a line; the others have a text about their role.
             string? line = i switch
             {
                 _ when isGuest => Common.Supporter.Text(),
@@ -208,7 +208,7 @@ public sealed class DigestMain : TappedShow
         foreach (var (counterIndex, actorIndex) in scores)
             m_counter[counterIndex].setScoreSprite(showResult.Scores[actorIndex]);
         m_spotLight.SetSideLights(isRightOn: true, isLeftOn: part != Part.LeadTurn);
-        // The number of the chest that each hand holds. No show has a chest with the last number.
+        // No show has a chest with this number: it is for a hand that never holds a chest.
         const int noChest = ShowResult.MaxChests + 1;
         var (firstHandChest, secondHandChest) = part switch
         {
@@ -278,7 +278,7 @@ public sealed class DigestMain : TappedShow
 
     protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 
-    /// <param name="share">The share of the way to the paper's edge, which is higher in upright windows.</param>
+    /// <param name="share">How far the cast is lifted to the edge of the paper with the results, from 0 to 1.</param>
     void SetLift(float share)
     {
         float paperEdge = WindowFit.IsUpright ? UprightPaperEdge : WidePaperEdge;

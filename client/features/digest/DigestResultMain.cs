@@ -12,6 +12,9 @@ public sealed class DigestResultMain : Component
     [Authored] DigestGetScoreMain m_score = null!;
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_percent = null!, m_performance = null!, m_rest = null!;
+    /// <summary>How full the gauge is at most while the count runs.</summary>
+    const float MaxRunningShare = 0.99f;
+
     ShowResult m_showResult = null!;
 
     public void Init(ShowResult result, string title)
@@ -43,9 +46,10 @@ public sealed class DigestResultMain : Component
         for (float time = 0; time < CountDuration; time += Time.Step)
         {
             float stoppedCount = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
-            m_score.Stopped = Math.Clamp(stoppedCount, 0, FlapCount - 0.01f);
+            const float almostAllFlaps = FlapCount - 0.01f;
+            m_score.Stopped = Math.Clamp(stoppedCount, 0, almostAllFlaps);
             float share = float.Lerp(startShare, endShare, time / CountDuration);
-            ShowGauge(Math.Min(share, 0.99f));
+            ShowGauge(Math.Min(share, MaxRunningShare));
             yield return null;
         }
     }
@@ -65,6 +69,7 @@ public sealed class DigestResultMain : Component
     void ShowGauge(float share)
     {
         m_gauge.Filled = share;
-        m_percent.Text = $"{(int)(share * 100 + 0.001f)}%";
+        const float roundingError = 0.001f;
+        m_percent.Text = $"{(int)(share * 100 + roundingError)}%";
     }
 }

@@ -53,9 +53,12 @@ public sealed class ShowResult
     /// <summary>Whether a reward had no room and waits among the presents.</summary>
     public bool ItemOverFlag { get; }
 
+    /// <summary>How full the gauge is at most while the show isn't cleared.</summary>
+    const float MaxUnclearedShare = 0.995f;
+
     /// <summary>How full the gauge is before and after the show. It is at 1 only when the show is cleared.</summary>
     public (float From, float To) Gauge =>
-        (GetShare(PointsBefore), IsCleared ? 1 : Math.Min(GetShare(PointsBefore + Score), 0.995f));
+        (GetShare(PointsBefore), IsCleared ? 1 : Math.Min(GetShare(PointsBefore + Score), MaxUnclearedShare));
 
     float GetShare(long points) => NeededPoints == 0 ? 1 : Math.Clamp((float)points / NeededPoints, 0, 1);
 }

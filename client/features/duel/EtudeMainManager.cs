@@ -39,7 +39,7 @@ public sealed class EtudeMainManager : Component
     /// <summary>Whether a tap, or the button, leads ahead to the next scene.</summary>
     bool m_tapSkipFlag;
 
-    /// <summary>Whether the button leads to the result.</summary>
+    /// <summary>Whether the player has pressed the button that skips to the result.</summary>
     bool m_buttonSkipFlag;
 
     /// <summary>Whether the player has tapped since the last wait began.</summary>

@@ -243,7 +243,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     ReelSequence LoadSequence(string path)
     {
         var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_sequenceRoot, Tag);
-        // The owner is set here because both leaders have an object of this name, too.
+        // Both leaders hold an object of this name, too, so the sequence is told which one it moves.
         sequence.SetOwner("Thing", m_stage.FallenProp);
         return sequence;
     }

@@ -19,8 +19,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     /// <summary>The number of level-ups of which one, on average, has a card that comes back for its hat.</summary>
     const int HatOdds = 8;
 
-    /// <summary>How often the road's animation repeats in each walk, before its length grows with the cards.</summary>
-    const int ShortestWalkLoops = 6;
+    /// <summary>How often the road's animation repeats, beside once for each group of used-up cards.</summary>
+    const int BasicWalkLoops = 6;
 
     SdMascot m_seal = null!;
 
@@ -64,7 +64,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         var walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk);
         var roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walkLoop.Play(Main.WalkLoop, float.PositiveInfinity);
-        int roadLoopCount = ShortestWalkLoops + GroupCount;
+        int roadLoopCount = BasicWalkLoops + GroupCount;
         roadLoop.Play(Bg.RoadLoop, roadLoopCount);
         for (int stepCount = 0; roadLoop.IsPlaying;)
         {

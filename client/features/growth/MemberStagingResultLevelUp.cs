@@ -148,7 +148,8 @@ public sealed class MemberStagingResultLevelUp : Component
             if (level >= m_maxLevel) return level;
             long levelExp = SysMaster.GetLevelTotalExp(level, m_cardId);
             long nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
-            return level + Math.Clamp((exp - levelExp) / (float)(nextLevelExp - levelExp), 0, 0.999f);
+            const float almostNextLevel = 0.999f;
+            return level + Math.Clamp((exp - levelExp) / (float)(nextLevelExp - levelExp), 0, almostNextLevel);
         }
 
         protected override void Show()

@@ -36,7 +36,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         // A tour for a player who was away for months ends when he comes back to this page.
         AppUser.Instance!.IsReview = SysUser.TutorialClear
             && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
-        // A player who comes back on the way to the first show wants to find his own way.
+        // A new player who turns back before the first show isn't led there any more.
         FirstShow.Finish();
     }
 

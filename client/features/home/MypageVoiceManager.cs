@@ -133,9 +133,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         var startDate = SysRequest.StringToDate(startText);
         var endDate = SysRequest.StringToDate(endText);
         // A feast comes every year, also one that lasts over New Year.
-        int years = Math.Max(0, m_selectionTime.Year - endDate.Year);
-        if (endDate.AddYears(years) < m_selectionTime) years++;
-        if (m_selectionTime < startDate.AddYears(years)) return false;
+        int yearsSinceFirstFeast = Math.Max(0, m_selectionTime.Year - endDate.Year);
+        if (endDate.AddYears(yearsSinceFirstFeast) < m_selectionTime) yearsSinceFirstFeast++;
+        if (m_selectionTime < startDate.AddYears(yearsSinceFirstFeast)) return false;
         if (voice.priority == BirthdayPriority) return m_isBirthday;
         return voice.priority == 0
             || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_selectionTime))

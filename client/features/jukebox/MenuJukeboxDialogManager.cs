@@ -70,7 +70,7 @@ public static class MenuJukeboxDialogManager
         var content = UIDialogManager.CreateContent<DialogContWMusicListScrollMain>(
             DialogContWMusicListScrollMain.Path, Tag, App.UI.Fore);
         content.Init(favourites);
-        // Until a song was pressed there is nothing to decide.
+        // The button that chooses a song is disabled until one was tapped.
         UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title03.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel),
                 new(Common.Decision.Text(), () => onChosen(content.CurrentMusicId), isEnabled: false)]);

@@ -93,7 +93,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         LessonBefore = SysUser.GetProgramLessonObject(programId, lessonId);
-        // A lesson that goes on is still compared with its beginning, unless it began on another device.
+        // The result compares the player with the beginning of the lesson, which this device remembers while the lesson
+        // is left. A lesson that began on another device is compared with now.
         string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
         m_hasBeginningBeenShown = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
         if (m_hasBeginningBeenShown)

@@ -59,14 +59,9 @@ public sealed partial class LessonMain
     /// <summary>Lets the actor move to the music, higher with more steam.</summary>
     void ShowBeat()
     {
-        m_figures.Figure.MusicBeat = LitLampCount switch
-        {
-            _ when IsFullSteam => (Height: 6, SongBeatDuration),
-            // Without steam the actor stands still.
-            0 => default,
-            < 3 => (Height: 2, MarchBeatDuration),
-            _ => (Height: 4, MarchBeatDuration),
-        };
+        // Without steam the actor stands still.
+        float moveHeight = LitLampCount switch { _ when IsFullSteam => 6, 0 => 0, < 3 => 2, _ => 4 };
+        m_figures.Figure.MusicBeat = (moveHeight, IsFullSteam ? SongBeatDuration : MarchBeatDuration);
     }
 
     /// <summary>Returns the stronger face that an actor makes at full steam.</summary>

@@ -79,7 +79,9 @@ public sealed class LoginBonusTapArea : Component
         firstPage.In();
     }
 
-    /// <summary>Called when the first page waits for its tap. A large gift is celebrated before that.</summary>
+    /// <summary>
+    /// Called when the first page waits for its tap. A large gift is celebrated before the tap counts.
+    /// </summary>
     void OnPageWaiting()
     {
         if (m_total == null) enableTouchScreen(true);

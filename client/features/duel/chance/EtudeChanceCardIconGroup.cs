@@ -29,7 +29,7 @@ public sealed class EtudeChanceCardIconGroup : Component
 
     public IEnumerator In() => In(m_card);
 
-    /// <summary>Replaces the marked cards by those of the new hand.</summary>
+    /// <summary>Replaces the marked cards by the new ones that the server has drawn.</summary>
     public IEnumerator Change(int[] hatCards)
     {
         var markedCards = m_card.Where(static card => card.IsChange).ToList();
@@ -50,7 +50,7 @@ public sealed class EtudeChanceCardIconGroup : Component
     public static int BitsOf(IEnumerable<bool> isMarked) =>
         isMarked.Aggregate(0, static (bits, isMarkedCard) => bits << 1 | (isMarkedCard ? 1 : 0));
 
-    /// <summary>For each card of the hand, whether another one is alike.</summary>
+    /// <summary>For each card from the hat, whether another one is alike.</summary>
     public static bool[] hitCharaIds(int[] hatCards) =>
         [.. hatCards.Select(one => hatCards.Count(other => other == one) > 1)];
 

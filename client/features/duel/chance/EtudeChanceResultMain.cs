@@ -10,7 +10,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     /// <summary>Seconds from one item to the next when they land on the paper.</summary>
     const float ItemDelay = 0.2f;
 
-    /// <summary>The parent of all things, which is moved so that the used ones are centred.</summary>
+    /// <summary>The parent of all places for rewards, which is moved so that the used places are centred.</summary>
     [Authored] SceneObject m_row = null!;
     [Authored] EtudeChanceDropItem[] m_item = [];
     int m_getItemKindCount;

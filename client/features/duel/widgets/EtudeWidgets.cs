@@ -14,7 +14,8 @@ public sealed class EtudeCtrlBordMark : Component
     [Authored, Plays("Off", "On")] Animator m_animator = null!;
 
     /// <summary>
-    /// Makes the flag swing once. Further calls do nothing, since a gauge that was watched is set again at the end.
+    /// Makes the flag swing once. It doesn't swing again when the gauge, which the player has seen growing, is set to
+    /// its end once more.
     /// </summary>
     public void On() => m_animator.Play("On");
 }

@@ -10,9 +10,10 @@ public sealed class EventGachaCapsuleMulti : Component
 {
     /// <summary>The number of the lowest note that sounds when a capsule falls.</summary>
     const int FirstNote = 21;
+    const string TrayIn = "Set_In", TrayOut = "Set_Out";
     const float CapsuleDelay = 0.1f, FallDuration = 0.35f, LookDuration = 1;
 
-    [Authored, Plays("Set_In", "Set_Out")] Animator m_set = null!;
+    [Authored, Plays(TrayIn, TrayOut)] Animator m_set = null!;
     [Authored, Plays("Still", "Shiver")] Animator m_shiver = null!;
     [Authored] PebbponCapsule[] m_capsule = [];
 
@@ -57,7 +58,7 @@ public sealed class EventGachaCapsuleMulti : Component
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
         m_shiver.Play("Still", startShare: 0);
-        yield return Play("Set_In");
+        yield return Play(TrayIn);
         yield return capsuleSetAnimationPlay();
         yield return ItemAnimationPlay();
         yield return OutAnimation();
@@ -94,12 +95,12 @@ public sealed class EventGachaCapsuleMulti : Component
         {
             if (m_rewards[i].option2_id >= (int)Rarity.SR)
             {
-                yield return Play("Set_Out");
+                yield return Play(TrayOut);
                 yield return Screen.capsuleSingle.StartCapsuleAnimation(m_rewards[i], PlayType.Multiple);
                 m_hasTapped = false;
                 m_capsule[i].ItemAnimationPlay("On");
                 ShiverFrom(i + 1);
-                yield return Play("Set_In");
+                yield return Play(TrayIn);
             }
             else
             {
@@ -118,7 +119,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
     IEnumerator OutAnimation()
     {
-        yield return Play("Set_Out");
+        yield return Play(TrayOut);
         Object.Active = false;
     }
 

@@ -40,7 +40,7 @@ public sealed class EventGachaResultDialog : Component
         }
     }
 
-    /// <summary>The height of the middle of all lines together.</summary>
+    /// <summary>The height of the middle of all rewards, in upright and in wide windows.</summary>
     const float UprightMiddleY = 76, WideMiddleY = 32;
 
     /// <summary>The distance from the middle of a thing to the next one in its line, and to the next line.</summary>

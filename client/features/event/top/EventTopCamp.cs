@@ -21,7 +21,8 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
     public override void Show(bool isOpen)
     {
         base.Show(isOpen);
-        m_btnCard.EnableCollider(isOpen); // its dialog tells what is still to come
+        // The card's dialog tells what is still to come, so the button leads nowhere after the camp.
+        m_btnCard.EnableCollider(isOpen);
         int id = m_mEvent.event_id;
         if (SysUser.GetEventTrainingCardObject(id) is not { } trainedCard) return;
         m_linkIcon.Init(id, isOpen);
@@ -51,7 +52,8 @@ public sealed class EventTopCampCtrlCardIcon : EventCardPlace
         if (Show(event_id, AppSceneEventTop.TagName, !isOpen) is not { } trainedCard) return;
         var icon = GetIcon(AppSceneEventTop.TagName);
         icon.EnableFilter(!isOpen && trainedCard.get_flag != 1);
-        icon.col.Enabled = false; // it lies on the button
+        // The icon lies on a button, which gets the taps.
+        icon.col.Enabled = false;
     }
 }
 

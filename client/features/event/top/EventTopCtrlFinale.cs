@@ -78,7 +78,7 @@ public sealed class EventTopCtrlFinale : Component
         while (counter.IsRolling) yield return null;
         sound?.forceStop(CountCue);
         sound?.playSe(PlaceCue);
-        Tween(numberObject, TweenKind.PunchScale, 0.6f, "linear", new(0.6f, 0.6f, 0));
+        Tween(numberObject, TweenKind.PunchScale, seconds: 0.6f, curve: "linear", new(0.6f, 0.6f, 0));
         yield return Wait.Seconds(LookDuration);
         Tween(numberObject, TweenKind.MoveTo, MoveAsideDuration, "easeInOutQuad", sidePosition);
         Tween(numberObject, TweenKind.ScaleTo, MoveAsideDuration, "easeInOutQuad", Vector3.One);
@@ -92,7 +92,7 @@ public sealed class EventTopCtrlFinale : Component
             m_reward[i].Texture = AppResourceManager.Load<Texture>(
                 SysPath.GetIcon(rewards[i].type, rewards[i].option_id), AppSceneEventTop.TagName);
             m_reward[i].Object.Active = true;
-            Tween(m_reward[i].Object, TweenKind.ScaleFrom, 0.3f, "easeOutBack", Vector3.Zero);
+            Tween(m_reward[i].Object, TweenKind.ScaleFrom, seconds: 0.3f, curve: "easeOutBack", Vector3.Zero);
         }
         yield return Wait.Seconds(LookDuration);
         for (int i = 0; i < rewards.Length; i++)
@@ -137,7 +137,7 @@ public sealed class EventTopCtrlFinale : Component
     {
         ObjectTween.StopAll(target);
         target.Scale = Vector3.One;
-        Tween(target, TweenKind.PunchScale, 0.5f, "linear", new(strength, strength, 0));
+        Tween(target, TweenKind.PunchScale, seconds: 0.5f, curve: "linear", new(strength, strength, 0));
     }
 
     static void Tween(SceneObject target, TweenKind kind, float seconds, string curve, Vector3 value) =>
