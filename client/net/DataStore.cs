@@ -58,10 +58,15 @@ public sealed partial class DataStore
         foreach (var call in Calls.All) if (!s_lastingCalls.Contains(call.Type)) m_answers[(int)call.Type] = null;
     }
 
+    /// <summary>
+    /// Whether a status comes from the server. Higher numbers are set by the client, when no answer could be read.
+    /// </summary>
+    internal static bool IsFromServer(int? status) => status is >= 1 and < (int)enStatusCode.PhysicalError;
+
     /// <summary>Notes the server's date and its message, unless they are empty.</summary>
     internal void NoteDateAndMessage(Root answer)
     {
-        if (answer.status_code is >= 1 and <= 899 && !string.IsNullOrEmpty(answer.execute_date))
+        if (IsFromServer(answer.status_code) && !string.IsNullOrEmpty(answer.execute_date))
             LatestExecuteDate = answer.execute_date;
         if (!string.IsNullOrEmpty(answer.dialog_message)) LatestDialogMessage = answer.dialog_message;
     }

@@ -139,7 +139,7 @@ public static class SysRequest
     static void HandleStatus(ApiCommManager client, enApiType apiType, enStatusCode status,
         Action<enStatusCode> responseDel, Action? onBackToTitle)
     {
-        if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
+        if (DataStore.IsFromServer((int)status) && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
         // The server has no player for this account, so what belonged to the last player is forgotten. Before anybody
         // has signed in, the answer says nothing about that player.

@@ -53,12 +53,12 @@ public sealed class AppMoviePlayer : MoviePlayer
 
     public void Pause()
     {
-        if (!IsPaused) Pause(true);
+        if (!IsPaused) Pause(pause: true);
     }
 
     public void Resume()
     {
-        if (IsPaused) Pause(false);
+        if (IsPaused) Pause(pause: false);
     }
 
     public bool IsPause() => IsPaused || State == MovieState.Stopped;

@@ -40,12 +40,12 @@ public sealed partial class AppWebViewManager : Component
     }
 
     public static void WebViewShow() => Instance?._webviewShow();
-    public static void WebViewHide() => Instance?._webviewHide(false);
+    public static void WebViewHide() => Instance?._webviewHide(bySuspend: false);
 
     /// <summary>Hides the view, unless another dialog has taken it meanwhile.</summary>
     public static void WebViewHide(IPageDialog dialog)
     {
-        if (Instance is { } manager && manager.dialogWebView == dialog) manager._webviewHide(false);
+        if (Instance is { } manager && manager.dialogWebView == dialog) manager._webviewHide(bySuspend: false);
     }
 
     public static void WebviewReSize(Panel? panel) => Instance?._webviewReSize(panel);
@@ -57,7 +57,7 @@ public sealed partial class AppWebViewManager : Component
     public static void Reset(IPageDialog dialog)
     {
         if (Instance is not { } manager || manager.dialogWebView != dialog) return;
-        manager._webviewHide(false);
+        manager._webviewHide(bySuspend: false);
         manager.reset();
     }
 
@@ -167,7 +167,7 @@ public sealed partial class AppWebViewManager : Component
     protected override void Paused(bool isAway)
     {
         if (!App.isAndroid) return;
-        if (isAway && m_showing) _webviewHide(true);
+        if (isAway && m_showing) _webviewHide(bySuspend: true);
         else if (!isAway && m_hidingForSuspending) _webviewShow();
     }
 }

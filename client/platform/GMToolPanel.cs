@@ -64,15 +64,17 @@ public sealed class GMToolPanel : Component
             }
             MakeMasterTime = time;
             Warn($"正在发送时间{{{time}}}以获取离线InfoBasic！");
-            SysRequest.Request(Calls.GmtoolMakemaster, status =>
-            {
-                if (status != enStatusCode.OK) return;
-                App.Log("成功发送并回馈协议");
-                taskCount--;
-            }, new() { make_master_time = time });
+            SysRequest.Request(Calls.GmtoolMakemaster, CountAnswer, new() { make_master_time = time });
             return;
         }
         ReportSuccess("时间队列执行完毕！");
+
+        void CountAnswer(enStatusCode status)
+        {
+            if (status != enStatusCode.OK) return;
+            App.Log("成功发送并回馈协议");
+            taskCount--;
+        }
     }
 
     public void showResult()

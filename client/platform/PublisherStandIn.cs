@@ -74,7 +74,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     /// <summary>Logs in while the title comes in, so that the first tap enters the game.</summary>
     public void OnTitleShown()
     {
-        if (m_account == null) SignIn(0);
+        if (m_account == null) SignIn(kind: 0);
     }
 
     void SignIn(int kind)

@@ -6,6 +6,6 @@ public enum PurchaseFailure
     PurchasingUnavailable = 0, ExistingPurchasePending = 1, ProductUnavailable = 2, SignatureInvalid = 3,
     UserCancelled = 4, PaymentDeclined = 5,
 
-    /// <summary>The money may be gone.</summary>
+    /// <summary>The store doesn't say what went wrong, so the player may have paid.</summary>
     Unknown = 7,
 }

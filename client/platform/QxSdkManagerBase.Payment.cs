@@ -49,7 +49,7 @@ public abstract partial class QxSdkManagerBase<T>
         {
             if (isOver) return;
             isOver = status != enStatusCode.OK;
-            SysRequest.Then(Calls.ShopCheckGameServerPayResule, answer =>
+            var handleAnswer = SysRequest.Then(Calls.ShopCheckGameServerPayResule, answer =>
             {
                 if (answer.pay_result != PayCredited) return;
                 isOver = true;
@@ -60,7 +60,8 @@ public abstract partial class QxSdkManagerBase<T>
                 }
                 callback?.Invoke(answer.pay_result);
                 SysRequestMypage.Mypage(SysRequest.Then(Calls.MypageMypage, EndPurchase));
-            })(status);
+            });
+            handleAnswer(status);
         }
     }
 

@@ -42,8 +42,9 @@ public static class Xxtea
         for (uint sum = (uint)RoundCount(wordCount) * Delta; sum != 0; sum -= Delta)
             for (int i = wordCount - 1; i >= 0; i--)
                 nextWord = words[i] -= Mix(words[(i + wordCount - 1) % wordCount], nextWord, sum, key, i);
-        long length = words[^1];
-        if (length < 4L * wordCount - 7 || length > 4L * wordCount - 4) return null;
+        // The last word tells how many bytes of the words before it are data; the rest fills up a word.
+        long length = words[^1], maxLength = 4L * (wordCount - 1);
+        if (length <= maxLength - 4 || length > maxLength) return null;
         return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
     }
 

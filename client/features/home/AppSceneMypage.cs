@@ -43,7 +43,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     /// <summary>Whether the player is shown the way from here, on a tour or to the first show.</summary>
     public static bool IsGuided => AppUser.Instance!.IsReview || FirstShow.IsGuiding;
 
-    static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsDue;
+    static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsGuidanceDue;
 
     public override IEnumerator DownloadResource()
     {

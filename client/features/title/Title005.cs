@@ -48,7 +48,7 @@ public sealed class Title005 : Title000Base
     {
         m_second = m_carousel.IsHeld ? 0 : m_second + Time.FixedStep;
         if (m_second < m_scroll_per_seconds) return;
-        m_carousel.Turn(1);
+        m_carousel.Turn(pageStep: 1);
     }
 }
 

@@ -61,13 +61,14 @@ public sealed class TitleHandoverInputMain : TitleDialog
                 case enStatusCode.BadRequest or enStatusCode.Conflict: ShowError(Ti_Dialog_Text01); break;
                 case enStatusCode.TimeOver: ShowError(Ti_Dialog_Text07); break;
                 default:
-                    SysRequest.Then(Calls.TransferCheck, answer =>
+                    var handleAnswer = SysRequest.Then(Calls.TransferCheck, answer =>
                     {
                         AppSceneTitle.Instance!.Public_id = userId;
                         AppSceneTitle.Instance.Transfer_code = code;
                         FinishDel = () => ShowConfirmation(answer);
                         OnFinish();
-                    })(status);
+                    });
+                    handleAnswer(status);
                     break;
             }
         });

@@ -178,7 +178,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     /// <summary>Ends the title's intro when all data is there, or enters the game if the player has tapped.</summary>
     void OnDataLoaded()
     {
-        m_isFirstShowDue = FirstShow.IsDue;
+        m_isFirstShowDue = FirstShow.IsGuidanceDue;
         if (m_hasTapped || Proc.Func == waitProc) onScreen();
     }
 

@@ -57,14 +57,14 @@ public sealed class TitleUserNameInputMain : TitleDialog
     /// <summary>Accepts the name that is being edited, and opens the editor for the other name.</summary>
     void EditNextName()
     {
-        if (m_dialogInput10 is { IsPress: true })
+        if (m_dialogInput10 is { IsPress: true } userNameEditor)
         {
-            m_dialogInput10.Submit();
+            userNameEditor.Submit();
             EditHeroine();
         }
-        else if (m_dialogInput5 is { IsPress: true })
+        else if (m_dialogInput5 is { IsPress: true } heroineNameEditor)
         {
-            m_dialogInput5.Submit();
+            heroineNameEditor.Submit();
             EditUser();
         }
     }

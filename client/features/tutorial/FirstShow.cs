@@ -13,7 +13,7 @@ public static class FirstShow
 
     static string DoneKey => SysUser.PlayerSettingKey("FirstShow");
 
-    public static bool IsDue =>
+    public static bool IsGuidanceDue =>
         SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MaxRank
             && AppSaveDataManager.GetInt(DoneKey, 0) == 0
             && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))
@@ -25,7 +25,7 @@ public static class FirstShow
     /// <summary>Points at the footer's button that leads to the plays, if the player hasn't seen a show yet.</summary>
     public static void Begin()
     {
-        AppUser.Instance!.IsLedToShow = IsDue;
+        AppUser.Instance!.IsLedToShow = IsGuidanceDue;
         PointAt(TutorialMainDef.CursorType.FooterActing);
     }
 

@@ -20,6 +20,8 @@ public sealed class TutorialCursor : TutorialAnimator
     /// <summary>Blocks touches everywhere but on the target.</summary>
     [Authored] public SceneObject m_ctrlCol = null!;
 
+    public bool BlocksTouches { set => m_ctrlCol.Active = value; }
+
     /// <summary>The areas above, below, left and right of the target that block touches.</summary>
     TouchArea[]? m_blockingAreas;
 
@@ -44,8 +46,8 @@ public sealed class TutorialCursor : TutorialAnimator
         m_blockingAreas ??= [.. m_ctrlCol.FindAll<TouchArea>()];
         float middle = (bottomLeft.Y + topRight.Y) / 2;
         float height = topRight.Y - bottomLeft.Y;
-        SetArea(m_blockingAreas[0], 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
-        SetArea(m_blockingAreas[1], 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
+        SetArea(m_blockingAreas[0], x: 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
+        SetArea(m_blockingAreas[1], x: 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
         SetArea(m_blockingAreas[2], bottomLeft.X - SurroundSize / 2, middle, SurroundSize, height);
         SetArea(m_blockingAreas[3], topRight.X + SurroundSize / 2, middle, SurroundSize, height);
 

@@ -112,7 +112,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         IsFilter = false;
         m_cursor = null;
-        m_mask!.OffAll(false);
+        m_mask!.OffAll(staysBlocked: false);
         m_root!.OffAll();
         m_root.Filter.Off();
     }
@@ -121,7 +121,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     public void OffCursor()
     {
         m_cursor = null;
-        m_mask!.OffAll(true);
+        m_mask!.OffAll(staysBlocked: true);
         m_root!.OffAll();
     }
 
@@ -268,7 +268,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_tapBesideCount = 0;
         OnDismissed = null;
         BlockTouches();
-        FollowTarget(0);
+        FollowTarget(step: 0);
     }
 
     /// <summary>Keeps the target lit while pages come in, lists move and the window changes.</summary>

@@ -21,7 +21,7 @@ public sealed class TutorialMask : Component
                 anchor, TutorialMainManager.TagName))];
         foreach (var side in m_hands.SelectMany(static cursor => cursor.m_ctrlCol.FindAll<TouchArea>()))
             TouchEvents.Of(side).Click += _ => OnTapBeside?.Invoke();
-        OffAll(false);
+        OffAll(staysBlocked: false);
     }
 
     /// <summary>Blocks all touches but those on the guide's words.</summary>
@@ -34,7 +34,7 @@ public sealed class TutorialMask : Component
         {
             var cursor = m_hands[i];
             bool isPointing = i == anchor && !string.IsNullOrWhiteSpace(state);
-            cursor.m_ctrlCol.Active = isPointing;
+            cursor.BlocksTouches = isPointing;
             if (!isPointing)
             {
                 cursor.Off();
@@ -54,7 +54,7 @@ public sealed class TutorialMask : Component
         m_col.Active = staysBlocked;
         foreach (var cursor in m_hands)
         {
-            cursor.m_ctrlCol.Active = false;
+            cursor.BlocksTouches = false;
             cursor.Off();
         }
     }

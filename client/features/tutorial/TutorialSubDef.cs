@@ -21,7 +21,7 @@ public sealed class TutorialSubInfoAsset
     /// <param name="pathImage">The name of a picture, or empty.</param>
     public sealed record Guide(string pathImage, string text);
 
-    /// <param name="pathUI">Unless this is empty, the help also shows a hand. The path itself isn't used.</param>
+    /// <param name="pathUI">If this isn't empty, a hand points at the help's picture. The path isn't used.</param>
     public sealed record GuideData(int id, string pathUI, List<Guide> guides);
 
     public List<GuideData> guides = [];

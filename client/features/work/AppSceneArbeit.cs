@@ -65,7 +65,8 @@ public sealed partial class AppSceneArbeit()
         // A speech balloon takes the corner in which the arrow usually stands.
         var arrow = TouchScreen.Object.FindFirst<UIAnchor>()!;
         arrow.side = UIAnchor.Side.Bottom;
-        arrow.Object.FindChild("Place")!.Position = new(0, 56, 0);
+        const float arrowHeight = 56;
+        arrow.Object.FindChild("Place")!.Position = new(0, arrowHeight, 0);
         yield return null;
         var shiftData = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);

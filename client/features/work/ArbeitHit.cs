@@ -8,6 +8,12 @@ public sealed class ArbeitHit : Component
     /// <summary>How far from the hit the coins begin their flight.</summary>
     const float StartRadius = 54;
 
+    /// <summary>The angle between two coins at the beginning, in radians.</summary>
+    const float CoinAngle = 1.9f;
+
+    /// <summary>The number of hits in quick succession from which on paper falls, and how many pieces of it.</summary>
+    const int PaperStreak = 4, PaperCount = 8;
+
     [Authored, Plays("Burst")] Animator m_anime = null!;
     [Authored] Label m_num = null!;
     [Authored] SceneObject[] m_fly = [];
@@ -33,10 +39,10 @@ public sealed class ArbeitHit : Component
         m_num.Text = $"+{amount}";
         for (int i = 0; i < m_fly.Length; i++)
         {
-            float angle = i * 1.9f + position.X;
+            float angle = i * CoinAngle + position.X;
             m_startPositions[i] = new(MathF.Cos(angle) * StartRadius, MathF.Sin(angle) * StartRadius, 0);
         }
-        if (streak >= 4) m_paper.Emit(8);
+        if (streak >= PaperStreak) m_paper.Emit(PaperCount);
     }
 
     protected override void Tick(float step)
@@ -45,11 +51,12 @@ public sealed class ArbeitHit : Component
         float progress = Math.Clamp(m_time / FlightDuration, 0, 1);
         for (int i = 0; i < m_fly.Length; i++)
         {
-            m_fly[i].Active = progress < 1;
-            // The coin first jumps out of the hit, then flies to the counter, faster and faster.
-            var jumpPosition = m_startPositions[i] * Math.Min(1, progress * 4);
-            float flightProgress = progress * progress;
-            m_fly[i].Position = Vector3.Lerp(jumpPosition, m_counterPosition, flightProgress);
+            var coin = m_fly[i];
+            coin.Active = progress < 1;
+            // The coin jumps out of the hit in the first quarter, and flies to the counter faster and faster.
+            float jumpProgress = Math.Min(1, progress * 4), flightProgress = progress * progress;
+            var jumpPosition = m_startPositions[i] * jumpProgress;
+            coin.Position = Vector3.Lerp(jumpPosition, m_counterPosition, flightProgress);
         }
         if (progress < 1) return;
         m_onArrival?.Invoke();

@@ -66,7 +66,7 @@ public sealed partial class ArbeitMain
             m_tutorialMain?.PointAtTarget(m_tapHand, game);
             m_score.SetTime(game.Time.RemainTime);
             if (game.Time is { IsCountDownMoment: true, IsEnd: false })
-                m_audience.GetUp(ArbeitInGameTime.CountDown - game.Time.RemainTime + 1);
+                m_audience.GetUp(lastSecond: ArbeitInGameTime.CountDown - game.Time.RemainTime + 1);
         }
         while (!game.Time.IsEnd);
         m_isPlayingArbeit = m_tapHand.Active = false;

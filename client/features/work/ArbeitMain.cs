@@ -106,7 +106,7 @@ public sealed partial class ArbeitMain : Component
         }
         else if (m_spotInfo.IsDisp)
         {
-            m_jumpBtn.Control(0);
+            m_jumpBtn.Control(spotId: 0);
             m_spotInfo.Out();
         }
     }

@@ -10,7 +10,9 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
     [Authored, Plays("Rest", "Nod")] Animator m_coinNod = null!, m_itemNod = null!;
 
-    /// <summary>The piece of the valance, as wide as a target, that swings when one slips behind it.</summary>
+    /// <summary>
+    /// The piece of the fringe at the stage's upper edge that swings when a target slips behind it.
+    /// </summary>
     [Authored, Plays("Rest", "Swing")] Animator m_fringe = null!;
     const float FringeWidth = 64;
 
@@ -22,8 +24,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         m_itemCount = 0;
         m_remainTime = -1;
         (m_coin.Text, m_item.Text) = ("0", "0");
-        // The valance may still swing, as the last target of the shift before may have slipped behind it during the
-        // exit.
+        // The fringe may still swing, if the last target of the previous shift has slipped behind it at the end.
         m_fringe.Play("Rest");
         SetTime(seconds);
     }
@@ -38,10 +39,13 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     }
 
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
-    public Vector3 GetCounterPlace(bool forCoins, SceneObject parent) =>
-        parent.FromScenePoint((forCoins ? m_coinNod : m_itemNod).Object.ScenePosition);
+    public Vector3 GetCounterPlace(bool forCoins, SceneObject parent)
+    {
+        var counter = forCoins ? m_coinNod : m_itemNod;
+        return parent.FromScenePoint(counter.Object.ScenePosition);
+    }
 
-    /// <summary>Lets the valance swing at the place where a target has slipped behind it.</summary>
+    /// <summary>Lets the fringe at the stage's upper edge swing where a target has slipped behind it.</summary>
     public void SwingFringe(float x)
     {
         float fringeX = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2;
@@ -54,6 +58,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         if (coins > 0) m_coin.Text = (m_coinCount += coins).ToString();
         else m_item.Text = (m_itemCount += items).ToString();
-        (coins > 0 ? m_coinNod : m_itemNod).Play("Nod", startShare: 0);
+        var counter = coins > 0 ? m_coinNod : m_itemNod;
+        counter.Play("Nod", startShare: 0);
     }
 }

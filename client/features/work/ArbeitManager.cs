@@ -18,12 +18,17 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public void ConnectInGameStart(int spotId, Action onSuccess, Action onStillResting) =>
         SysRequestWork.Start(AreaId, spotId, status =>
         {
-            if (status == enStatusCode.InPreparation) onStillResting();
-            else SysRequest.Then(Calls.WorkStart, answer =>
+            if (status == enStatusCode.InPreparation)
+            {
+                onStillResting();
+                return;
+            }
+            var handleAnswer = SysRequest.Then(Calls.WorkStart, answer =>
             {
                 m_hash = answer.hash ?? "";
                 onSuccess();
-            })(status);
+            });
+            handleAnswer(status);
         });
 
     /// <summary>Reports the result when time is up, so that a player who leaves during the talk is paid, too.</summary>

@@ -10,6 +10,9 @@ public sealed partial class ArbeitMapMain
         /// <summary>The length, in screens, of a flick that takes a second and turns the town by four places.</summary>
         const float ScreensPerFlick = 1.5f;
 
+        /// <summary>How much further a flick turns the town for each second that it is shorter than one.</summary>
+        const float QuickFlickBonus = 0.72f;
+
         float m_amountMoveAngle, m_amountTime;
 
         public bool IsMove => m_amountTime > 0 && m_amountMoveAngle != 0;
@@ -17,9 +20,9 @@ public sealed partial class ArbeitMapMain
         /// <param name="distance">The way of the finger to the right, in units.</param>
         public void SetMove(float distance, float seconds)
         {
-            float accelTime = Math.Clamp((1 - seconds) * 0.72f + 1, 0, 2);
+            float quickness = Math.Clamp((1 - seconds) * QuickFlickBonus + 1, 0, 2);
             float flicks = -distance / (UiRoot.DesignWidth * ScreensPerFlick);
-            (m_amountMoveAngle, m_amountTime) = (flicks * IntervalAreaAngle * accelTime * 2, MoveTime);
+            (m_amountMoveAngle, m_amountTime) = (flicks * IntervalAreaAngle * quickness * 2, MoveTime);
         }
 
         /// <summary>Turns the town by this angle, in degrees, until it rests.</summary>

@@ -124,7 +124,7 @@ public sealed partial class ArbeitMapMain : Component
         for (int i = 0; i < m_areaList.Length && i < spots.Count; i++) m_areaList[i].Mark(spots[i].IsReady);
     }
 
-    public void MarkOut() => CurrentPlace.Mark(false);
+    public void MarkOut() => CurrentPlace.Mark(isReady: false);
     public void MobIn() => CurrentPlace.Mob("In");
     public void MobOut() => CurrentPlace.Mob("Out");
 

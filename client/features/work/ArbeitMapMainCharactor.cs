@@ -60,7 +60,7 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <summary>Lets the figures stand and look at each other.</summary>
     public void MotionStop()
     {
-        for (int i = 0; i < Figures.Length; i++) Figures[i].StandStill(i == 1);
+        for (int i = 0; i < Figures.Length; i++) Figures[i].StandStill(looksLeft: i == 1);
     }
 
     /// <param name="degrees">The degrees by which the town turned below the figures in this frame.</param>

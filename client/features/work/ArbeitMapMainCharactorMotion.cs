@@ -63,7 +63,8 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
 
     public void ChangeBase()
     {
-        if (Type is MotionType.Walk or MotionType.Run or MotionType.Jump) m_act.Blend(StateWait, 0.2f);
+        const float blendDuration = 0.2f;
+        if (Type is MotionType.Walk or MotionType.Run or MotionType.Jump) m_act.Blend(StateWait, blendDuration);
         else m_act.Play(StateWait, startShare: 0);
         Type = MotionType.Normal;
         m_wait.WaitReset();

@@ -69,7 +69,9 @@ public sealed class ArbeitTouchScript : TouchScript
     void MoveAlongWay()
     {
         var start = m_arbeitSheetData.pos;
-        float x = 0, y = m_time * (DesignLimit - start.Y) / Detail.speed;
+        // The given speed is the number of seconds in which the target rises to the window's upper edge.
+        float riseDuration = Detail.speed;
+        float x = 0, y = m_time * (DesignLimit - start.Y) / riseDuration;
         if (Detail.patternId == ArbeitDetailData.Way.Waves)
             x = Detail.radius * MathF.Sin(MathF.PI * Detail.laps * m_time);
         else if (Detail.patternId == ArbeitDetailData.Way.Hops)
@@ -79,7 +81,7 @@ public sealed class ArbeitTouchScript : TouchScript
             y = m_hopHeight;
         }
         Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
-        float timeSinceNodStart = m_time - Detail.speed / 2;
+        float timeSinceNodStart = m_time - riseDuration / 2;
         float scale = Detail.scale;
         if (timeSinceNodStart is > 0 and < NodDuration)
             scale *= 1 + NodScale * MathF.Sin(timeSinceNodStart / NodDuration * MathF.PI);

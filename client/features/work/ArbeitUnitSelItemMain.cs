@@ -22,7 +22,8 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId,
             spot.spotId, itemManager.CharaIds[0], itemManager.CharaIds[1]);
         ShowWhetherResting(spot.enableTime > AppUser.Date);
-        TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowWhetherResting(false));
+        TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes,
+            () => ShowWhetherResting(isResting: false));
         for (int i = 0; i < m_dropItem.Length; i++)
         {
             var plate = m_dropItem[i].Object.Parent!;

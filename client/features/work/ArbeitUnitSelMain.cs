@@ -73,7 +73,7 @@ public sealed class ArbeitUnitSelMain : Component
             ShowPair();
             m_icon[m_selectedIdx].m_face.Play("Change", startShare: 0);
         };
-        m_btnSupport.SetDelegate(_ => m_dialogManager.TalkComp.In(AreaId, CharaOf(0)));
+        m_btnSupport.SetDelegate(_ => m_dialogManager.TalkComp.In(AreaId, CharaOf(slot: 0)));
         ShowPair();
     }
 
@@ -132,7 +132,7 @@ public sealed class ArbeitUnitSelMain : Component
 
     void ShowPair()
     {
-        int[] charaIds = [CharaOf(0), CharaOf(1)];
+        int[] charaIds = [CharaOf(slot: 0), CharaOf(slot: 1)];
         for (int i = 0; i < m_icon.Length; i++)
         {
             m_icon[i].m_card.Init(Deck[i], AppSceneArbeitUnitSel.TagName, Sys.UnitType.Work, isSeasonEff_: false);
@@ -148,8 +148,8 @@ public sealed class ArbeitUnitSelMain : Component
         {
             m_talk[i].Object.Active = isPairComplete && i < places.Count;
             if (!m_talk[i].Object.Active) continue;
-            m_talk[i].Alpha = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, charaIds[0], charaIds[1])
-                ? 1 : 0.25f;
+            bool isHeard = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, charaIds[0], charaIds[1]);
+            m_talk[i].Alpha = isHeard ? 1 : 0.25f;
             float x = (i - (places.Count - 1) / 2f) * TalkSpacing;
             m_talk[i].Object.Position = m_talk[i].Object.Position with { X = x };
         }

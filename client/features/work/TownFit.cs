@@ -18,13 +18,16 @@ public sealed class TownFit : WindowFit
     protected override void AfterTick(float step)
     {
         // How far the actors are from the front: 1 in the town, 0 at the front.
-        float frontDistance = m_isUpright ? Math.Clamp((m_near - m_person.Scale.X) / (m_near - m_far), 0, 1) : 0;
+        float townScale = m_far, frontScale = m_near, actorScale = m_person.Scale.X;
+        float frontDistance = m_isUpright
+            ? Math.Clamp((frontScale - actorScale) / (frontScale - townScale), 0, 1)
+            : 0;
         if (frontDistance == m_shownFrontDistance) return;
         m_shownFrontDistance = frontDistance;
-        float scale = 1 + (UprightScale - 1) * frontDistance;
+        float layerScale = 1 + (UprightScale - 1) * frontDistance;
         foreach (var layer in m_layers)
         {
-            layer.Scale = new(scale, scale, 1);
+            layer.Scale = new(layerScale, layerScale, 1);
             layer.Position = new(0, -UprightOffset * frontDistance, layer.Position.Z);
         }
     }

@@ -23,7 +23,7 @@ public sealed class UIDialogSelectActorArbeit : UIDialogMemberChange
     }
 
     protected override List<UCardObject> getSameList() =>
-        [.. getGreyedOutList(false).Where(card => card != m_u_card && card != m_partner)];
+        [.. getGreyedOutList(isLead: false).Where(card => card != m_u_card && card != m_partner)];
 
     protected override void onClick(UCardObject card)
     {

@@ -12,6 +12,7 @@ public sealed partial class AppCueSheet : Component
 
     const int SePriority = 0, BgmPriority = 50, VoicePriority = 100;
     const float MaxFadeInTime = 2000, MaxFadeOutTime = 10000;
+    const int MillisecondsPerSecond = 1000;
 
     readonly Dictionary<string, Playback> m_cuePlayDic = [];
     SoundSource? m_atomSource;
@@ -56,11 +57,14 @@ public sealed partial class AppCueSheet : Component
 
     public void setVolume(float volume) => m_volume = volume;
     public void setLoopFlg(bool isLoop) => m_isLoop = isLoop;
-    public void setFadeInTime(float fadeInTime) => m_fadeInTime = Math.Min(fadeInTime * 1000, MaxFadeInTime);
-    public void setFadeOutTime(float fadeOutTime) => m_fadeOutTime = Math.Min(fadeOutTime * 1000, MaxFadeOutTime);
+    public void setFadeInTime(float fadeInTime) =>
+        m_fadeInTime = Math.Min(fadeInTime * MillisecondsPerSecond, MaxFadeInTime);
+
+    public void setFadeOutTime(float fadeOutTime) =>
+        m_fadeOutTime = Math.Min(fadeOutTime * MillisecondsPerSecond, MaxFadeOutTime);
 
     /// <summary>Sets the position at which every start begins, until it is reset.</summary>
-    public void setSeek(float startSeconds) => m_startSeconds = startSeconds * 1000;
+    public void setSeek(float startSeconds) => m_startSeconds = startSeconds * MillisecondsPerSecond;
     public void resetSeek() => m_startSeconds = 0;
 
     public void playSe(string cueName, Action? onFinish = null) => playSe(cueName, SePriority, onFinish);
@@ -105,9 +109,10 @@ public sealed partial class AppCueSheet : Component
             App.LogError("atomSource is null " + cueSheetName);
             return default;
         }
+        float startMilliseconds = MathF.Truncate(Math.Max(0, m_startSeconds));
         var playback = m_atomSource.Play(cueName,
-            new(m_volume, m_isLoop, MathF.Truncate(Math.Max(0, m_startSeconds)) / 1000, m_fadeInTime / 1000,
-                m_fadeOutTime / 1000, m_priority));
+            new(m_volume, m_isLoop, startMilliseconds / MillisecondsPerSecond, m_fadeInTime / MillisecondsPerSecond,
+                m_fadeOutTime / MillisecondsPerSecond, m_priority));
         m_cuePlayDic[cueName] = playback;
         if (onFinish != null) setPlayEndFunc(cueName, onFinish);
         return playback;

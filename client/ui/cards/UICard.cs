@@ -153,10 +153,11 @@ public sealed class UICard : Component
 
     void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool isEff)
     {
-        // Lessons have favours of their own. The last favour in the list counts, so the greatest has to come last.
+        // An event favours other cards in lessons than elsewhere, and marks them with other badges. The last badge in
+        // the list counts, so the greatest has to come last.
         bool isLesson = unitType == UnitType.Lesson;
-        var favours = badges.Where(badge => IsForLessons(badge) == isLesson);
-        var (season, revival) = SeasonSprites.Of([.. isLesson ? favours.OrderDescending() : favours]);
+        var fittingBadges = badges.Where(badge => IsForLessons(badge) == isLesson);
+        var (season, revival) = SeasonSprites.Of([.. isLesson ? fittingBadges.OrderDescending() : fittingBadges]);
         if (season == null && revival == null) return;
         (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
         string animationName = (season, revival) switch

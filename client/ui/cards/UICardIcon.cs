@@ -175,7 +175,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     /// <summary>Shows a star for each stage of bloom. The rarity decides how the stars look.</summary>
     public void SetRarity(Sys.Rarity rarity, int evolutionNum)
     {
-        Sprite firstStar = m_rarity.Get<Sprite>(0)!, secondStar = m_rarity.Get<Sprite>(1)!;
+        Sprite firstStar = m_rarity.Get<Sprite>(index: 0)!, secondStar = m_rarity.Get<Sprite>(index: 1)!;
         enableScale(firstStar, evolutionNum > 0);
         enableScale(secondStar, evolutionNum > 1);
         firstStar.Name = s_starSprites[(int)rarity];
@@ -205,8 +205,8 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetJoin(JoinType joinType)
     {
         if (!Enum.IsDefined(joinType)) return;
-        m_join.Get<Label>(0)!.Text = (Common.JoinType01 + (int)joinType).Text();
-        m_join.Get<UILabelColorContainer>(0)!.ApplyColorIndex = joinType >= JoinType.Joined ? 1 : 0;
+        m_join.Get<Label>(index: 0)!.Text = (Common.JoinType01 + (int)joinType).Text();
+        m_join.Get<UILabelColorContainer>(index: 0)!.ApplyColorIndex = joinType >= JoinType.Joined ? 1 : 0;
     }
 
     /// <summary>Stops the icon from passing drags on to a list behind it.</summary>
@@ -274,6 +274,6 @@ public sealed partial class UICardIcon : AutoHierarchy
         enableScale(m_grid, true);
         var mark = m_grid.Get<Sprite>(index)!.Object;
         if (mark.Active != enable) mark.Active = enable;
-        m_grid.Get<Grid>(0)!.Arrange();
+        m_grid.Get<Grid>(index: 0)!.Arrange();
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class CommonBgManager
         m_frontPanel ??= m_homeBackground.Add<Panel>();
         m_frontPanel.Depth = AppUIManager.GetPanel(App.UI.Back).Depth;
         m_slideTime = 0;
-        UpdateSlide(0);
+        UpdateSlide(step: 0);
     }
 
     void UpdateSlide(float step)

@@ -38,19 +38,21 @@ public sealed class GuidedColumn : WindowFit
         float scale = isUpright
             ? Math.Min(width / m_width, (height - PageFrame.TopMargin - PageFrame.BottomMargin) / m_height)
             : 1;
-        float heightAbove = isUpright ? TitleHeight + (GuideHeight + m_above) * scale : 0;
+        float guideAndExtraHeight = GuideHeight + m_above;
+        float heightAbove = isUpright ? TitleHeight + guideAndExtraHeight * scale : 0;
+        float columnMiddleX = m_x * scale;
         Object.Scale = new(scale, scale, 1);
         float bottomMargin = FooterHeight + PageFrame.ExtraBottomMargin;
         Object.Position = isUpright
-            ? new(-m_x * scale, (bottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2, Object.Position.Z)
+            ? new(-columnMiddleX, (bottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2, Object.Position.Z)
             : new(0, 0, Object.Position.Z);
         foreach (var (anchor, side) in m_edgeAnchors)
         {
             // In upright windows, what stands beside the column moves above it.
-            bool isBeside = side is UIAnchor.Side.BottomLeft or UIAnchor.Side.TopLeft;
-            anchor.side = isUpright && isBeside ? UIAnchor.Side.TopLeft : side;
+            bool isBesideColumn = side is UIAnchor.Side.BottomLeft or UIAnchor.Side.TopLeft;
+            anchor.side = isUpright && isBesideColumn ? UIAnchor.Side.TopLeft : side;
             float downOffset = 0, sideOffset = 0;
-            if (isUpright && isBeside)
+            if (isUpright && isBesideColumn)
             {
                 downOffset = TitleHeight;
                 sideOffset = (width - m_width * scale) / 2;
@@ -63,7 +65,7 @@ public sealed class GuidedColumn : WindowFit
                     UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => FooterHeight * (scale - 1),
                     _ => 0,
                 };
-                sideOffset = -m_x * scale;
+                sideOffset = -columnMiddleX;
             }
             anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * (Canvas.Current.Size.X / width);
             if (anchor.Started) anchor.Place();

@@ -54,6 +54,9 @@ public sealed class PageCover : SingletonComponent<PageCover>
     Way? m_turnDirection;
     string? m_oldPageTitle;
 
+    /// <summary>The depth of the camera that draws the old page's picture.</summary>
+    int CoverDepth => m_look.Depth;
+
     /// <summary>Whether the old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_isSliding: false };
 
@@ -110,8 +113,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         var windowSize = canvas.Size;
         float height = UiRoot.HeightIn(windowSize), width = height * windowSize.X / windowSize.Y;
         int frontDepth = AppUIManager.GetCamera(Object).Depth;
-        CapturePicture(m_page, int.MinValue, m_look.Depth);
-        CapturePicture(m_plates, m_look.Depth + 1, frontDepth);
+        CapturePicture(m_page, int.MinValue, CoverDepth);
+        CapturePicture(m_plates, CoverDepth + 1, frontDepth);
         for (int i = 0; i < m_edge.Length; i++)
         {
             int margin = FirstEdgeMargin + i * EdgeMarginStep;
@@ -167,7 +170,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         ClearState();
         SetCoverVisible(false);
-        UpdateSlide(0);
+        UpdateSlide(slideTime: 0);
         // The header panels were fitted to the new window while they hung above their places, so they are placed anew.
         if (m_windowSize != Canvas.Current.Size) StaticMenu.Instance?.PlaceHeader();
         RunPageSeenCallbacks();
@@ -211,8 +214,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <param name="offset">How far the new page lies from its place, in pixels.</param>
     void ShiftNewPage(Vector2 offset)
     {
-        Canvas.Current.ShiftCameras(offset, m_look.Depth);
-        Time.CoveredLayers = IsOn ? AppCameraManager.LayersBelow(m_look.Depth) : 0;
+        Canvas.Current.ShiftCameras(offset, CoverDepth);
+        Time.CoveredLayers = IsOn ? AppCameraManager.LayersBelow(CoverDepth) : 0;
     }
 
     protected override void Tick(float step)
@@ -235,7 +238,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         {
             if (Canvas.Current.IsCapturePending) return;
             SetCoverVisible(true);
-            UpdateSlide(0);
+            UpdateSlide(slideTime: 0);
         }
         m_slideTime += Time.EvenStep;
         if (m_isSliding)

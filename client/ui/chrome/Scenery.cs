@@ -102,9 +102,10 @@ public sealed class Scenery : Component
     /// <summary>Places all sheets with their lower edge at the floor, however high they are.</summary>
     void PlaceSheets()
     {
+        bool canBeEnlarged = m_grows;
         float halfHeight = UiRoot.HeightIn(Canvas.Current.Size) / 2,
-            scale = m_grows ? Math.Max(1, 2 * halfHeight / (SkyY - FloorY)) : 1,
-            floor = m_grows ? Math.Min(FloorY, -halfHeight) : FloorY;
+            scale = canBeEnlarged ? Math.Max(1, 2 * halfHeight / (SkyY - FloorY)) : 1,
+            floor = canBeEnlarged ? Math.Min(FloorY, -halfHeight) : FloorY;
         // When a parent enlarges the place with the people in it, the window's edges have other coordinates here.
         float topEdge = Math.Max(halfHeight, Object.FromScenePoint(Vector3.UnitY).Y),
             bottomEdge = Math.Max(halfHeight, -Object.FromScenePoint(-Vector3.UnitY).Y);
@@ -116,10 +117,11 @@ public sealed class Scenery : Component
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            bool isPartlyHidden = m_grows && hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
+            // A sheet is only cut when that saves more than a quarter of its rows.
+            bool isWorthCutting = hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
             int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit) : 0;
-            int firstRow = isPartlyHidden ? hiddenRows : rowsBelowWall;
-            if (!m_grows) hiddenRows = 0;
+            int firstRow = canBeEnlarged && isWorthCutting ? hiddenRows : rowsBelowWall;
+            if (!canBeEnlarged) hiddenRows = 0;
             else if (texture.IsAnalysed) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
             else m_isLoading = true;
             if (firstRow == 0) sheet.Texture = texture;
@@ -128,7 +130,7 @@ public sealed class Scenery : Component
             (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, (texture.Height - firstRow) * unitsPerPixel);
             sheet.Object.Position =
                 new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2, sheet.Object.Position.Z);
-            if (m_grows) continue;
+            if (canBeEnlarged) continue;
             // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
             if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, isAbove: true, topEdge - floor - sheet.Height);
             if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, isAbove: false, floor + bottomEdge);
@@ -149,7 +151,8 @@ public sealed class Scenery : Component
         const int edgeRows = 2;
         int firstRow = isAbove ? texture.Height - edgeRows : 0;
         extension.Part = new(texture, new(0, firstRow, texture.Width, edgeRows), new(0.5f, 0.5f));
-        extension.Width = sheet.Width + (isAbove ? 0 : 2 * m_passing);
+        float extraGroundWidth = 2 * m_passing;
+        extension.Width = isAbove ? sheet.Width : sheet.Width + extraGroundWidth;
         extension.Height = height;
         extension.Object.Position = new(0, (isAbove ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
     }
@@ -159,11 +162,11 @@ public sealed class Scenery : Component
         if (m_isLoading && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsAnalysed: false }))
             PlaceSheets();
         float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
+        float slidePosition = swayPosition - PassedDistance / s_slideDistances[^1];
         for (int i = 1; i < m_sheets.Length; i++)
         {
             var sheet = m_sheets[i].Object;
-            float x = s_slideDistances[i] * (swayPosition - PassedDistance / s_slideDistances[^1]);
-            sheet.Position = sheet.Position with { X = x };
+            sheet.Position = sheet.Position with { X = s_slideDistances[i] * slidePosition };
         }
     }
 }

@@ -99,7 +99,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
             bool hasNewCards = m_userCardNum < SysUser.CardCount;
             if (hasNewCards || m_userMaterialCardNum < MaterialCount)
                 FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, badgeNum: 1);
-            if (hasNewCards) FooterBadgeCheckStory(false);
+            if (hasNewCards) FooterBadgeCheckStory(forceBadge: false);
         }
         if (SysUser.User.u_status != null
             && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount)
@@ -110,7 +110,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void ChangeScene()
     {
         // Lessons, shows and anything else that brings experience may have opened episodes.
-        FooterBadgeCheckStory(false);
+        FooterBadgeCheckStory(forceBadge: false);
         FooterBadgeCheckArbeit();
         FooterBadgeCheckActing();
         m_footer.ChangeScene();

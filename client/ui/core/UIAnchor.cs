@@ -160,10 +160,13 @@ public sealed class UIAnchor : Component
     static Area BoundsOf(Widget widget, SceneObject space)
     {
         var corners = widget.Corners;
-        Vector3 a = space.FromScenePoint(corners.LowerLeft), b = space.FromScenePoint(corners.UpperLeft),
-            c = space.FromScenePoint(corners.UpperRight), d = space.FromScenePoint(corners.LowerRight);
-        Vector3 minCorner = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
-            maxCorner = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
+        Vector3 lowerLeft = space.FromScenePoint(corners.LowerLeft),
+            upperLeft = space.FromScenePoint(corners.UpperLeft),
+            upperRight = space.FromScenePoint(corners.UpperRight),
+            lowerRight = space.FromScenePoint(corners.LowerRight);
+        // The widget may be turned, so any of its corners may lie furthest to a side.
+        var minCorner = Vector3.Min(Vector3.Min(lowerLeft, upperLeft), Vector3.Min(upperRight, lowerRight));
+        var maxCorner = Vector3.Max(Vector3.Max(lowerLeft, upperLeft), Vector3.Max(upperRight, lowerRight));
         return Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
     }
 }

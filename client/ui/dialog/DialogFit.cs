@@ -58,7 +58,7 @@ public sealed class DialogFit : WindowFit
         UpdateGrowth();
     }
 
-    /// <summary>Lets the dialog grow from a paper that lies on a page.</summary>
+    /// <summary>Lets the dialog grow out of a sheet of paper that the page behind it shows.</summary>
     public void GrowFrom(Widget paper)
     {
         var parent = Object.Parent!;
@@ -81,8 +81,9 @@ public sealed class DialogFit : WindowFit
         var window = Object.Get<UIDialogWindow>()!;
         float wordsProgress = Math.Clamp((m_growTime - WordsFadeStart) / (WordsFadeEnd - WordsFadeStart), 0, 1);
         // The words fade in, since they may reach beyond the paper at first.
-        window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value =
-            wordsProgress * wordsProgress;
+        float wordsOpacity = wordsProgress * wordsProgress;
+        window.linkUI.GetOrAdd<Opacity>().Value = wordsOpacity;
+        window.linkButton.GetOrAdd<Opacity>().Value = wordsOpacity;
     }
 
     protected override void Fit(float width, float height)

@@ -26,7 +26,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     string? m_dialogTitle;
     string m_titleIconName = "";
     float m_shownTime, m_fadeTime;
-    int m_maxCameraDepth, m_captureFrameNumber;
+    int m_cameraDepthLimit, m_captureFrameNumber;
     bool m_hasNextDialog;
 
     /// <summary>Whether a closed dialog's picture still shows.</summary>
@@ -49,7 +49,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_dialogTitle, m_titleIconName) = (title?.Text, title?.Icon ?? "");
         // If the last picture still fades, the new one shows it as well, and so must lie as far in front.
-        m_maxCameraDepth = Math.Max(IsOn ? m_maxCameraDepth : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
+        int listCameraDepth = AppUIManager.GetCamera(dialog.Object).Depth + 1;
+        m_cameraDepthLimit = Math.Max(IsOn ? m_cameraDepthLimit : 0, listCameraDepth + 1);
         m_hasNextDialog = false;
         m_dialogLayer = AppUIManager.GetPanel(dialog.Object).Object;
         if (m_capturedTexture != null && m_captureFrameNumber == Time.Frame) return;
@@ -58,7 +59,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_windowSize = canvas.Size;
         m_captureFrameNumber = Time.Frame;
         m_capturedTexture = new((int)m_windowSize.X, (int)m_windowSize.Y, pixels: null, nameof(LeavingDialog));
-        canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_maxCameraDepth);
+        canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_cameraDepthLimit);
     }
 
     bool tryTurnInto(UIDialog nextDialog)

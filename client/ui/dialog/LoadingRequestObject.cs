@@ -1,12 +1,12 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>Runs one loading request at a time, and beside it steps of its own.</summary>
+/// <summary>A component that runs one loading request at a time, and beside it other steps.</summary>
 public class LoadingRequestObject : Component
 {
     readonly Procedure m_procLoad = new(), m_proc = new();
     LoadingRequest? m_request;
 
-    /// <summary>The steps of the component itself.</summary>
+    /// <summary>Runs the steps that have nothing to do with the loading request.</summary>
     public Procedure Proc => m_proc;
 
     /// <summary>Starts a loading request and drops one that is still running.</summary>

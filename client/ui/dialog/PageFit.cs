@@ -25,8 +25,9 @@ public sealed class PageFit : WindowFit
     protected override void Fit(float width, float height)
     {
         m_wideArea ??= m_panel.ClipArea;
+        float middleY = -m_down;
         var area = height > MinUprightHeight
-            ? new(-m_size.X / 2, -m_down - m_size.Y / 2, m_size.X, m_size.Y)
+            ? new(-m_size.X / 2, middleY - m_size.Y / 2, m_size.X, m_size.Y)
             : m_wideArea.Value;
         m_panel.ClipArea = area with { Height = area.Height - m_tabsHeight };
     }

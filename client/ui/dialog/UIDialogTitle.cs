@@ -41,7 +41,9 @@ public sealed class UIDialogTitle : Component
     {
         if ((lastTitle, lastIconName) == (Text, Icon)) return;
         m_nextTitle = (Text, Icon);
-        m_turnTime = lastTitle == null ? TurnDuration / 2 : 0;
+        // Without a last title only the second half of the turn is shown, in which the new title appears.
+        const float halfTurnTime = TurnDuration / 2;
+        m_turnTime = lastTitle == null ? halfTurnTime : 0;
         if (lastTitle != null) Show(lastTitle, lastIconName);
         UpdateTurn();
     }

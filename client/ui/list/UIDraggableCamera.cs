@@ -30,7 +30,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// </summary>
     const float DragMomentum = 0.0067f;
 
-    /// <summary>The height off the middle from which on the view of connected cards springs back.</summary>
+    /// <summary>How far the camera may be above or below height 0 without springing back there.</summary>
     const float MinConnectedOffset = 0.001f;
 
     /// <summary>The parent of the items, whose bounds limit the camera.</summary>
@@ -85,7 +85,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>Whether the items' bounds aren't measured again while the camera moves.</summary>
     public bool FastScrollView { private get; set; }
 
-    /// <summary>Whether this is the view of connected cards, which always springs back to height 0.</summary>
+    /// <summary>Whether the camera always springs back to height 0.</summary>
     public bool ConnectCardScene { private get; set; }
 
     /// <summary>The items' bounds in the scene, when they were last measured.</summary>
@@ -248,7 +248,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             StopCamera();
             return;
         }
-        if (dragEffect == DragEffect.MomentumAndSpring) ConstrainToBounds(false);
+        if (dragEffect == DragEffect.MomentumAndSpring) ConstrainToBounds(isImmediate: false);
         OnEndPress?.Invoke();
     }
 
@@ -264,7 +264,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         var offset = -delta * Canvas.Current.UnitsPerPixel(Object.Parent!) * scale;
         Object.Position += new Vector3(offset, 0);
         mMomentum += offset * (DragMomentum * momentumAmount);
-        if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true)) LoseMomentum();
+        if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(isImmediate: true)) LoseMomentum();
         OnCameraDrag?.Invoke();
     }
 
@@ -312,7 +312,8 @@ public sealed class UIDraggableCamera : Component, IDragged
             mScroll = 0;
             OnEndPress?.Invoke();
         }
-        if (ConnectCardScene && MathF.Abs(Object.ScenePosition.Y) >= MinConnectedOffset) ConstrainToBounds(false);
+        if (ConnectCardScene && MathF.Abs(Object.ScenePosition.Y) >= MinConnectedOffset)
+            ConstrainToBounds(isImmediate: false);
         Damping.Glide(ref mMomentum, MomentumDamping, realStep);
     }
 

@@ -49,7 +49,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
             m_radioButtonResource = new SceneObject("ScrollRadioButtonResource", Object);
             m_radioButtonCache = new SceneObject("ScrollRadioButton", Object);
         }
-        Refresh(true);
+        Refresh(resetPos: true);
         Arrangement? layout = m_table != null ? m_table : m_grid;
         if (layout == null) return;
         layout.SkipsOff = true;
@@ -135,7 +135,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     protected override void onPageChange(UIScrollViewItem nearItem)
     {
         base.onPageChange(nearItem);
-        if (isRadioButton) changeOnSprite(false);
+        if (isRadioButton) changeOnSprite(isInit: false);
         pageChangeCallBack?.Invoke(m_pageNum_normal);
     }
 
@@ -159,7 +159,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         while (table.Children.Count > pageCount) StoreDot(table.Children[^1]);
         foreach (var dot in table.Children) dot.Active = true;
         ArrangeDots();
-        if (pageCount > 0) changeOnSprite(true);
+        if (pageCount > 0) changeOnSprite(isInit: true);
     }
 
     void StoreDot(SceneObject dot)

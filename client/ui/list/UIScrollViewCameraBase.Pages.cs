@@ -55,7 +55,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void checkPageChange()
     {
-        var nearestItem = nearCameraItem(false);
+        var nearestItem = nearCameraItem(isAll: false);
         if (m_currentNearItem == null) m_currentNearItem = nearestItem;
         if (nearestItem == null || nearestItem == m_currentNearItem) return;
         m_currentNearItem = nearestItem;
@@ -93,12 +93,12 @@ public abstract partial class UIScrollViewCameraBase
     protected void touchCamera()
     {
         if (m_isCentering) centeringPosition();
-        else m_draggableCamera.ConstrainToBounds(false);
+        else m_draggableCamera.ConstrainToBounds(isImmediate: false);
     }
 
     protected virtual void centeringPosition()
     {
-        if (nearCameraItem(false) is { } item) SpringTo(item, depth: 0);
+        if (nearCameraItem(isAll: false) is { } item) SpringTo(item, depth: 0);
     }
 
     /// <summary>Puts the camera to the list's start, or to the present page.</summary>

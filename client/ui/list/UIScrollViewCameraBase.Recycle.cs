@@ -13,7 +13,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The path of the objects' template; null when the caller has given an object to be copied.</summary>
     string? m_itemPath;
 
-    /// <summary>The first object, from which all others are copied.</summary>
+    /// <summary>The first object that shows an entry. All others are copied from it.</summary>
     SceneObject? m_basisItem;
 
     /// <summary>The scale of the objects while they show an entry.</summary>
@@ -50,7 +50,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The index of the entry at which the list begins; null for the first.</summary>
     int? m_pageNum_racycle;
 
-    /// <summary>The room above the first line.</summary>
+    /// <summary>The space above the list's first line of entries.</summary>
     float m_offSet_y;
 
     /// <summary>The height of a cell when the lines were last laid out.</summary>
@@ -171,7 +171,7 @@ public abstract partial class UIScrollViewCameraBase
             marginY = scale.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2;
         }
         m_offSet_y = marginY;
-        Area firstBounds = getItemBounds(0), rowEndBounds = getItemBounds(PerLine - 1),
+        Area firstBounds = getItemBounds(itemIndex: 0), rowEndBounds = getItemBounds(PerLine - 1),
             lastBounds = getItemBounds(Math.Max(m_itemNum - 1, 0));
         float rightEdge = IsSideScroll ? lastBounds.Right : rowEndBounds.Right;
         float bottomEdge = IsSideScroll ? rowEndBounds.Y : lastBounds.Y;
@@ -183,7 +183,7 @@ public abstract partial class UIScrollViewCameraBase
     (int First, int Last) getInsideSet()
     {
         var scale = m_linkItem.SceneScale;
-        var start = getItemBounds(0);
+        var start = getItemBounds(itemIndex: 0);
         float cellLength = IsSideScroll ? scale.X * m_grid!.CellWidth : scale.Y * m_grid!.CellHeight;
         float startDistance = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
             windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
@@ -271,7 +271,7 @@ public abstract partial class UIScrollViewCameraBase
     {
         float halfWindow = m_cameraBounds.Y / 2;
         if (m_pageNum_racycle is not { } page) return m_allBounds.Top - halfWindow;
-        float pageTop = getItemBounds(page).Top, listTop = getItemBounds(0).Top;
+        float pageTop = getItemBounds(page).Top, listTop = getItemBounds(itemIndex: 0).Top;
         // The window's upper edge when the list stands at its end.
         float lastWindowTop = m_allBounds.Y + m_cameraBounds.Y;
         if (pageTop < lastWindowTop)

@@ -64,7 +64,7 @@ public abstract partial class UIScrollViewCameraBase
     void start(int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack, Vector2? size, Action createItems)
     {
-        // Grid and table would lay the waiting objects out as well.
+        // A grid or a table would also lay out the objects that show no entry at the moment.
         if (m_table != null) m_table.Enabled = false;
         if (m_grid != null) m_grid.Enabled = false;
         m_itemSize = size;
@@ -136,7 +136,7 @@ public abstract partial class UIScrollViewCameraBase
     {
         createVirtualData();
         m_draggableCamera.SetupRecycle(this);
-        Refresh(true);
+        Refresh(resetPos: true);
         onStarted?.Invoke();
     }
 

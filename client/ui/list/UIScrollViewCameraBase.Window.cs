@@ -117,7 +117,7 @@ public abstract partial class UIScrollViewCameraBase
         bool oldResetPos = ResetPos;
         ResetPos = m_isSentToStart;
         m_isSentToStart = false;
-        refresh(0);
+        refresh(pageNum: 0);
         ResetPos = oldResetPos;
     }
 
@@ -127,6 +127,6 @@ public abstract partial class UIScrollViewCameraBase
         var movement = IsSideScroll ? new Vector3(growth.X, 0, 0) : new(0, -growth.Y, 0);
         Object.Position += IsReverse ? -movement : movement;
         m_draggableCamera.SetBounds();
-        m_draggableCamera.ConstrainToBounds(true);
+        m_draggableCamera.ConstrainToBounds(isImmediate: true);
     }
 }

@@ -119,7 +119,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     {
         ResetPos = resetPos;
         if (resetPos) m_pageNum_normal = 1;
-        refresh(0);
+        refresh(pageNum: 0);
     }
 
     public void Refresh(int pageNum) => refresh(pageNum);
@@ -166,13 +166,13 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// </summary>
     void MoveToOwnPlace()
     {
-        const int gridSize = 97;
+        const int gridSize = 97, firstColumn = 2;
         const float cellDistance = 2400;
         int cellIndex = s_listCount++ % (gridSize * gridSize);
         int column = cellIndex % gridSize, row = cellIndex / gridSize;
         var cell = IsSideScroll
             ? new Vector3(-gridSize, column - gridSize / 2, 0)
-            : new(column + 2, row - gridSize / 2, 0);
+            : new(firstColumn + column, row - gridSize / 2, 0);
         m_linkItem.Position += cell * cellDistance;
         Object.Position += cell * cellDistance;
     }
@@ -208,7 +208,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         if (IsArrow)
         {
             setArrow(m_pageNum_normal);
-            m_currentNearItem = nearCameraItem(true);
+            m_currentNearItem = nearCameraItem(isAll: true);
         }
         // A recycling list would stay empty until it is first moved.
         if (m_dontShowOutsideObj || IsRecycling) checkInCamera();

@@ -32,7 +32,8 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
     protected override void refresh(int pageNum)
     {
         // The first pass changes the items' sizes, so only the second one measures the right bounds.
-        for (int i = 0; i < 2; i++)
+        const int passCount = 2;
+        for (int pass = 0; pass < passCount; pass++)
         {
             base.refresh(pageNum);
             m_itemLarge = null;
@@ -61,7 +62,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 
     void scaling()
     {
-        if (m_itemList.Count == 0 || nearCameraItem(true) is not UIScrollViewScalingItem nearestItem) return;
+        if (m_itemList.Count == 0 || nearCameraItem(isAll: true) is not UIScrollViewScalingItem nearestItem) return;
         if (nearestItem == m_itemLarge)
         {
             ScaleItem(nearestItem);

@@ -9,6 +9,9 @@ public sealed partial class LivingFigure
     /// <summary>The quiet seconds until a figure first does its habit, and until it does it again.</summary>
     const float FirstHabitDelay = 15, HabitInterval = 30;
 
+    /// <summary>The tap in a row that tickles the figure, and the tap after which the count begins anew.</summary>
+    const int TicklingTapCount = 5, MaxTapCount = 10;
+
     /// <summary>The seconds after which taps are forgotten.</summary>
     const float TapMemoryDuration = 8;
 
@@ -61,7 +64,7 @@ public sealed partial class LivingFigure
     /// <summary>How far the face has followed the eyes, in units.</summary>
     float m_faceOffsetX, m_faceOffsetY;
 
-    /// <summary>A thing that has changed, at which the figure will look next; null without one.</summary>
+    /// <summary>An object that has changed, at which the figure will look next; null without one.</summary>
     SceneObject? m_noticedObject;
 
     float m_timeSinceTap = TapMemoryDuration;
@@ -117,7 +120,8 @@ public sealed partial class LivingFigure
         m_weightShiftProgress = Math.Clamp(m_weightShiftProgress + weightShift, 0, 1);
         if (IsDue(ref m_weightShiftDelay, step, minDelay: 7, maxDelay: 13)) m_standsOnOtherLeg = !m_standsOnOtherLeg;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
-        float targetShrinkage = TapCount is > 5 and < 10 ? (TapCount - 5) * StepBackScale : 0;
+        int stepsBack = TapCount < MaxTapCount ? Math.Max(0, TapCount - TicklingTapCount) : 0;
+        float targetShrinkage = stepsBack * StepBackScale;
         float maxChange = step * ShrinkageSpeed;
         m_stepBackShrinkage += Math.Clamp(targetShrinkage - m_stepBackShrinkage, -maxChange, maxChange);
 
@@ -221,7 +225,7 @@ public sealed partial class LivingFigure
     {
         m_timeSinceTap = m_lookTimeLeft = 0;
         m_habitDelay = FirstHabitDelay;
-        TapCount = TapCount >= 10 ? 1 : TapCount + 1;
+        TapCount = TapCount >= MaxTapCount ? 1 : TapCount + 1;
         foreach (var follower in ChoirFollowers)
         {
             follower.m_timeSinceTap = follower.m_lookTimeLeft = 0;
@@ -230,13 +234,13 @@ public sealed partial class LivingFigure
         switch (TapCount)
         {
             case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
-            case 5:
+            case TicklingTapCount:
                 Play("tap-5");
                 m_faceOfMove.Face = Book.Tickled.GetValueOrDefault(m_charaId);
                 foreach (var follower in ChoirFollowers) follower.m_faceOfMove.Face = m_faceOfMove.Face;
                 break;
-            case > 5 and < 10: Play("back"); break;
-            case 10:
+            case > TicklingTapCount and < MaxTapCount: Play("back"); break;
+            case MaxTapCount:
                 Play("tap-10");
                 m_onNoseHit = onNoseHit;
                 break;

@@ -18,14 +18,21 @@ public sealed partial class LivingFigure : Component
     const float MaxFirstStep = 0.04f;
     const int FirstFrames = 3;
 
+    /// <summary>The number of figures on a card that shows a choir instead of one actor.</summary>
+    const int ChoirSize = 8;
+
     /// <summary>The seconds by which each figure of a choir begins a move after the one before.</summary>
     const float ChoirDelay = 0.1f;
 
     /// <summary>
-    /// The shorter delay between a choir's figures when they leave, since the next figure has something to say.
+    /// The same seconds for the move with which a choir leaves: fewer, since the next character waits to speak.
     /// </summary>
     const float ChoirLeaveDelay = 0.04f;
-    const int ChoirSize = 8;
+
+    /// <summary>
+    /// The figure that moves last: a move goes through a choir along the back row, and returns along the front row.
+    /// </summary>
+    const int LastFollowerIndex = ChoirSize / 2 - 1;
 
     /// <summary>The size of a choir's figures compared with a single one, and so how far their heads move.</summary>
     const float ChoirScale = 0.66f;
@@ -60,8 +67,8 @@ public sealed partial class LivingFigure : Component
     bool m_isSingleSheet;
 
     /// <summary>
-    /// The other figures of a choir, which follow its first one. Each figure has sheets of its own, whose names begin
-    /// with its mark.
+    /// When a card shows a choir: all its figures but the first, whose moves they follow. The names of each figure's
+    /// sheets begin with the figure's number.
     /// </summary>
     LivingFigure[] m_otherChoirFigures = [];
     string m_sheetPrefix = "";
@@ -110,7 +117,10 @@ public sealed partial class LivingFigure : Component
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
             otherFigures[i].m_time = i;
-            otherFigures[i].m_blinkDelay = otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = i + 0.5f;
+            // The figures neither blink nor move together.
+            float firstDelay = i + 0.5f;
+            otherFigures[i].m_blinkDelay = firstDelay;
+            otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = firstDelay;
             foreach (var sprite in otherFigures[i].m_sprites = [.. copy.FindAll<Sprite>()])
                 if (sprite.Depth > EdgeDepth) sprite.Depth += (i + 1) * SheetsPerFigure;
         }
@@ -142,9 +152,9 @@ public sealed partial class LivingFigure : Component
         m_neckPosition = neck;
         m_hasNotBeenSeen = true;
         // The figure that was here before may have left to the side, so the new one is put back to the middle.
-        PlaceFigure(m_all, new float[LimbCount], 0);
+        PlaceFigure(m_all, new float[LimbCount], footX: 0);
         ResetState();
-        UpdatePose(0);
+        UpdatePose(step: 0);
     }
 
     /// <summary>The figures of a choir that do the same as this one.</summary>
@@ -183,11 +193,10 @@ public sealed partial class LivingFigure : Component
         var followers = ChoirFollowers;
         for (int i = 0; i < followers.Length; i++)
         {
-            // A move goes through the choir along the row at the back, and returns along the front.
-            int backRowSize = ChoirSize / 2;
-            int choirIndex = i + 1 < backRowSize ? i + 1 : ChoirSize + backRowSize - 2 - i;
-            followers[i].Play(name, choirIndex == ChoirSize - 1 ? onFinished : null, strength, side,
-                delay + choirIndex * (name == "leave" ? ChoirLeaveDelay : ChoirDelay));
+            int figuresMovedBefore = i < LastFollowerIndex ? i + 1 : ChoirSize - 1 - (i - LastFollowerIndex);
+            float delayPerFigure = name == "leave" ? ChoirLeaveDelay : ChoirDelay;
+            followers[i].Play(name, i == LastFollowerIndex ? onFinished : null, strength, side,
+                delay + figuresMovedBefore * delayPerFigure);
         }
         if (followers.Length > 0) onFinished = null;
         var onPreviousEnd = m_onMoveEnd;
@@ -205,11 +214,11 @@ public sealed partial class LivingFigure : Component
         m_faceOfMove = default;
         m_hasNotBeenSeen = false;
         if (m_move == null) EndMove();
-        else if (isFirstMove) UpdatePose(0);
+        else if (isFirstMove) UpdatePose(step: 0);
     }
 
     public bool IsPlaying =>
-        m_move != null || ChoirFollowers is { Length: > 0 } followers && followers[ChoirSize / 2 - 1].IsPlaying;
+        m_move != null || ChoirFollowers is { Length: > 0 } followers && followers[LastFollowerIndex].IsPlaying;
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;
@@ -279,13 +288,13 @@ public sealed partial class LivingFigure : Component
     void ApplyPose(Span<float> pose)
     {
         PlaceFigure(m_all, pose, m_sheetPrefix == "" ? 0 : m_neckPosition.X);
-        float chest = pose[(int)Limb.Chest], head = pose[(int)Limb.Head];
-        m_body.Scale = new(1, 1 + chest / m_neckPosition.Y, 1);
-        m_upper.Position = new(0, chest, 0);
+        float chestRise = pose[(int)Limb.Chest], headAngle = pose[(int)Limb.Head];
+        m_body.Scale = new(1, 1 + chestRise / m_neckPosition.Y, 1);
+        m_upper.Position = new(0, chestRise, 0);
         var neckPosition = new Vector3(m_neckPosition.X, m_neckPosition.Y + pose[(int)Limb.HeadY], 0);
         m_head.Position = m_back.Position = m_over.Position = neckPosition;
-        m_head.RotationDegrees = new(0, 0, head);
-        m_back.RotationDegrees = m_over.RotationDegrees = new(0, 0, head / 2);
+        m_head.RotationDegrees = new(0, 0, headAngle);
+        m_back.RotationDegrees = m_over.RotationDegrees = new(0, 0, headAngle / 2);
         m_face.Position = new(pose[(int)Limb.FaceX], pose[(int)Limb.FaceY], 0);
         if (m_canMoveFarArm) m_far.RotationDegrees = new(0, 0, pose[(int)Limb.Far]);
         if (m_canMoveNearArm) m_near.RotationDegrees = new(0, 0, pose[(int)Limb.Near]);
@@ -294,7 +303,7 @@ public sealed partial class LivingFigure : Component
     void ApplySingleSheetPose(Span<float> pose)
     {
         pose[(int)Limb.Turn] += pose[(int)Limb.Head] / 4;
-        PlaceFigure(m_all, pose, 0);
+        PlaceFigure(m_all, pose, footX: 0);
         m_whole.Scale = new(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
     }
 

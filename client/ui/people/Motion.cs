@@ -6,13 +6,13 @@ public class Motion<TJoint> where TJoint : struct, Enum
 {
     public enum Kind
     {
-        /// <summary>Ends, and the figure goes on as before.</summary>
+        /// <summary>The move ends, and the figure goes on as before.</summary>
         Once,
 
-        /// <summary>Begins again and again.</summary>
+        /// <summary>The move is repeated until another one is played.</summary>
         Loops,
 
-        /// <summary>Keeps its last pose.</summary>
+        /// <summary>The figure keeps the last pose of the move.</summary>
         Stays,
     }
 

@@ -37,11 +37,16 @@ public sealed class ColumnPart : WindowFit
         float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin,
             availableHeight = height - topMargin - bottomMargin - 2 * ColumnGap;
         bool isUpright = height > MinUprightHeight;
-        bool canGrow = isUpright && m_column.X < width;
-        float scale = canGrow ? Math.Min(availableHeight / m_column.Y, width / m_column.X) : 1;
-        Object.Scale = new(new Vector2(isUpright ? scale * m_size : 1), 1);
+        float columnWidth = m_column.X, columnHeight = m_column.Y;
+        bool canGrow = isUpright && columnWidth < width;
+        float columnScale = canGrow ? Math.Min(availableHeight / columnHeight, width / columnWidth) : 1;
+        float partScale = isUpright ? columnScale * m_size : 1;
+        Object.Scale = new(partScale, partScale, 1);
+        var columnMiddle = new Vector2(0, (bottomMargin - topMargin) / 2);
+        var positionInColumn = m_place * columnScale;
+        float windowEdgeY = m_edge * height / 2;
         Object.Position = isUpright
-            ? new(m_place * scale + new Vector2(0, (bottomMargin - topMargin) / 2), m_usualPosition.Value.Z)
-            : m_usualPosition.Value + new Vector3(0, m_edge * height / 2, 0);
+            ? new(positionInColumn + columnMiddle, m_usualPosition.Value.Z)
+            : m_usualPosition.Value + new Vector3(0, windowEdgeY, 0);
     }
 }

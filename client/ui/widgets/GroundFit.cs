@@ -18,17 +18,19 @@ public sealed class GroundFit : WindowFit
     [Authored] public float m_below;
 
     /// <summary>
-    /// The width of a place that has ends, which grows in wider windows to hide them; 0 for a place without ends.
+    /// The width of the painted place. In wider windows the place grows, so that nobody sees where the pictures end; 0
+    /// when they go on without end.
     /// </summary>
     [Authored] public float m_widest;
 
     protected override void Fit(float width, float height)
     {
         float scale = Math.Max(1, Math.Min(height / PaintedHeight, width / Math.Max(1, m_width)));
-        if (m_widest > 0) scale = Math.Max(scale, width / m_widest);
-        float groundDepth = height > MinUprightHeight ? m_below : 0;
+        float paintedWidth = m_widest;
+        if (paintedWidth > 0) scale = Math.Max(scale, width / paintedWidth);
+        float visibleDepthBelowGround = height > MinUprightHeight ? m_below : 0;
         Object.Scale = new(scale, scale, 1);
-        float originHeight = (UiRoot.DesignHeight / 2 + groundDepth) * scale;
-        Object.Position = new(0, originHeight - height / 2, Object.Position.Z);
+        float middleAboveWindowEdge = (UiRoot.DesignHeight / 2 + visibleDepthBelowGround) * scale;
+        Object.Position = new(0, middleAboveWindowEdge - height / 2, Object.Position.Z);
     }
 }

@@ -6,7 +6,7 @@ public sealed class HeldButton : Component, ITouchReceiver
     // Seconds before the repeated presses begin, between the first ones, and between the fastest ones.
     const float RepeatDelay = 0.4f, MaxPressInterval = 0.14f, MinPressInterval = 0.04f;
 
-    /// <summary>The length of each pause, as a part of the one before.</summary>
+    /// <summary>The seconds between two repeated presses, as a part of those before the last press.</summary>
     const float PressIntervalFactor = 0.92f;
 
     CommonButton m_button = null!;

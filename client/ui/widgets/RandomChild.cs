@@ -8,7 +8,9 @@ public sealed class RandomChild : Component
 {
     [Authored] public int[] m_weights = [];
 
-    /// <summary>Whether there will be further choices, so that the other children are only hidden.</summary>
+    /// <summary>
+    /// Whether another child may be chosen later, so that the other children are hidden instead of discarded.
+    /// </summary>
     [Authored] public bool m_isAnew;
 
     public void Choose(Random random)
@@ -16,8 +18,9 @@ public sealed class RandomChild : Component
         var children = Object.Children.ToArray();
         int draw = random.Next(m_weights.Sum()), keptIndex = 0;
         while ((draw -= m_weights[keptIndex]) >= 0) keptIndex++;
+        bool canChooseAgain = m_isAnew;
         for (int i = 0; i < children.Length; i++)
-            if (m_isAnew) children[i].Active = i == keptIndex;
+            if (canChooseAgain) children[i].Active = i == keptIndex;
             else if (i != keptIndex) children[i].DiscardNow();
     }
 }

@@ -34,7 +34,8 @@ public sealed class SheetEnd : Component
         m_windowSize = windowSize;
         m_edges.Follow();
         float top = Object.Position.Y + m_paper.Height / 2;
-        float neededHeight = paperEnd == float.MaxValue ? m_paper.Height : Math.Max(m_shortest, top - paperEnd);
+        float minHeight = m_shortest;
+        float neededHeight = paperEnd == float.MaxValue ? m_paper.Height : Math.Max(minHeight, top - paperEnd);
         float height = Math.Min(m_paper.Height, neededHeight);
         m_paper.Height = height;
         Object.Position = Object.Position with { Y = top - height / 2 };

@@ -42,7 +42,7 @@ public sealed class TimeLeft : Component
     protected override void Tick(float step)
     {
         if (UpdateLabel() > 0) return;
-        // The callback may start the next countdown.
+        // This comes before the callback, which may start the next countdown.
         Enabled = false;
         m_onEnded?.Invoke();
     }

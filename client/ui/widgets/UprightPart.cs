@@ -13,14 +13,14 @@ public sealed class UprightPart : WindowFit
     [Authored] public float m_size = 1;
 
     /// <summary>
-    /// The object's width and height in windows of the other shape than the present one; 0 where they are the same.
+    /// The width and height that the object gets when the window changes between wide and upright; 0 where they stay.
     /// </summary>
     [Authored] public Vector2 m_other;
 
     const int AllInOneLine = -1;
 
     /// <summary>
-    /// The number of a grid's cells in a line, in windows of the other shape; 0 where that is the same.
+    /// How many cells a grid has in each line after the window changes between wide and upright; 0 when as many as now.
     /// </summary>
     [Authored] public int m_otherLine;
 
@@ -32,26 +32,32 @@ public sealed class UprightPart : WindowFit
     /// <summary>Changes the way to the upright place, for callers that learn only later how long it is.</summary>
     public void SetUprightOffset(Vector2 offset)
     {
-        if (m_isThere) Object.Position += new Vector3(offset - m_way, 0);
+        var oldOffset = m_way;
         m_way = offset;
+        bool isAtUprightPlace = m_isThere;
+        if (isAtUprightPlace) Object.Position += new Vector3(offset - oldOffset, 0);
     }
 
     protected override void Fit(float width, float height)
     {
-        bool isUpright = height > MinUprightHeight;
-        if (isUpright == m_isThere) return;
-        m_isThere = !m_isThere;
-        if (m_way != default || m_nearer != 0) Object.Position += new Vector3(m_way, -m_nearer) * (m_isThere ? 1 : -1);
-        if (m_size != 1) Object.Scale *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
-        if (m_other == default && m_otherLine == 0) return;
+        bool wasUpright = m_isThere, isUpright = height > MinUprightHeight;
+        if (isUpright == wasUpright) return;
+        m_isThere = isUpright;
+        var uprightOffset = new Vector3(m_way, -m_nearer);
+        if (uprightOffset != default) Object.Position += isUpright ? uprightOffset : -uprightOffset;
+        float uprightScale = m_size;
+        if (uprightScale != 1)
+            Object.Scale *= new Vector3(new Vector2(isUpright ? uprightScale : 1 / uprightScale), 1);
+        int newCellsPerLine = m_otherLine;
+        bool hasOtherSize = m_other != default;
+        if (!hasOtherSize && newCellsPerLine == 0) return;
         if (Object.Get<Grid>() is { } grid)
         {
             (grid.CellWidth, grid.CellHeight) = SwapSize(grid.CellWidth, grid.CellHeight);
-            if (m_otherLine != 0)
+            if (newCellsPerLine != 0)
             {
-                int oldLine = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
-                grid.PerLine = Math.Max(0, m_otherLine);
-                m_otherLine = oldLine;
+                m_otherLine = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
+                grid.PerLine = Math.Max(0, newCellsPerLine);
             }
             grid.ArrangeSoon();
         }
@@ -63,10 +69,11 @@ public sealed class UprightPart : WindowFit
         }
     }
 
+    /// <summary>Returns the size for the window's new shape, and keeps the old size for the way back.</summary>
     (float W, float H) SwapSize(float width, float height)
     {
-        var size = new Vector2(m_other.X > 0 ? m_other.X : width, m_other.Y > 0 ? m_other.Y : height);
-        m_other = new(m_other.X > 0 ? width : 0, m_other.Y > 0 ? height : 0);
-        return (size.X, size.Y);
+        float newWidth = m_other.X, newHeight = m_other.Y;
+        m_other = new(newWidth > 0 ? width : 0, newHeight > 0 ? height : 0);
+        return (newWidth > 0 ? newWidth : width, newHeight > 0 ? newHeight : height);
     }
 }

@@ -216,13 +216,13 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
         game.Call(SysRequestInfo.Basic);
-        Assert.True(FirstShow.IsDue);
+        Assert.True(FirstShow.IsGuidanceDue);
         FirstShow.Begin();
         FirstShow.Finish();
-        Assert.False(FirstShow.IsDue);
+        Assert.False(FirstShow.IsGuidanceDue);
         var secondPlayer = SysUser.Instance.player_id + 1;
         SysUser.Instance.player_id = secondPlayer;
-        Assert.True(FirstShow.IsDue);
+        Assert.True(FirstShow.IsGuidanceDue);
     }
 
     [Theory]

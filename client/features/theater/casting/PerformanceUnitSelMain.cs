@@ -80,7 +80,8 @@ public sealed class PerformanceUnitSelMain : Component
     {
         yield return Wait.Seconds(0.5f);
         yield return m_castMirrors.Blink();
-        m_wake.Restart("Rise");
+        var startButtonAnime = m_wake;
+        startButtonAnime.Restart("Rise");
     }
 
     void TakeFormalCast()

@@ -3,6 +3,9 @@ namespace Quorel.Features.Theater.Casting;
 /// <summary>The six mirrors with the cast, and how many of the actors played their roles on the first night.</summary>
 public sealed class PerformanceUnitSelMainSelect : Component
 {
+    /// <summary>Seconds between the changes of two mirrors when several actors change at once.</summary>
+    const float MirrorDelay = 0.08f;
+
     [Authored] PerformanceUnitSelMainSelectIcon[] m_mirrors = [];
     [Authored] Label m_formal = null!;
     [Authored] SceneObject m_allFormal = null!;
@@ -20,7 +23,6 @@ public sealed class PerformanceUnitSelMainSelect : Component
         for (int i = 0; i < m_mirrors.Length; i++)
         {
             int idx = i;
-            // The notes about a role have its name in their last line.
             m_mirrors[i].Create(CurrentPlay.castingPlateList[i], CurrentPlay.RoleOf(i), () =>
             {
                 SelectIdx = idx;
@@ -63,7 +65,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
             cast[role] = card;
         }
         for (int i = 0; i < cast.Count; i++)
-            if (cast[i] != previousCast[i] || CurrentPlay.IsFormal(i, cast[i])) Change(i, cast[i], i * 0.08f);
+            if (cast[i] != previousCast[i] || CurrentPlay.IsFormal(i, cast[i])) Change(i, cast[i], i * MirrorDelay);
         bool hasAny = formalCards.Exists(static card => card > 0);
         if (!hasAny) PlayMovement("No");
         return hasAny;
@@ -79,9 +81,9 @@ public sealed class PerformanceUnitSelMainSelect : Component
     /// <summary>Turns all bulbs off, and on again together.</summary>
     public IEnumerator Blink()
     {
-        foreach (var mirror in m_mirrors) mirror.SwitchBulbs(false);
+        foreach (var mirror in m_mirrors) mirror.SwitchBulbs(isOn: false);
         yield return Wait.Seconds(0.15f);
-        foreach (var mirror in m_mirrors) mirror.SwitchBulbs(true);
+        foreach (var mirror in m_mirrors) mirror.SwitchBulbs(isOn: true);
     }
 
     void ShowFormalCount()

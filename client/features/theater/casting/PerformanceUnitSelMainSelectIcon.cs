@@ -54,11 +54,12 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         {
             m_oldPortrait.Texture = m_portrait.Texture;
             m_portrait.Texture = null;
-            m_old.Restart("Out");
+            var oldFaceAnime = m_old;
+            oldFaceAnime.Restart("Out");
         }
         if (!isCast)
         {
-            SwitchBulbs(false);
+            SwitchBulbs(isOn: false);
             return;
         }
         SysDownload.DownloadThen(this, AppScenePerformanceUnitSel.TagName,
@@ -84,7 +85,7 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId),
             AppScenePerformanceUnitSel.TagName);
         m_face.Restart("In");
-        if (m_bulbs.Filled == 0) SwitchBulbs(true);
+        if (m_bulbs.Filled == 0) SwitchBulbs(isOn: true);
     }
 
     IEnumerator LightUp(float delay)

@@ -28,7 +28,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
     public IReadOnlyList<CastScrollViewItemData> Cast { get; private set; } = [];
 
-    /// <summary>The name of a role, such as "the Bench".</summary>
+    /// <summary>The name of a role, such as "the Bench": the last line of the notes about the role.</summary>
     public string RoleOf(int idx) => Cast.ElementAtOrDefault(idx)?.title.Split('\n')[^1] ?? "";
     public SynopsisScrollViewItemData Synopsis { get; private set; } = new("", "");
     public TicketSpriteType ticketSpriteType { get; private set; }

@@ -6,7 +6,7 @@ public enum PerformanceDownloadType
     /// <summary>An object without a parent of its own: it stands in the root of the scene.</summary>
     None,
 
-    /// <summary>An object under the root of all layers.</summary>
+    /// <summary>An object that is put under the root that all layers of the interface share.</summary>
     App,
     LoadOnly,
     UIRoot_RenderTex = 1001,

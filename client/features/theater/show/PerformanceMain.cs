@@ -38,8 +38,8 @@ public sealed class PerformanceMain : Component
         m_pause.SetDelegate(_ => TogglePause());
         m_disp.SetDelegate(_ => HideBar());
         m_speed.SetDelegate(_ => ToggleSpeed());
-        ShowPause(false);
-        ShowWhetherFast(false);
+        ShowPause(isPaused: false);
+        ShowWhetherFast(isFast: false);
     }
 
     /// <summary>Starts the play, which has been paused at its first frame.</summary>
@@ -110,13 +110,13 @@ public sealed class PerformanceMain : Component
     {
         if (Reels.IsPaused)
         {
-            ShowPause(false);
+            ShowPause(isPaused: false);
             Reels.Resume();
         }
         else if (!Reels.IsShowFinished)
         {
-            ShowPause(true);
-            ShowWhetherFast(false);
+            ShowPause(isPaused: true);
+            ShowWhetherFast(isFast: false);
             Reels.Pause();
             Reels.SpeedDefault();
         }
@@ -128,7 +128,7 @@ public sealed class PerformanceMain : Component
         Reels.SpeedChange();
         ShowWhetherFast(!Reels.IsSpeedDefault);
         if (Reels.IsSpeedDefault || !Reels.IsPaused) return;
-        ShowPause(false);
+        ShowPause(isPaused: false);
         Reels.Resume();
     }
 
@@ -150,11 +150,11 @@ public sealed class PerformanceMain : Component
     void HideBar()
     {
         if (Reels.IsShowFinished || !m_left.Object.Active) return;
-        ShowBar(false);
+        ShowBar(isShown: false);
         m_onPressUpFunc = () =>
         {
             AppBasicCueSheet.ClickPlay();
-            ShowBar(true);
+            ShowBar(isShown: true);
             m_left.On(finishDel: null, colliderOff: true);
             m_right.On(finishDel: null, colliderOff: true);
         };
@@ -175,7 +175,7 @@ public sealed class PerformanceMain : Component
         }, () =>
         {
             m_skipFlg = false;
-            ShowWhetherFast(false);
+            ShowWhetherFast(isFast: false);
             Reels.SpeedDefault();
             Reels.Resume();
         });

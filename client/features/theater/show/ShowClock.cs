@@ -8,7 +8,7 @@ public sealed class ShowClock
 {
     int m_showDuration;
 
-    /// <summary>Seconds since the time began to count.</summary>
+    /// <summary>Seconds since the countdown began.</summary>
     public float CurrentTime { get; private set; }
 
     /// <summary>Whether the countdown has begun. This stays true after its end.</summary>

@@ -83,9 +83,9 @@ public sealed partial class EventVoteChrMainProfile
         m_touchScreen.SetDelegate(() =>
         {
             AppBasicCueSheet.ClickPlay();
-            cutinOn(true);
+            cutinOn(isTap: true);
         });
-        m_eventVoteCutin.In(() => cutinOn(false));
+        m_eventVoteCutin.In(() => cutinOn(isTap: false));
     }
 
     /// <param name="isTap">Whether the player has tapped to go on. Even then the candidate's face and line are

@@ -10,7 +10,7 @@ public sealed class EventVoteCutin : Component
     static Tag Tag => AppSceneEventVoteChrMain.TagName;
 
     /// <summary>The seconds after which the paper falls, the match burns and the voice begins.</summary>
-    const float PaperDelay = 0.2f, MatchDelay = 0.9f, VoiceDelay = 1.2f;
+    const float PaperDelay = 0.2f, BurningMatchDelay = 0.9f, VoiceDelay = 1.2f;
 
     [Authored, Plays("In", "On", "Out", "Off")] Animator m_anime = null!;
     [Authored] Picture m_baseImgChr = null!, m_sdwImgChr = null!;
@@ -79,9 +79,9 @@ public sealed class EventVoteCutin : Component
         m_sounds.PlaySe(EnterCue);
         yield return Wait.Seconds(PaperDelay);
         m_sounds.PlaySe(PaperCue);
-        yield return Wait.Seconds(MatchDelay - PaperDelay);
+        yield return Wait.Seconds(BurningMatchDelay - PaperDelay);
         m_sounds.PlaySe(MatchCue);
-        yield return Wait.Seconds(VoiceDelay - MatchDelay);
+        yield return Wait.Seconds(VoiceDelay - BurningMatchDelay);
         Speak();
     }
 
