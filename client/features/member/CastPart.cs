@@ -48,8 +48,8 @@ public sealed class CastPart : WindowFit
         bool isAboveOrBelowCards = m_side != 0;
         if (isAboveOrBelowCards)
         {
-            float wayFromCards = m_side * extraHeight / 2;
-            Object.Position = m_usualPosition.Value + middleOffset + new Vector3(0, wayFromCards, 0);
+            float offsetFromCards = m_side * extraHeight / 2;
+            Object.Position = m_usualPosition.Value + middleOffset + new Vector3(0, offsetFromCards, 0);
             if (sprite == null) return;
             sprite.Height = m_usualHeight + (isUpright ? PanelGrowth : 0);
             if (isUpright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);

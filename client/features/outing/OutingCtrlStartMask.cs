@@ -25,8 +25,11 @@ public sealed class OutingCtrlStartMask : Component
     {
         if (maskLook == null) return;
         for (int i = 0; i < m_ctrlBelt.Length; i++)
-            m_ctrlBelt[i].Show(i % 2 == 0 ? maskLook.oddData : maskLook.evenData, maskLook.spriteLogo,
+        {
+            int beltNumber = i + 1;
+            m_ctrlBelt[i].Show(int.IsOddInteger(beltNumber) ? maskLook.oddData : maskLook.evenData, maskLook.spriteLogo,
                 m_seasons[Math.Clamp((int)maskLook.season, 1, m_seasons.Length) - 1]);
+        }
     }
 
     /// <summary>

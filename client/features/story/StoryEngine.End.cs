@@ -49,7 +49,7 @@ public sealed partial class StoryEngine
 
     void apiStoryMain(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId,
-            onAnswer ?? HandleReadAnswer(Calls.StoryMain, static answer =>
+            onAnswer ?? Read(Calls.StoryMain, static answer =>
             {
                 if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
                 return answer.story_first_read;
@@ -57,23 +57,23 @@ public sealed partial class StoryEngine
 
     void apiStoryBack(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
-            onAnswer ?? HandleReadAnswer(Calls.StoryBackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
     void apiStoryEvent(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
-            onAnswer ?? HandleReadAnswer(Calls.StoryEvent, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
     void apiStoryCross(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
-            onAnswer ?? HandleReadAnswer(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
     void apiStoryCamp(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Campbackstage(Screen.storyEpisodeId,
-            onAnswer ?? HandleReadAnswer(Calls.StoryCampbackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
     /// <summary>
     /// Returns what handles the server's answer after an episode was read: it keeps the reward, and opens the next
     /// screen.
     /// </summary>
     /// <param name="findReward">Takes the reward for the first reading from the answer.</param>
-    Action<enStatusCode> HandleReadAnswer<TBody>(Api.Call<Api.Root<TBody>> call,
+    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call,
         Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {

@@ -13,7 +13,7 @@ public sealed class StoryDuzurMain : Component
     [Authored] StoryPhoneScroll m_scrollView = null!;
 
     readonly List<StoryDuzurItem> m_photos = [];
-    bool m_isActive;
+    bool m_isOpen;
 
     /// <summary>The key of the post that was centred last.</summary>
     public string DuzurNameCenterOn { get; private set; } = "";
@@ -22,14 +22,14 @@ public sealed class StoryDuzurMain : Component
     public string? DuzurPosition { get; private set; }
     public SceneObject LinkItem => m_scrollView.Object;
 
-    public new bool IsActive() => m_isActive;
+    public new bool IsActive() => m_isOpen;
 
     /// <summary>
     /// Marks the feed as open or closed. Its objects stay active, so that they keep their place behind the text window.
     /// </summary>
     public void SetActive(bool isOpen)
     {
-        m_isActive = isOpen;
+        m_isOpen = isOpen;
         if (isOpen) return;
         DuzurPosition = null;
         m_animator.Restart("ZoreVorn_Off");
