@@ -54,7 +54,8 @@ public sealed partial class TemplateMaker
     {
         float signSize = size * 0.54f;
         var ink = look == RoundLook.Night ? Paint.Paper : Paint.Ink;
-        return PlainButton(name, x, y, w: size * 52 / 56, h: size, $"BtnRound_{look}",
+        float width = size * 52 / 56;
+        return PlainButton(name, x, y, width, h: size, $"BtnRound_{look}",
             face => face.Sprite("Sign", sign, 0, 2, w: signSize, h: signSize, ink));
     }
 

@@ -215,7 +215,7 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Returns the tracks that let paper fall for a while. The pieces in the air then fall on.</summary>
     internal static ClipTrack[] CreatePaperFall(float startTime, float endTime) =>
     [
-        SetTo("Falls", "Active", At(0, 0), At(startTime, 1, Ease.Hold)),
+        SetTo("Falls", "Active", At(0, false), At(startTime, true, Ease.Hold)),
         SetTo("Falls/Pieces", nameof(Particles.Rate), At(0, PiecesPerSecond), At(endTime, 0, Ease.Hold)),
     ];
 

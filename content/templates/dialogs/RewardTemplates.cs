@@ -66,8 +66,8 @@ public sealed class RewardTemplates : ITemplates
         t.UprightRow(row, UprightDialogs.SharedRowHeight);
         row.Label("LinkSkillName", "Neighbours", Letters.BodyBold, -340, 20, align: TextAlign.Left)
             .UprightAt(-266, 34);
-        row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note,
-            -340, -14, w: 600, h: 44, TextAlign.Left).UprightAt(-266, -14, w: 460, h: 66);
+        row.Label("LinkSkillText", "All three talents of both rise by 5%.",
+            Letters.Note, -340, -14, w: 600, h: 44, TextAlign.Left).UprightAt(-266, -14, w: 460, h: 66);
         row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), 340, 20,
             align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
         row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14)

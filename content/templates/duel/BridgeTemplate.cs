@@ -45,7 +45,7 @@ public sealed class BridgeTemplate : ITemplates
             CreateLitLamps("All", litCount: LampCount)]);
 
     static MotionClip CreateLitLamps(string name, int litCount) => Clip(name, 0,
-        [.. Enumerable.Range(1, litCount).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, 1)))]);
+        [.. Enumerable.Range(1, litCount).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, true)))]);
 
     static readonly StateSet s_hearts = new("Hearts", "Off",
     [
@@ -81,7 +81,7 @@ public sealed class BridgeTemplate : ITemplates
     static readonly StateSet s_falls = new("Paper", "Off",
     [
         Clip("Off", 0),
-        Clip("Falls", 4, SetTo("Air", "Active", At(0, 1))),
+        Clip("Falls", 4, SetTo("Air", "Active", At(0, true))),
     ]);
 
     public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, WriteBridge);

@@ -29,7 +29,7 @@ public sealed class ChanceTemplates : ITemplates
         Clip("Off", 0),
         Clip("Up", 0.12f,
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.12f, 30, Ease.Out)),
-            SetTo("Swap", "Active", At(0, 1))),
+            SetTo("Swap", "Active", At(0, true))),
         Clip("Down", 0.12f, ChangeBy(Self, "Position.Y", At(0, 30), At(0.12f, 0, Ease.Swing))),
     ]);
 
@@ -69,12 +69,12 @@ public sealed class ChanceTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
             Turn("Hat", At(0, 180), At(0.5f, 310, Ease.InOut)),
-            SetTo("Air", "Active", At(0, 0, Ease.Hold), At(0.25f, 1, Ease.Hold))),
+            SetTo("Air", "Active", At(0, false, Ease.Hold), At(0.25f, true, Ease.Hold))),
     ]);
 
     static StateSet CreateCardStates(int cardNumber, Vector2 hatPosition)
     {
-        ClipTrack hideTrack = Hide(), coverTrack = SetTo("Back", "Active", At(0, 1));
+        ClipTrack hideTrack = Hide(), coverTrack = SetTo("Back", "Active", At(0, true));
         return new($"ChanceCard{cardNumber}", "Off",
         [
             Clip("Off", 0, hideTrack),
@@ -85,7 +85,7 @@ public sealed class ChanceTemplates : ITemplates
                 Turn(Self, At(0, 360), At(0.35f, 0, Ease.Out)),
                 ChangeBy(Self, "Scale", At(0, new(-0.7f, -0.7f)), At(0.3f, 0))),
             Clip("Chg_BtoF", 0.2f,
-                SetTo("Back", "Active", At(0, 1), At(0.0999f, 1), At(0.1f, 0)),
+                SetTo("Back", "Active", At(0, true), At(0.0999f, true), At(0.1f, false)),
                 ChangeBy(Self, "Scale.X", At(0, 0), At(0.1f, -0.97f), At(0.2f, 0))),
             Clip("On_Front", 0.1f),
             Clip("Out_Front", 0.25f,
@@ -97,7 +97,7 @@ public sealed class ChanceTemplates : ITemplates
                 Fade(Self, At(0.2f, Shown), At(0.25f, Hidden))),
             // Cards that are alike hop towards each other, twice.
             Clip("Shine", 0.6f,
-                SetTo("Glow", "Active", At(0, 1)),
+                SetTo("Glow", "Active", At(0, true)),
                 ChangeBy(Self, "Position",
                     At(0, 0), At(0.15f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.3f, 0, Ease.In),
                     At(0.45f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.6f, 0, Ease.In))),

@@ -40,7 +40,7 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("Off", 0),
         Clip("On", 0.3f,
-            SetTo("Lit", "Active", At(0, 1)),
+            SetTo("Lit", "Active", At(0, true)),
             Turn(Self, At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
     ]);
 
@@ -56,10 +56,10 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("Off", 0),
         Clip("In", 0.4f,
-            SetTo("Lit", "Active", At(0, 1)),
+            SetTo("Lit", "Active", At(0, true)),
             Turn(Self, At(0, 0), At(0.4f, 360, Ease.Out)),
             ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(0.9f, 0.9f), Ease.Out), At(0.4f, 0, Ease.In))),
-        Clip("On", 0, SetTo("Lit", "Active", At(0, 1))),
+        Clip("On", 0, SetTo("Lit", "Active", At(0, true))),
     ]);
 
     /// <summary>The posy, which is thrown from below and sticks.</summary>

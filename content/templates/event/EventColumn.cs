@@ -255,8 +255,11 @@ sealed class EventColumn
     /// <summary>Adds the button that leads to another encore, once this one is cleared.</summary>
     public EventColumn AddClearedButton()
     {
-        m_partsOnceCleared.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0,
-            m_nextTop + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
+        // The button takes the place of the ticket to the presents, which is shown only after the event.
+        const float ticketHeight = 64;
+        float placeOfPresents = m_nextTop + ticketHeight / 2 + Gap;
+        m_partsOnceCleared.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
+            0, placeOfPresents, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 

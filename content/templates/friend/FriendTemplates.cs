@@ -85,8 +85,8 @@ public sealed class FriendTemplates : ITemplates
         AddPlayerSummary(row.Group("Who"), -466, iconScale: 0.66f, textX: -414, textY: 8);
         row.Picture("Title1", w: 148, h: 40, x: -168, y: 20).UprightAt(64, 60);
         row.Picture("Title2", w: 148, h: 40, x: -14, y: 20).UprightAt(218, 60);
-        row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.WithColour(Paint.Ink),
-            -240, -20, w: 300, h: 22, TextAlign.Left).UprightAt(-10, 18, w: 300);
+        row.Label("Profile", "Salt Steps. We have goats.",
+            Letters.Note.WithColour(Paint.Ink), -240, -20, w: 300, h: 22, TextAlign.Left).UprightAt(-10, 18, w: 300);
         row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, isSmall: true, w: 112).UprightAt(-104, -50)
             .Says(FixedStringAppStringCmn.ID.Confirm);
         row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, size: 46).UprightAt(32, -50)
@@ -145,8 +145,8 @@ public sealed class FriendTemplates : ITemplates
             guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, w: 276)
                 .UprightAt(-188, -70, w: 184);
             guest.CardValues($"GuestParam{i + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
-            guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note,
-                -138, -84, w: 276, h: 70, TextAlign.Left).UprightAt(-82, -46, w: 350);
+            guest.Label($"GuestEffect{i + 1}", "All talents rise.",
+                Letters.Note, -138, -84, w: 276, h: 70, TextAlign.Left).UprightAt(-82, -46, w: 350);
         }
 
         t.Group("Page3").Off()

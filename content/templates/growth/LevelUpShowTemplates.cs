@@ -325,8 +325,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= ExtraRows; i++)
             StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176).Object.Scale =
-            new(0.62f, 0.62f, 1);
+        var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
+        seal.Object.Scale = new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Moves(s_wind);
         int[] windHeights = [153, 56, 189];
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windHeights[i - 1]);

@@ -105,8 +105,8 @@ public sealed class ResultTemplates : ITemplates
     {
         t.Add<MemberStagingResultParamUp>().UprightWindow(height: 570);
         DeckCard.Add(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
-        t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 },
-            -76, 180, w: 430, h: 64, TextAlign.Left).UprightAt(-36, 180, w: 316);
+        t.Label("LabelName", "Gravel, Sefa",
+            Letters.Name with { LineHeight = 30 }, -76, 180, w: 430, h: 64, TextAlign.Left).UprightAt(-36, 180, w: 316);
         AddLine("TrainingNum", "Training", Words.Mb_Training, y: 112);
         AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, y: 68);
         for (int i = 0; i < s_kinds.Length; i++)

@@ -184,8 +184,8 @@ public sealed class LessonTemplates : ITemplates
         {
             float y = 190 - i * 90, uprightY = 232 - i * 100;
             t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
-            t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold,
-                -290, y + 16, align: TextAlign.Left).UprightAt(-218, uprightY + 26);
+            t.Label($"CtrlMissionLabelTitle{i}", "Full Steam",
+                Letters.BodyBold, -290, y + 16, align: TextAlign.Left).UprightAt(-218, uprightY + 26);
             t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
                 Letters.Secondary, -290, y - 14, w: 660, align: TextAlign.Left)
                 .UprightAt(-218, uprightY - 14, w: 500, h: 52);

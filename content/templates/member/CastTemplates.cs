@@ -84,8 +84,12 @@ public sealed class CastTemplates : ITemplates
             return (answers.Length + lines - 1) / lines;
         }
 
-        float GetX(int i, int perLine) =>
-            (i % perLine - (Math.Min(perLine, answers.Length - i / perLine * perLine) - 1) / 2f) * (answerWidth + 8);
+        float GetX(int i, int perLine)
+        {
+            int firstOfLine = i / perLine * perLine, countInLine = Math.Min(perLine, answers.Length - firstOfLine);
+            float stepsFromMiddle = i % perLine - (countInLine - 1) / 2f;
+            return stepsFromMiddle * (answerWidth + 8);
+        }
 
         static float GetY(int i, int perLine) => -TemplateMaker.ChoiceLine * (i / perLine);
     }

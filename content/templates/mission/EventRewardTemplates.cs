@@ -73,10 +73,10 @@ public sealed class EventRewardTemplates : ITemplates
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = CardDepth)
             .Object.Scale = new(0.5f, 0.5f, 1);
         row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
-            -124, 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);
+            x: -124, y: 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);
         row.Label("LabelNum", "×2", Letters.Secondary, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
         row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 },
-            -124, 2, w: 400, align: TextAlign.Left).UprightAt(-32, 2, w: 270);
+            x: -124, y: 2, w: 400, align: TextAlign.Left).UprightAt(-32, 2, w: 270);
         row.Label("LabelNote", "", Letters.Note.WithColour(Paint.Curtain), 296, -14, align: TextAlign.Right)
             .UprightAt(232, -14);
         row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);

@@ -270,9 +270,9 @@ public sealed class ArrivalTemplates : ITemplates
             // The board with the name hangs before this beam, and so hides none of the panes.
             leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, h: 200, s_woodColour);
             float paneHeight = (LeafHeight - 5 * BarHeight) / 4;
+            float lowestPaneY = -LeafHeight / 2 + BarHeight + paneHeight / 2;
             for (int row = 0; row < 4; row++)
-                leaf.Sprite($"Row{row + 1}",
-                    "DoorPanes", 0, -LeafHeight / 2 + BarHeight + paneHeight / 2 + row * (paneHeight + BarHeight));
+                leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, lowestPaneY + row * (paneHeight + BarHeight));
             leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
         float doorEdgeX = LeafWidth * DoorScaleX;

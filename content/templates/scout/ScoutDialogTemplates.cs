@@ -138,7 +138,7 @@ public sealed class ScoutDialogTemplates : ITemplates
                 .UprightAt(-142 + i * 74, 40);
         }
         row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 },
-            -346, 4, w: 620, h: 20, TextAlign.Left).UprightAt(-266, -20, w: 390, h: 38);
+            x: -346, y: 4, w: 620, h: 20, TextAlign.Left).UprightAt(-266, -20, w: 390, h: 38);
         row.Label("Adlib", "Raises the points of the cast by 10 per cent",
             Letters.Note with { LineHeight = 18 }, -346, -26, w: 620, h: 38, TextAlign.Left)
             .UprightAt(-266, -64, w: 390, h: 38);

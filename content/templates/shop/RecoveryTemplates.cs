@@ -52,7 +52,7 @@ public sealed class RecoveryTemplates : ITemplates
             Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, w: 350, h: 36, align: TextAlign.Left)
             .UprightAt(-192, 0, w: 292);
         row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 },
-            156, 19, align: TextAlign.Right).UprightAt(100, -42);
+            x: 156, y: 19, align: TextAlign.Right).UprightAt(100, -42);
         row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
         row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, isSmall: true).UprightAt(192, -12)
             .Says(FixedStringAppStringCmn.ID.Btn_Use).SetSound(CommonButton.Type.Middle);

@@ -133,5 +133,5 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     }
 
     static (float Time, float X, float Y, float Turn)[] Push(float startTime, float duration, float depth) =>
-        [(startTime, 0, 0, 0), (startTime + duration / 2, 0, -depth, 0), (startTime + duration, 0, 0, 0)];
+        [HandAt(startTime), HandAt(startTime + duration / 2, y: -depth), HandAt(startTime + duration)];
 }

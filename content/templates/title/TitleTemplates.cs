@@ -122,8 +122,10 @@ public sealed class TitleTemplates : ITemplates
         AddScenery(stage, sceneryName);
         float[] places = [-386, -262, -140, 246, 372];
         for (int i = 0; i < places.Length; i++)
-            AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], footY: -306 + i % 2 * 8,
-                ActorWidth, ActorHeight);
+        {
+            int actorNumber = (team - 1) * places.Length + i + 1;
+            AddActor(stage, $"Person_{actorNumber:000}", places[i], footY: -306 + i % 2 * 8, ActorWidth, ActorHeight);
+        }
     }
 
     static void AddScenery(TemplateMaker stage, string name) =>

@@ -90,8 +90,8 @@ public sealed class TownTemplates : ITemplates
         // Both halves of the town show the same picture, one of them mirrored.
         for (int side = -1; side <= 1; side += 2)
         {
-            town.Sprite($"Ground{side}", "Town_Ground", side * 292, groundTop - groundHeight / 2).Object.Scale =
-                new(-side, 1, 1);
+            var ground = town.Sprite($"Ground{side}", "Town_Ground", side * 292, groundTop - groundHeight / 2);
+            ground.Object.Scale = new(-side, 1, 1);
             // The sea below the town is only seen in upright windows, which show more of the round island.
             town.Sprite($"Sea{side}", "Town_Sea", side * 292, groundTop - groundHeight - seaHeight / 2,
                 w: 586, h: seaHeight).Object.Scale = new(-side, 1, 1);
