@@ -283,8 +283,9 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         bool isMoney = itemType is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
         bool isReceived = false;
-        server.ChangePlayer(visit => isReceived = visit.TryReceive((int)itemType,
-            isMoney ? amountOrId : 1, isMoney ? null : amountOrId));
+        int amount = isMoney ? amountOrId : 1;
+        int? id = isMoney ? null : amountOrId;
+        server.ChangePlayer(visit => isReceived = visit.TryReceive((int)itemType, amount, id));
         m_isSignedIn = null;
         return isReceived ? null : "there is no room for it";
     }

@@ -32,7 +32,7 @@ static partial class WindowManagerStandIn
     static void SetWindowState(nint display, nint window, int state)
     {
         nint name = XInternAtom(display, "WM_STATE", onlyIfThere: 0);
-        XChangeProperty(display, window, name, name, LongItems, Replace, [state, 0], 2);
+        XChangeProperty(display, window, name, name, LongItems, Replace, [state, 0], items: 2);
         XFlush(display);
     }
 

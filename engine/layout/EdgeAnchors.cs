@@ -84,9 +84,9 @@ public sealed class EdgeAnchors : Component
     {
         if (tie.To.LiveOrNull() is not { } target || Object.Parent is not { } parent) return null;
         var area = WidgetBounds.OwnArea(target);
-        var point = new Vector3(area.X + area.Width * (isHorizontal ? tie.Share : 0),
-            area.Y + area.Height * (isHorizontal ? 0 : tie.Share), 0);
-        var position = parent.FromScenePoint(target.ToScenePoint(point));
+        float x = isHorizontal ? area.X + area.Width * tie.Share : area.X;
+        float y = isHorizontal ? area.Y : area.Y + area.Height * tie.Share;
+        var position = parent.FromScenePoint(target.ToScenePoint(new(x, y, 0)));
         return (isHorizontal ? position.X : position.Y) + tie.Offset;
     }
 }

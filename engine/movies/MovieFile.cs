@@ -50,7 +50,7 @@ public sealed class MovieFile : IDisposable
             var (width, height, rate, pictureCount, soundLength) =
                 (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
             if (width == 0 || height == 0 || !(rate > 0) || pictureCount < 0
-                || pictureCount > file.Length / 8 || soundLength < 0 || soundLength > file.Length)
+                || pictureCount > file.Length / sizeof(long) || soundLength < 0 || soundLength > file.Length)
                 throw new InvalidDataException($"{path} is damaged");
             var pictureEnds = new long[pictureCount];
             for (int i = 0; i < pictureCount; i++)

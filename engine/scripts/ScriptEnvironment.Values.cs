@@ -8,9 +8,9 @@ namespace Quorel.Engine.Scripts;
 public sealed partial class ScriptEnvironment
 {
     readonly List<IScriptClass> m_classes = [];
-    readonly Dictionary<int, object> m_things = [];
+    readonly Dictionary<int, object> m_objectsByNumber = [];
     readonly Dictionary<ScriptCall, int> m_calls = [];
-    int m_lastThingId;
+    int m_lastObjectNumber;
 
     /// <summary>
     /// Lets scripts use objects of a class, through the members that are added to the result. Of several classes that
@@ -39,8 +39,8 @@ public sealed partial class ScriptEnvironment
             default:
                 if (!m_classes.Exists(scriptClass => scriptClass.Matches(value)))
                     throw new ArgumentException($"Scripts may not reach a {value.GetType().Name}");
-                Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThingId);
-                m_things[m_lastThingId] = value;
+                Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastObjectNumber);
+                m_objectsByNumber[m_lastObjectNumber] = value;
                 lua.RawGetInteger(LuaRegistry.Index, m_metatableReference);
                 lua.SetMetaTable(SecondFromTop);
                 break;
@@ -85,7 +85,9 @@ public sealed partial class ScriptEnvironment
             case LuaType.Function:
                 lua.PushCopy(index);
                 return new ScriptFunction(this, lua.Ref(LuaRegistry.Index));
-            case LuaType.UserData: return m_things.GetValueOrDefault(Marshal.ReadInt32(lua.ToUserData(index)));
+            case LuaType.UserData:
+                int objectNumber = Marshal.ReadInt32(lua.ToUserData(index));
+                return m_objectsByNumber.GetValueOrDefault(objectNumber);
             default: return null;
         }
     }
@@ -149,13 +151,13 @@ public sealed partial class ScriptEnvironment
         return resultCount;
     }
 
-    int ReadThing(nint state) =>
+    int ReadMember(nint state) =>
         RunForLua(LuaOf(state),
             (lua, _) => Read(lua, index: 1) is { } thing && Read(lua, index: 2) is string name
                 ? ClassOf(thing).Read(thing, name)
                 : null);
 
-    int WriteThing(nint state) => RunForLua(LuaOf(state), (lua, _) =>
+    int WriteMember(nint state) => RunForLua(LuaOf(state), (lua, _) =>
     {
         if (Read(lua, index: 1) is { } thing && Read(lua, index: 2) is string name)
             ClassOf(thing).Write(thing, name, Read(lua, index: 3));
@@ -164,13 +166,14 @@ public sealed partial class ScriptEnvironment
 
     IScriptClass ClassOf(object thing) => m_classes.Find(scriptClass => scriptClass.Matches(thing))!;
 
-    int ForgetThing(nint state)
+    int ForgetObject(nint state)
     {
-        m_things.Remove(Marshal.ReadInt32(Lua.FromIntPtr(state).ToUserData(1)));
+        int objectNumber = Marshal.ReadInt32(Lua.FromIntPtr(state).ToUserData(index: 1));
+        m_objectsByNumber.Remove(objectNumber);
         return 0;
     }
 
-    int IsSameThing(nint state)
+    int IsSameObject(nint state)
     {
         var lua = LuaOf(state);
         lua.PushBoolean(ReferenceEquals(Read(lua, index: 1), Read(lua, 2)));

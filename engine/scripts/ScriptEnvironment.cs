@@ -54,7 +54,7 @@ public sealed partial class ScriptEnvironment : IDisposable
     {
         m_lua.Encoding = Encoding.UTF8;
         if (m_lua.LoadString(Prelude, "prelude") != LuaStatus.OK) throw TakeError();
-        foreach (var call in (LuaFunction[])[ReadThing, WriteThing, ForgetThing, IsSameThing, FindModule])
+        foreach (var call in (LuaFunction[])[ReadMember, WriteMember, ForgetObject, IsSameObject, FindModule])
         {
             m_functions.Add(call);
             m_lua.PushCFunction(call);

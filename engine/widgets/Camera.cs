@@ -193,8 +193,8 @@ public sealed class Camera : Component
         var view = PixelArea;
         var pixels = Area.FromEdges(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y,
             Math.Max(a.X, b.X) - view.X, Math.Max(a.Y, b.Y) - view.Y);
-        float x = area.Width > 0 ? softness.X * pixels.Width / area.Width : 0,
-            y = area.Height > 0 ? softness.Y * pixels.Height / area.Height : 0;
-        return new(pixels, new(x, y, x, y));
+        float sideSoftness = area.Width > 0 ? softness.X * pixels.Width / area.Width : 0;
+        float topSoftness = area.Height > 0 ? softness.Y * pixels.Height / area.Height : 0;
+        return new(pixels, new(sideSoftness, topSoftness, sideSoftness, topSoftness));
     }
 }

@@ -68,8 +68,10 @@ public sealed partial class Label
         for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount); i < letterCount; i++)
             if (m_glyphs[i] is { Width: > 0 })
             {
-                yield return (m_layout.Letters[i], Sheet!.Geometry.Corners[quad * 4],
-                    Sheet.Geometry.Corners[quad * 4 + 2]);
+                int firstCorner = quad * 4;
+                var lowerLeft = Sheet!.Geometry.Corners[firstCorner];
+                var upperRight = Sheet.Geometry.Corners[firstCorner + 2];
+                yield return (m_layout.Letters[i], lowerLeft, upperRight);
                 quad++;
             }
     }
