@@ -30,7 +30,7 @@ static partial class ScreenSaver
             else if (OperatingSystem.IsMacOS())
             {
                 s_holder?.Kill();
-                // The process ends with the game.
+                // This command keeps the screen lit, and ends with the game.
                 s_holder = suspend ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
             }
         }

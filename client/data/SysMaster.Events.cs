@@ -80,7 +80,7 @@ public static partial class SysMaster
         int encoreBoostId = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosenEncore
             ? GetEventObjectPassEventId(chosenEncore.event_id)?.event_boost_id ?? 0
             : 0;
-        // The tables may still have the favours of an event that has ended. Only outings can be played longer.
+        // The table may still list cards that an ended event favoured. Only outings can be played longer.
         var endedBoosts = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
             && HasEnded(one)).Select(static one => one.event_boost_id).ToHashSet();
         return [.. (Instance.m_event_boost_card ?? []).Where(row => !endedBoosts.Contains(row.event_boost_id)
