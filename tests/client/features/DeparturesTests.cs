@@ -407,7 +407,8 @@ public sealed class DeparturesTests
     static TestGame StartOutingGame(int openCount, int doneCount, int waitingSpot)
     {
         var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
+        const int daysUntilOutings = 22;
+        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(daysUntilOutings).AddHours(13);
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_outing = [];

@@ -335,7 +335,8 @@ public sealed class EventPageTests
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
         game.Tap("#BtnPtAll");
-        game.Tap("#Right");
+        const string giveButton = "#Right";
+        game.Tap(giveButton);
         long allCheers = SysUser.GetVoteEventPoint(EventIds.Vote);
         game.Until(() => game.Sees("Give these cheers?") && game.Sees($"Cheers: {allCheers:#,0}"));
         game.Tap("Yes");

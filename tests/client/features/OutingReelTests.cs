@@ -87,7 +87,8 @@ public sealed class OutingReelTests
     static TestGame StartAtCasting()
     {
         var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
+        const int daysUntilOutings = 22;
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilOutings);
         game.Restart();
         game.SignInAgain();
         game.Server.ChangePlayer(static visit =>

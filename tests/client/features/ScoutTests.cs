@@ -233,7 +233,8 @@ public sealed class ScoutTests
         const int boatId = 17;
         const int nellsButton = (int)Sys.ItemID.ChoiceMedal_Nell;
         using var game = TestGame.SignIn("middle");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
+        const int daysUntilBoat = 22;
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilBoat);
         game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, nellsButton));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));

@@ -18,6 +18,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class TheaterTests
 {
+    const string YesButton = "#Right";
     const int ProgramId = EventIds.Ices, TheaterId = 6, TicketId = (int)Sys.ItemID.TicketSummerID;
 
     /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
@@ -69,7 +70,7 @@ public sealed class TheaterTests
         game.Until(static () => GetNarration() != "");
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
-        game.Tap("#Right");
+        game.Tap(YesButton);
         game.Until(() => AppScenePerformance.Instance!.Result.IsEnd);
         Assert.Equal("", GetNarration());
         for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.Frame())
@@ -172,7 +173,7 @@ public sealed class TheaterTests
         Assert.Equal(500, AppScenePerformance.Instance!.Event.HavePt);
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
-        game.Tap("#Right");
+        game.Tap(YesButton);
         game.WaitForScreen(ScreenType.Acting_Performance_Top);
     }
 

@@ -259,11 +259,12 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_download_whose_first_part_was_deleted_begins_anew()
     {
-        var bytes = CreateBytes(900_000);
+        const int fileLength = 900_000;
+        var bytes = CreateBytes(fileLength);
         PublishFiles(("song", bytes));
         m_lastByteRelease = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
-        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
+        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == fileLength - 1);
         Manager.CancelOrder();
         m_testScene.Until(() => m_testScene.Scene.GetService<HttpConnections>().RunningCount == 0);
         Directory.Delete(AppAssetManager.PathCache, recursive: true);
@@ -283,10 +284,11 @@ public sealed class DownloadTests : IDisposable
     {
         m_files["/list"] = CreateBytes(900_000);
         m_lastByteRelease = new TaskCompletionSource().Task;
-        m_breakLengths.Enqueue(500_000);
+        const int breakLength = 500_000;
+        m_breakLengths.Enqueue(breakLength);
         string target = AppPath.Private + "list";
         var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, onDownloaded: null);
-        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
+        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == breakLength - 1);
         Manager.CancelOrder();
         m_files["/list"] = CreateBytes(newLength);
         m_lastByteRelease = Task.CompletedTask;
@@ -323,11 +325,12 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_download_that_nobody_wants_any_more_leaves_nothing()
     {
-        PublishFiles(("song", CreateBytes(900_000)));
+        const int fileLength = 900_000;
+        PublishFiles(("song", CreateBytes(fileLength)));
         m_lastByteRelease = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", new("Screen"), _ => Assert.Fail("The download was aborted"))!;
         m_testScene.Until(() =>
-            Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
+            Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == fileLength - 1);
         Manager.ReleaseTags(new("Screen"));
         Assert.Equal(AppResource.ErrorType.Abort, request.errorType);
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(AppAssetManager.PathCache).Length == 0, 10_000));
