@@ -155,7 +155,8 @@ public sealed class EtudeMain : Component
         {
             if (!IsAway)
             {
-                if (frame % 2 == 0) DuelSound.Count.Play(priority: -10);
+                bool isCountingSoundDue = frame % 2 == 0;
+                if (isCountingSoundDue) DuelSound.Count.Play(priority: -10);
                 time = Math.Min(time + AppTime.deltaTime, seconds);
                 setProgress(time < seconds ? targetProgress * time / seconds : targetProgress);
             }

@@ -71,7 +71,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
             if (Actor.ctrlWalk.Progress * 2 >= stepCount)
             {
                 stepCount++;
-                PlaySound(StepsCue, 0.5f);
+                PlaySound(StepsCue, volume: 0.5f);
             }
             yield return null;
         }
@@ -82,7 +82,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         PlaySound(BreathCue);
         m_seal.Play("Act_Pebblo_Lift");
         // The actor looks at the seal Pebblo, who is at the right.
-        Actor.img_Chr.LookInDirection("right", 1.6f);
+        Actor.img_Chr.LookInDirection("right", seconds: 1.6f);
         yield return Play(Actor.ctrlAll, Main.In2);
         if (HasSkillUp)
         {
