@@ -7,6 +7,14 @@ namespace Quorel.Content.Pictures;
 public static class Lettering
 {
     const float MaxHeightShare = .46f;
+
+    /// <summary>
+    /// The distance of lines, and that from a line's upper edge to the feet of its letters, in sizes of the font.
+    /// </summary>
+    const float LineHeight = 1.1f, FeetOfLetters = .9f;
+
+    /// <summary>How far below the middle of a plain line the feet of its letters are, in sizes of the font.</summary>
+    const float FeetBelowMiddle = .35f;
     static readonly SKTypeface s_face = Font.Of(FontWeight.ExtraBold).Face;
 
     /// <summary>Fills a box with one to three lines of words, as large as they fit.</summary>
@@ -18,7 +26,7 @@ public static class Lettering
             .MaxBy(lines => GetFontSize(lines))!;
         float size = GetFontSize(lines);
         font.Size = size;
-        float y = box.MidY - lines.Count * size * .55f + size * .9f;
+        float y = box.MidY - lines.Count * size * (LineHeight / 2) + size * FeetOfLetters;
         foreach (var line in lines)
         {
             using var path = font.GetTextPath(line, new SKPoint(box.MidX - font.MeasureText(line) / 2, y));
@@ -27,7 +35,7 @@ public static class Lettering
             DrawEdge(path, size * .14f, "#FFC94D", yOffset: 0);
             using (var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true })
                 canvas.DrawPath(path, paint);
-            y += size * 1.1f;
+            y += size * LineHeight;
         }
 
         float GetFontSize(List<string> lines) =>
@@ -55,7 +63,7 @@ public static class Lettering
         words = Typography.Typeset(words);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
-        canvas.DrawText(words, box.MidX, box.MidY + font.Size * .35f, SKTextAlign.Center, font, paint);
+        canvas.DrawText(words, box.MidX, box.MidY + font.Size * FeetBelowMiddle, SKTextAlign.Center, font, paint);
     }
 
     /// <summary>Breaks words into a number of lines, of which the longest is as short as it can be.</summary>

@@ -8,4 +8,8 @@ namespace Quorel.Content.Sound;
 /// <param name="Syllable">The syllable that a singer sings; empty for an instrument.</param>
 /// <param name="Seed">A number that makes the note sound a little different from its neighbours.</param>
 sealed record Note(double Start, double Duration, double Pitch, string? Drum, double Force, double? SlideFrom,
-    double Delay, double SectionVolume = 0, string Syllable = "", int Seed = 0);
+    double Delay, double SectionVolume = 0, string Syllable = "", int Seed = 0)
+{
+    /// <summary>The force of a note that is neither loud nor soft; 1 is the most.</summary>
+    public const double UsualForce = 0.6;
+}

@@ -128,7 +128,7 @@ sealed partial class Performance
             int slash = plainWord.LastIndexOf('/');
             var (graceNote, sound) = slash < 0 ? ("", plainWord) : (plainWord[..slash], plainWord[(slash + 1)..]);
             double length = player.UsesPedal ? Math.Max(duration, chordEnd - start) : duration;
-            double force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
+            double force = Note.UsualForce + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = duration / 2;
             double? slideFrom = word.Contains('~') ? lastPitch : null;
             if (isDrummer)

@@ -157,7 +157,7 @@ sealed partial class Studio
             m_drums[stroke] = drum = RenderLayers(instrument.Kit![letter]).MixToMono();
             (m_drumForce, m_drumVariant) = (0.7, 0);
         }
-        float gain = Signal.DecibelsToGain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
+        float gain = Signal.DecibelsToGain(instrument.Level) * ForceToGain(force);
         return [.. drum.Select(value => value * gain)];
     }
 

@@ -15,7 +15,7 @@ sealed partial class Studio
     {
         if (m_waves.TryGetValue((name, hz, loudnessIndex), out var wave)) return wave;
         var instrument = orchestra.Instruments[name];
-        var harmonics = new Complex[Math.Max(1, (int)Math.Min(80, Math.Min(14000, MaxHertz) / hz))];
+        var harmonics = new Complex[CountHarmonics(hz, highestHertz: 14000, maxCount: 80)];
         for (int i = 0; i < harmonics.Length; i++)
         {
             int harmonic = i + 1;

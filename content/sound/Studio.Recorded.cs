@@ -18,6 +18,7 @@ sealed partial class Studio
         var sound = new float[ToSamples(seconds + Math.Min(instrument.ReleaseSeconds ?? 1.5, 2))];
         var levels = instrument.IsHeld ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;
+        const float sampleRange = 32768;
         int key = (int)Math.Round(pitch), velocity = Math.Clamp((int)(force * 127), 1, 127);
         foreach (var take in orchestra.Recordings.Value.Find(bank, program, key, velocity))
         {
@@ -40,7 +41,7 @@ sealed partial class Studio
                     Math.Max(0, time - take.Attack - take.Hold) * 100 / take.Decay);
                 float attack = (float)Math.Min(1, (time + 0.0005) / take.Attack);
                 float swell = levels?[step] ?? 1;
-                float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * attack / 32768;
+                float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * attack / sampleRange;
                 // Soft notes are also darker.
                 double forceCutoffHertz = 9000 * Math.Pow(2, 6 * (force - 0.8));
                 double cutoffHertz = Math.Min(take.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);

@@ -142,7 +142,7 @@ sealed partial class Studio
         float power = 0;
         foreach (float sample in voice) power += sample * sample;
         Signal.Add(sound, sound.Length - voice.Length, voice,
-            Signal.DecibelsToGain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5)
+            Signal.DecibelsToGain(-20) * ForceToGain(note.Force)
                 * MathF.Sqrt((float)(note.Duration * 0.95 * rate) / (power + 1)));
         return sound;
     }
@@ -299,7 +299,7 @@ sealed partial class Studio
         const double leastDifference = 6; // pitches nearer to each other share a wave
         hz = Math.Round(hz / leastDifference) * leastDifference;
         if (s_voiceWaves.TryGetValue((person.Softness, hz, rate), out var wave)) return wave;
-        var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, MaxHertz) / hz))];
+        var harmonics = new Complex[CountHarmonics(hz, highestHertz: 9000, maxCount: 60)];
         for (int i = 0; i < harmonics.Length; i++)
         {
             double frequency = (i + 1) * hz;

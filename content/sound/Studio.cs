@@ -31,10 +31,17 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         double keyCorrection = instrument.Recorded != null
             ? MeasureKeyCorrection(instrument, pitch, force, seconds)
             : 0;
-        float gain = Signal.DecibelsToGain(instrument.Level + keyCorrection) * (float)Math.Pow(force / 0.6, 1.5);
+        float gain = Signal.DecibelsToGain(instrument.Level + keyCorrection) * ForceToGain(force);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;
     }
+
+    /// <summary>Returns how much louder than a note of the usual force another one is.</summary>
+    static float ForceToGain(double force) => (float)Math.Pow(force / Note.UsualForce, 1.5);
+
+    /// <summary>Returns how many harmonics a tone has up to a frequency.</summary>
+    int CountHarmonics(double hz, double highestHertz, int maxCount) =>
+        Math.Max(1, (int)Math.Min(maxCount, Math.Min(highestHertz, MaxHertz) / hz));
 
     /// <summary>
     /// Keeps only the band around a frequency, which may move along a curve. The width is relative to the frequency:
