@@ -314,7 +314,11 @@ public sealed partial class Legibility
     {
         const int rows = 5;
         for (float x = letter.X - 1; x <= letter.Right + 1; x++)
-            for (int row = 1; row <= rows; row++) yield return new(x, letter.Y + letter.Height * (0.2f + 0.1f * row));
+            for (int row = 1; row <= rows; row++)
+            {
+                float heightShare = 0.2f + 0.1f * row;
+                yield return new(x, letter.Y + letter.Height * heightShare);
+            }
         yield return letter.Centre with { Y = letter.Y };
         yield return letter.Centre with { Y = letter.Top };
     }
@@ -361,8 +365,9 @@ public sealed partial class Legibility
 
     static Area PixelArea(Camera camera, Vector3 corner, Vector3 opposite)
     {
-        Vector3 a = camera.SceneToScreen(corner), b = camera.SceneToScreen(opposite);
-        return Area.FromEdges(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        Vector3 firstPixel = camera.SceneToScreen(corner), secondPixel = camera.SceneToScreen(opposite);
+        Vector3 low = Vector3.Min(firstPixel, secondPixel), high = Vector3.Max(firstPixel, secondPixel);
+        return Area.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
     static Area Enclose(IEnumerable<Area> areas) =>

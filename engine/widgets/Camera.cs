@@ -188,11 +188,11 @@ public sealed class Camera : Component
     /// </summary>
     internal Clip ToPixels(SceneObject owner, Area area, Vector2 softness)
     {
-        Vector3 a = SceneToScreen(owner.ToScenePoint(new(area.X, area.Y, 0))),
-            b = SceneToScreen(owner.ToScenePoint(new(area.Right, area.Top, 0)));
+        var firstPixel = SceneToScreen(owner.ToScenePoint(new(area.X, area.Y, 0)));
+        var secondPixel = SceneToScreen(owner.ToScenePoint(new(area.Right, area.Top, 0)));
+        Vector3 low = Vector3.Min(firstPixel, secondPixel), high = Vector3.Max(firstPixel, secondPixel);
         var view = PixelArea;
-        var pixels = Area.FromEdges(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y,
-            Math.Max(a.X, b.X) - view.X, Math.Max(a.Y, b.Y) - view.Y);
+        var pixels = Area.FromEdges(low.X - view.X, low.Y - view.Y, high.X - view.X, high.Y - view.Y);
         float sideSoftness = area.Width > 0 ? softness.X * pixels.Width / area.Width : 0;
         float topSoftness = area.Height > 0 ? softness.Y * pixels.Height / area.Height : 0;
         return new(pixels, new(sideSoftness, topSoftness, sideSoftness, topSoftness));
