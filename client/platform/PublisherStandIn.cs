@@ -16,7 +16,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Account(string Uid, string Token, string Name);
     sealed record Order(string? out_trade_no, string? notify_url, string? order_sign);
 
-    /// <summary>An order as the server has priced it, in hundredths.</summary>
+    /// <summary>The server's bill for an order. Its price is in hundredths of the currency.</summary>
     sealed record Bill(string subject, int price, int num, Gift? gift);
     sealed record Gift(int type, int num, int? option_id);
 

@@ -117,7 +117,7 @@ public sealed class ScriptBehaviour : Component
     {
         if (fnDisable == null) return;
         Call(fnDisable);
-        // The next showing runs the script anew.
+        // When the object is shown again, the script runs from its beginning.
         Inited = false;
     }
 

@@ -42,12 +42,16 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         {
             // The dialog keeps the names, to be changed or tried again.
             if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword)
+            {
                 DialogNetworkError.OpenClose(status, onClosed: null);
-            else SysRequest.Then(() =>
+                return;
+            }
+            var handleStatus = SysRequest.Then(() =>
             {
                 m_register = true;
                 Config();
-            })(status);
+            });
+            handleStatus(status);
         });
         return false;
     }

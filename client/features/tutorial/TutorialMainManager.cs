@@ -300,7 +300,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             if (cursor.ribbon != "" && m_target.FindNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
                 && ScreenFinder.BoxOf(ribbon) is { } ribbonBox)
             {
-                // The lit area grows by what sticks out beyond its margin, and by as much on the opposite side.
+                // A ribbon that sticks out enlarges the lit area, by as much on the opposite side.
                 float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
                 var ribbonLength = Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High);
                 var overhang = Vector2.Max(ribbonLength - new Vector2(margin), Vector2.Zero);

@@ -37,10 +37,10 @@ public sealed class TutorialSpot : TutorialAnimator
         m_highCorner = Vector2.Min(highCorner + margin, Scene.Current.Painter.Size - edge);
         MoveToPixel(light, (m_lowCorner + m_highCorner) / 2);
         var size = (m_highCorner - m_lowCorner) / pixelsPerUnit;
-        SetRect(m_hole, 0, 0, size.X, size.Y);
-        SetRect(m_ring, 0, 0, size.X, size.Y);
-        SetRect(m_above, 0, (size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
-        SetRect(m_below, 0, -(size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
+        SetRect(m_hole, x: 0, y: 0, size.X, size.Y);
+        SetRect(m_ring, x: 0, y: 0, size.X, size.Y);
+        SetRect(m_above, x: 0, (size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
+        SetRect(m_below, x: 0, -(size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
         SetRect(m_before, -(size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
         SetRect(m_behind, (size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
 

@@ -5,6 +5,9 @@ public sealed class ArbeitHit : Component
 {
     const float FlightDuration = 0.45f;
 
+    /// <summary>The part of the flight in which the coins jump out of the hit.</summary>
+    const float JumpShare = 0.25f;
+
     /// <summary>How far from the hit the coins begin their flight.</summary>
     const float StartRadius = 54;
 
@@ -37,9 +40,11 @@ public sealed class ArbeitHit : Component
         m_anime.Object.Scale = new(scale, scale, 1);
         m_anime.Play("Burst", startShare: 0);
         m_num.Text = $"+{amount}";
+        // Coins of hits at different places begin in different directions.
+        float firstAngle = position.X;
         for (int i = 0; i < m_fly.Length; i++)
         {
-            float angle = i * CoinAngle + position.X;
+            float angle = i * CoinAngle + firstAngle;
             m_startPositions[i] = new(MathF.Cos(angle) * StartRadius, MathF.Sin(angle) * StartRadius, 0);
         }
         if (streak >= PaperStreak) m_paper.Emit(PaperCount);
@@ -53,8 +58,9 @@ public sealed class ArbeitHit : Component
         {
             var coin = m_fly[i];
             coin.Active = progress < 1;
-            // The coin jumps out of the hit in the first quarter, and flies to the counter faster and faster.
-            float jumpProgress = Math.Min(1, progress * 4), flightProgress = progress * progress;
+            float jumpProgress = Math.Min(1, progress / JumpShare);
+            // The coin flies to the counter faster and faster.
+            float flightProgress = progress * progress;
             var jumpPosition = m_startPositions[i] * jumpProgress;
             coin.Position = Vector3.Lerp(jumpPosition, m_counterPosition, flightProgress);
         }

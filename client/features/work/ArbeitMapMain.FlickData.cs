@@ -35,10 +35,11 @@ public sealed partial class ArbeitMapMain
         public float AddForce(float step)
         {
             if (!IsMove) return 0;
-            float previousTime = m_amountTime;
-            m_amountTime = Math.Max(0, m_amountTime - step);
+            float previousTimeLeft = m_amountTime, timeLeft = Math.Max(0, previousTimeLeft - step);
+            m_amountTime = timeLeft;
             // The town turns as far in few long frames as in many short ones.
-            return m_amountMoveAngle * (previousTime * previousTime - m_amountTime * m_amountTime) / 2;
+            float deceleration = m_amountMoveAngle;
+            return deceleration * (previousTimeLeft * previousTimeLeft - timeLeft * timeLeft) / 2;
         }
     }
 }

@@ -23,6 +23,9 @@ public sealed partial class ArbeitMapMain : Component
     [Authored, Plays("Open", "Shut", "Off")] Animator m_book = null!;
     [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
+    /// <summary>Opens the current place towards the player, like a book, and shuts it.</summary>
+    Animator CurrentPlaceAnime => m_book;
+
     readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
     ArbeitMapAreaEnvMain m_env = null!;
@@ -67,8 +70,9 @@ public sealed partial class ArbeitMapMain : Component
     /// <param name="distance">The way of the finger to the right, in window pixels.</param>
     public void SpotSelectOnDrag(float distance)
     {
-        if (!m_charactor.JumpState)
-            m_angle -= distance * Canvas.Current.UnitsPerPixel(m_linkArea) / Radius * (180 / MathF.PI);
+        if (m_charactor.JumpState) return;
+        float movedUnits = distance * Canvas.Current.UnitsPerPixel(m_linkArea);
+        m_angle -= movedUnits / Radius * (180 / MathF.PI);
     }
 
     /// <param name="seconds">The time that the flick took.</param>
@@ -94,8 +98,8 @@ public sealed partial class ArbeitMapMain : Component
         m_charactor.Jump(() => hasLanded = true);
         float startAngle = m_angle;
         float currentIndex = MathF.Round(m_angle / IntervalAreaAngle);
-        float targetAngle = (currentIndex + m_areaList.Length + WrapIndex(spotId - 1 - (int)currentIndex))
-            * IntervalAreaAngle;
+        int placesAhead = WrapIndex(spotId - 1 - (int)currentIndex);
+        float targetAngle = (currentIndex + m_areaList.Length + placesAhead) * IntervalAreaAngle;
         float turnAngle = targetAngle - startAngle + overshoot;
         (float Start, float End, float Seconds, bool IsLinear)[] phases =
         [
@@ -132,13 +136,13 @@ public sealed partial class ArbeitMapMain : Component
     public void ZoomIn()
     {
         m_anime.Play("Map_In", startShare: 0);
-        m_book.Play("Open", startShare: 0);
+        CurrentPlaceAnime.Play("Open", startShare: 0);
     }
 
     public void ZoomOut()
     {
         m_anime.Play("Map_Out", startShare: 0);
-        m_book.Play("Shut", startShare: 0);
+        CurrentPlaceAnime.Play("Shut", startShare: 0);
     }
 
     ArbeitMapAreaMain CurrentPlace => m_areaList[SpotId - 1];

@@ -2,7 +2,7 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitMapMainCharactorMotion
 {
-    /// <summary>What an idle figure does: it looks at the other one, hums, gets carried away, is caught.</summary>
+    /// <summary>A short scene that a figure acts when it has stood idle for some seconds.</summary>
     sealed class MotionWait(ArbeitMapMainCharactorMotion motion, EmoIconScript[] signs)
     {
         /// <summary>
@@ -20,7 +20,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
         /// <summary>The names of the two signs in their animations.</summary>
         static readonly string[] s_signNames = ["Emo07", "Emo12"];
 
-        /// <summary>The seconds until the scene begins. Each figure draws one of them for itself.</summary>
+        /// <summary>The seconds after which an idle figure begins its scene: one of these, by chance.</summary>
         static readonly float[] s_idleDelays = [5, 7];
 
         /// <summary>The value of <see cref="m_currentTime"/> while the figure isn't waiting to be idle.</summary>
@@ -43,7 +43,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
             m_act = motion.Run(Act());
         }
 
-        /// <summary>Ends the scene. The figure gets its usual face back.</summary>
+        /// <summary>Ends the scene of the idle figure, and gives the figure its usual face back.</summary>
         public void WaitStop()
         {
             m_act?.Stop();

@@ -84,7 +84,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         if (Type == MotionType.Normal) m_wait.WaitStop();
         m_stillTime = 0;
         Type = MathF.Abs(degrees) >= MinRunSpeed * step ? MotionType.Run : MotionType.Walk;
-        // The figure looks where it goes, and the ground comes from there.
+        // The figure looks to the side from which the ground turns towards it.
         m_puppet.LooksLeft = degrees < 0;
         float previousPhase = m_stepPhase;
         m_stepPhase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);

@@ -19,7 +19,7 @@ public static class WorkDialogs
             return dialog;
         }
 
-        /// <summary>Explains a thing that may be found at a place.</summary>
+        /// <summary>Shows what an item is that the player may find at work.</summary>
         public static void ShowItemInfo(ItemEventInfoObject item, Tag tagName)
         {
             var info = UIDialogManager.CreateContent<UIDialogItemInfo>(

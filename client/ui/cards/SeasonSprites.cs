@@ -12,17 +12,17 @@ public readonly record struct SeasonSprites(string? Season, string? Revival)
 
     public static SeasonSprites Of(IReadOnlyList<SeasonBadge>? badges)
     {
-        string? season = null, revival = null;
+        string? eventEnding = null, revivalEnding = null;
         for (int i = 0; i < (badges?.Count ?? 0); i++)
             switch (badges![i])
             {
-                case SeasonBadge.BestSeason: season = ""; break;
-                case SeasonBadge.PutiSeason: season = "2"; break;
-                case SeasonBadge.BestSeasonLesson: season = "L"; break;
-                case SeasonBadge.PutiSeasonLesson: season = "L2"; break;
-                case SeasonBadge.BestSeasonRevival: revival = "R"; break;
-                case SeasonBadge.PutiSeasonRevival: revival = "R2"; break;
+                case SeasonBadge.BestSeason: eventEnding = ""; break;
+                case SeasonBadge.PutiSeason: eventEnding = "2"; break;
+                case SeasonBadge.BestSeasonLesson: eventEnding = "L"; break;
+                case SeasonBadge.PutiSeasonLesson: eventEnding = "L2"; break;
+                case SeasonBadge.BestSeasonRevival: revivalEnding = "R"; break;
+                case SeasonBadge.PutiSeasonRevival: revivalEnding = "R2"; break;
             }
-        return new(season, revival);
+        return new(eventEnding, revivalEnding);
     }
 }

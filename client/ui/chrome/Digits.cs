@@ -15,8 +15,9 @@ public static class Digits
         if (!s_spriteNames.TryGetValue(spritePrefix, out var names))
             s_spriteNames[spritePrefix] = names = CreateSpriteNames(spritePrefix);
         bool hasChanged = false, isFirst = true;
+        double valueLimit = Math.Pow(10, digitSprites.Length);
         long remaining = Math.Max(value, 0);
-        if (remaining >= Math.Pow(10, digitSprites.Length)) remaining = (long)Math.Pow(10, digitSprites.Length) - 1;
+        if (remaining >= valueLimit) remaining = (long)valueLimit - 1;
         foreach (var digit in digitSprites)
         {
             bool isShown = isFirst || remaining > 0;

@@ -148,13 +148,14 @@ public sealed class Scenery : Component
         }
         extension.Object.Active = height > 0;
         if (height <= 0 || sheet.Texture is not { } texture) return;
-        const int edgeRows = 2;
+        const int edgeRows = 2, overlap = 1;
         int firstRow = isAbove ? texture.Height - edgeRows : 0;
         extension.Part = new(texture, new(0, firstRow, texture.Width, edgeRows), new(0.5f, 0.5f));
         float extraGroundWidth = 2 * m_passing;
         extension.Width = isAbove ? sheet.Width : sheet.Width + extraGroundWidth;
         extension.Height = height;
-        extension.Object.Position = new(0, (isAbove ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
+        float distance = (sheet.Height + height - overlap) / 2;
+        extension.Object.Position = new(0, isAbove ? distance : -distance, 0);
     }
 
     protected override void Tick(float step)

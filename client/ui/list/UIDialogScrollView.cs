@@ -25,7 +25,7 @@ public class UIDialogScrollView : Component
         var window = scrollViewCamera!.m_topLeft!.Object.Parent!;
         window.Parent!.Position -= new Vector3(0, roomHeight / 2, 0);
         window.Get<Widget>()!.Height -= roomHeight;
-        window.Get<UprightPart>()!.m_other.Y -= roomHeight;
+        window.Get<UprightPart>()!.ReduceOtherHeight(roomHeight);
     }
 
     /// <summary>

@@ -274,9 +274,10 @@ public abstract partial class UIScrollViewCameraBase
         float pageTop = getItemBounds(page).Top, listTop = getItemBounds(itemIndex: 0).Top;
         // The window's upper edge when the list stands at its end.
         float lastWindowTop = m_allBounds.Y + m_cameraBounds.Y;
+        float spaceAboveList = m_offSet_y;
         if (pageTop < lastWindowTop)
-            return listTop >= lastWindowTop ? lastWindowTop - halfWindow : listTop - halfWindow + m_offSet_y;
-        return pageTop - halfWindow + (page == 0 ? m_offSet_y : 0);
+            return listTop >= lastWindowTop ? lastWindowTop - halfWindow : listTop - halfWindow + spaceAboveList;
+        return pageTop - halfWindow + (page == 0 ? spaceAboveList : 0);
     }
 
     /// <summary>Replaces all entries with a number of other ones.</summary>

@@ -126,8 +126,9 @@ public abstract partial class UIScrollViewCameraBase
         float windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         m_cellHeight = m_grid.CellHeight;
         // The quotient is rounded first: a window of exactly six cells has to count as six in spite of the scale.
-        int visibleLines = (int)MathF.Ceiling(MathF.Round(windowLength / cellLength, 3));
-        m_createNum = PerLine * (visibleLines + 2) + 1;
+        int visibleLines = (int)MathF.Ceiling(MathF.Round(windowLength / cellLength, digits: 3));
+        const int spareLines = 2, spareObjects = 1;
+        m_createNum = PerLine * (visibleLines + spareLines) + spareObjects;
     }
 
     void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(m_basisItem!), m_linkItem, m_tagName));

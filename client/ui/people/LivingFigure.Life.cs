@@ -183,7 +183,7 @@ public sealed partial class LivingFigure
         m_lookTimeLeft = seconds;
     }
 
-    /// <summary>Tells the figure that a thing has changed. The figure looks there when it looks about next.</summary>
+    /// <summary>Tells the figure that an object has changed. The figure looks at it when it next looks about.</summary>
     public void Notice(SceneObject noticedObject) => m_noticedObject = noticedObject;
 
     void LookAbout()

@@ -29,8 +29,9 @@ public class Motion<TJoint> where TJoint : struct, Enum
         /// <param name="jumps">Whether the joint jumps from one value to the next, with nothing between them.</param>
         public float GetValue(float seconds, float startValue = 0, bool jumps = false)
         {
+            const float roundingError = 1e-5f;
             int nextIndex = 0;
-            while (nextIndex < Keys.Length && Keys[nextIndex].At <= seconds + 1e-5f) nextIndex++;
+            while (nextIndex < Keys.Length && Keys[nextIndex].At <= seconds + roundingError) nextIndex++;
             if (nextIndex == Keys.Length) return Keys[^1].Value;
             var previousKey = nextIndex == 0 ? new(0, startValue) : Keys[nextIndex - 1];
             if (jumps) return previousKey.Value;

@@ -29,7 +29,7 @@ public sealed class UprightPart : WindowFit
     /// </summary>
     [Authored] public bool m_isThere;
 
-    /// <summary>Changes the way to the upright place, for callers that learn only later how long it is.</summary>
+    /// <summary>Changes how far the place in upright windows lies from the usual one.</summary>
     public void SetUprightOffset(Vector2 offset)
     {
         var oldOffset = m_way;
@@ -37,6 +37,9 @@ public sealed class UprightPart : WindowFit
         bool isAtUprightPlace = m_isThere;
         if (isAtUprightPlace) Object.Position += new Vector3(offset - oldOffset, 0);
     }
+
+    /// <summary>Reduces the height that the object gets when the window changes between wide and upright.</summary>
+    public void ReduceOtherHeight(float reduction) => m_other.Y -= reduction;
 
     protected override void Fit(float width, float height)
     {

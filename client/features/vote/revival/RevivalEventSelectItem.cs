@@ -21,7 +21,9 @@ public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
         var cards = RevivalEventSelectDialogManager.RewardClass.FindCards(row).FindAll(static card => card.IsSSR);
         int gotCount = cards.Count(static card => card.getFlag);
         m_labelGet.Text = Re_SSR_Get.Text(gotCount, cards.Count);
-        m_getBase.ApplyColorIndex = gotCount > 0 && gotCount == cards.Count ? 1 : 0;
+        const int usualColour = 0, completeColour = 1;
+        bool hasAll = gotCount > 0 && gotCount == cards.Count;
+        m_getBase.ApplyColorIndex = hasAll ? completeColour : usualColour;
         m_item.SetDelegate(_ => RevivalEventSelectMain.Instance.Choose(row));
         m_btnReward.SetDelegate(_ => RevivalEventSelectDialogManager.RewardListDialog(event_id));
     }
