@@ -64,9 +64,9 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     /// <summary>The kept answer, or null if there is no valid one.</summary>
     public Root? Read()
     {
-        using var memory = new AppFileInfo(file).ReadMD5(out string? hash);
-        if (memory == null || hash != AppSaveDataManager.GetString(hashKey, NoHash)) return null;
-        try { return Unpack(memory.GetBuffer().AsMemory(0, (int)memory.Length)); }
+        using var storedAnswer = new AppFileInfo(file).ReadMD5(out string? hash);
+        if (storedAnswer == null || hash != AppSaveDataManager.GetString(hashKey, NoHash)) return null;
+        try { return Unpack(storedAnswer.GetBuffer().AsMemory(0, (int)storedAnswer.Length)); }
         catch (WireException) { return null; }
     }
 

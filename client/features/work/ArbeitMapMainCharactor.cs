@@ -40,14 +40,14 @@ public sealed class ArbeitMapMainCharactor : Component
 
     /// <summary>Puts a figure between its place on the stage and its place for the talk.</summary>
     /// <param name="nearness">0 for the place on the stage, 1 for the place of the talk.</param>
-    public static void PlaceFigure(SceneObject link, int figureIndex, float nearness)
+    public static void PlaceFigure(SceneObject figureParent, int figureIndex, float nearness)
     {
         float side = figureIndex == 0 ? -1 : 1;
         float talkScale = TalkScale / StageScale;
         var talkOffset = new Vector3(side * (TalkX - StageX * talkScale), TalkY - StageY * talkScale, 0);
         float scale = 1 + (talkScale - 1) * nearness;
-        link.Scale = new(scale, scale, 1);
-        link.Position = talkOffset * nearness;
+        figureParent.Scale = new(scale, scale, 1);
+        figureParent.Position = talkOffset * nearness;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>

@@ -3,32 +3,36 @@ namespace Quorel.Platform.Sound;
 /// <summary>Adds a sound to the clicks of an object and gives its events, for the caller's own handler.</summary>
 public static class AppClickSoundEvent
 {
-    public static TouchEvents Get(SceneObject go, AppSound.BasicSeCue cueName)
+    public static TouchEvents Get(SceneObject clickedObject, AppSound.BasicSeCue cueName)
     {
-        var events = TouchEvents.Of(go);
-        events.Click += AppClickSoundHelper.Get(go, cueName).OnClickSound;
+        var events = TouchEvents.Of(clickedObject);
+        events.Click += AppClickSoundHelper.Get(clickedObject, cueName).OnClickSound;
         return events;
     }
 }
 
 public static class AppClickSoundEventClick
 {
-    public static TouchEvents Get(SceneObject go) => AppClickSoundEvent.Get(go, AppSound.BasicSeCue.Click);
+    public static TouchEvents Get(SceneObject clickedObject) =>
+        AppClickSoundEvent.Get(clickedObject, AppSound.BasicSeCue.Click);
 }
 
 public static class AppClickSoundEventClose
 {
-    public static TouchEvents Get(SceneObject go) => AppClickSoundEvent.Get(go, AppSound.BasicSeCue.Close);
+    public static TouchEvents Get(SceneObject clickedObject) =>
+        AppClickSoundEvent.Get(clickedObject, AppSound.BasicSeCue.Close);
 }
 
 public static class AppClickSoundEventOk
 {
-    public static TouchEvents Get(SceneObject go) => AppClickSoundEvent.Get(go, AppSound.BasicSeCue.Ok);
+    public static TouchEvents Get(SceneObject clickedObject) =>
+        AppClickSoundEvent.Get(clickedObject, AppSound.BasicSeCue.Ok);
 }
 
 public static class AppClickSoundEventTab
 {
-    public static TouchEvents Get(SceneObject go) => AppClickSoundEvent.Get(go, AppSound.BasicSeCue.Tab);
+    public static TouchEvents Get(SceneObject clickedObject) =>
+        AppClickSoundEvent.Get(clickedObject, AppSound.BasicSeCue.Tab);
 }
 
 /// <summary>Gives an object the sound of a click, by code or by its template.</summary>
@@ -43,11 +47,11 @@ public sealed class AppClickSoundHelper : Component
         set => (cueNameEnum, m_cueName) = (value, AppSound.GetCueNameBasicSe(value));
     }
 
-    public static AppClickSoundHelper Get(SceneObject go) => go.GetOrAdd<AppClickSoundHelper>();
+    public static AppClickSoundHelper Get(SceneObject soundingObject) => soundingObject.GetOrAdd<AppClickSoundHelper>();
 
-    public static AppClickSoundHelper Get(SceneObject go, AppSound.BasicSeCue cueName)
+    public static AppClickSoundHelper Get(SceneObject soundingObject, AppSound.BasicSeCue cueName)
     {
-        var helper = Get(go);
+        var helper = Get(soundingObject);
         helper.CueName = cueName;
         return helper;
     }

@@ -51,9 +51,9 @@ public sealed class SoundPlayerEffectSe : Component
         if (!int.TryParse(indexText, CultureInfo.InvariantCulture, out int index) || index < 0
             || index >= (m_cueSheetSet?.Length ?? 0))
             return;
-        var set = m_cueSheetSet![index];
-        if (string.IsNullOrWhiteSpace(set.cueName) || string.IsNullOrWhiteSpace(set.cueSheetName)) return;
-        if (AppCueSheetManager.Instance?.getCueSheet(set.cueSheetName) is { } sheet) action(sheet, set.cueName);
+        var cue = m_cueSheetSet![index];
+        if (string.IsNullOrWhiteSpace(cue.cueName) || string.IsNullOrWhiteSpace(cue.cueSheetName)) return;
+        if (AppCueSheetManager.Instance?.getCueSheet(cue.cueSheetName) is { } sheet) action(sheet, cue.cueName);
     }
 }
 

@@ -157,9 +157,9 @@ public sealed partial class UICardIcon : AutoHierarchy
 
     public void SetCloseness(int closenessNum, int max) => m_closeness.SetIntimacy(closenessNum, max);
     public void SetEvolution(
-        int evoNum, int bloom_group_id) =>
-        m_evolution.SetBloom(evoNum, bloom_group_id, isMyCard: true);
-    public void SetTraining(int traNum) => m_training.SetTraining(traNum);
+        int bloomCount, int bloom_group_id) =>
+        m_evolution.SetBloom(bloomCount, bloom_group_id, isMyCard: true);
+    public void SetTraining(int trainingCount) => m_training.SetTraining(trainingCount);
     public void SetLevel(int levelNum) => m_level.SetLabel(levelNum);
     public void SetParamTotal(int paramNum) => m_paramTotal.SetLabel(paramNum);
     public void SetParamCo(int paramNum) => m_paramCo.SetLabel(paramNum);

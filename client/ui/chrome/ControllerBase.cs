@@ -31,10 +31,10 @@ public abstract class ControllerBase : Component
     static readonly string[] s_timeSprites = [.. Enumerable.Range(0, 10).Select(static digit => $"Num_Time_{digit}")];
 
     /// <param name="restSeconds">Seconds to the next point.</param>
-    protected void Show(int num, int deno, int restSeconds)
+    protected void Show(int value, int maxValue, int restSeconds)
     {
         setTime(restSeconds / 60, restSeconds % 60);
-        setGauge(num, deno);
+        setGauge(value, maxValue);
     }
 
     protected void setGauge(int currentValue, int maxValue)

@@ -30,7 +30,7 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
         return App.UI.Back;
     }
 
-    public static App.UI GetUI(SceneObject go) => GetUI(go.Layer);
+    public static App.UI GetUI(SceneObject layerObject) => GetUI(layerObject.Layer);
 
     public static App.UI GetUpperLayer(App.UI layer)
     {

@@ -15,9 +15,9 @@ public sealed class LongTapHelper : Component
     float m_pressingTime;
     bool m_isInit;
 
-    public static LongTapHelper Get(SceneObject go)
+    public static LongTapHelper Get(SceneObject touchedObject)
     {
-        var helper = go.GetOrAdd<LongTapHelper>();
+        var helper = touchedObject.GetOrAdd<LongTapHelper>();
         helper.Init();
         return helper;
     }

@@ -24,12 +24,12 @@ public abstract class TouchScript : Component, ITouchReceiver
     protected virtual void onSubmit() { }
     protected virtual void onSelect(bool selected) { }
     protected virtual void onScroll(float delta) { }
-    protected virtual void onDrop(SceneObject go) { }
+    protected virtual void onDrop(SceneObject droppedObject) { }
     protected virtual void onKey(Key key) { }
 
     void ITouchReceiver.OnClick() => onClick();
     void ITouchReceiver.OnDoubleClick() => onDoubleClick();
-    void ITouchReceiver.OnHover(bool over) => onHover(over);
+    void ITouchReceiver.OnHover(bool isOver) => onHover(isOver);
     void ITouchReceiver.OnPress(bool isDown) => onPress(isDown);
     void ITouchReceiver.OnDragStart() => onDragStart();
     void ITouchReceiver.OnDragOver(SceneObject draggedObject) => onDragOver(draggedObject);

@@ -71,10 +71,10 @@ public abstract class UIDialogManagerBase
     protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, Tag? tagName)
         where T : UIDialog, new()
     {
-        var holder = AppUIManager.CreateInstance(ui, tagName);
-        holder.Name = typeof(T).Name;
-        var dialog = holder.Add<T>();
-        dialog.window = AppUIManager.CreateInstance<UIDialogWindow>(getWindowPath(size), holder, tagName);
+        var dialogHolder = AppUIManager.CreateInstance(ui, tagName);
+        dialogHolder.Name = typeof(T).Name;
+        var dialog = dialogHolder.Add<T>();
+        dialog.window = AppUIManager.CreateInstance<UIDialogWindow>(getWindowPath(size), dialogHolder, tagName);
         if (dialog.window.circleLoading != null) dialog.window.circleLoading.Active = false;
         if (content != null) dialog.ui = AppUIManager.CreateInstance(content, dialog.window.linkUI, tagName);
         return dialog;

@@ -20,15 +20,15 @@ public sealed class UIScrollViewCameraBar : Component
     {
         float listLength = isSideScroll ? allBounds.Width : allBounds.Height,
             windowLength = isSideScroll ? cameraBounds.X : cameraBounds.Y;
-        float share = listLength <= 0 ? 1 : windowLength / listLength;
-        m_scrollBar.VisibleShare = share;
-        checkDisplay(share);
+        float visibleShare = listLength <= 0 ? 1 : windowLength / listLength;
+        m_scrollBar.VisibleShare = visibleShare;
+        checkDisplay(visibleShare);
     }
 
-    void checkDisplay(float share)
+    void checkDisplay(float visibleShare)
     {
         SceneObject thumb = m_scrollBar.Thumb!.Object, track = m_scrollBar.Track!.Object;
-        if (share > FullShare)
+        if (visibleShare > FullShare)
         {
             thumb.Active = track.Active = false;
             HideCallBack?.Invoke();

@@ -183,9 +183,9 @@ public abstract partial class UIScrollViewCameraBase
     (int First, int Last) getInsideSet()
     {
         var scale = m_linkItem.SceneScale;
-        var start = getItemBounds(itemIndex: 0);
+        var firstBounds = getItemBounds(itemIndex: 0);
         float cellLength = IsSideScroll ? scale.X * m_grid!.CellWidth : scale.Y * m_grid!.CellHeight;
-        float startDistance = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
+        float startDistance = IsSideScroll ? Camera_L - firstBounds.X : firstBounds.Top - Camera_T,
             windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         int firstLine = (int)MathF.Floor(startDistance / cellLength) - 1,
             lastLine = (int)MathF.Floor((startDistance + windowLength) / cellLength) + 1;

@@ -10,11 +10,11 @@ public class CommonCardParamObject : AutoHierarchy
     [Authored] Label m_srNum = null!;
     [Authored] UILabelColorContainer m_srColor = null!;
 
-    public void SetNum(int co, int ac, int sr)
+    public void SetNum(int comedy, int action, int serious)
     {
-        m_coNum.Text = co.ToString();
-        m_acNum.Text = ac.ToString();
-        m_srNum.Text = sr.ToString();
+        m_coNum.Text = comedy.ToString();
+        m_acNum.Text = action.ToString();
+        m_srNum.Text = serious.ToString();
     }
 
     public void SetBoostColor(bool enabled) =>

@@ -17,9 +17,9 @@ public abstract class TappedShow : Component
     public IEnumerator RunUntilTap(IEnumerator steps)
     {
         (m_acceptsTap, m_wasTapped) = (true, false);
-        var run = Run(steps);
-        while (!m_wasTapped && run.IsPending) yield return null;
-        run.Stop();
+        var routine = Run(steps);
+        while (!m_wasTapped && routine.IsPending) yield return null;
+        routine.Stop();
         m_acceptsTap = false;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     bool m_isOver;
 
     /// <summary>The small figure on the page, whose mood depends on the vote.</summary>
-    sealed class SdChr(SceneObject link) : SdChrBase(link)
+    sealed class SdChr(SceneObject parent) : SdChrBase(parent)
     {
         public override void In()
         {

@@ -25,7 +25,7 @@ public sealed class EventVoteCutin : Component
     EventCueSheetInfo m_sounds = null!;
     Routine? m_soundRoutine;
 
-    sealed class SdChr(SceneObject link) : SdChrBase(link)
+    sealed class SdChr(SceneObject parent) : SdChrBase(parent)
     {
         const string RaiseBallot = "Act_801_Support_Cut_00", HoldBallot = "Act_801_Support_Cut_01",
             PutBallotAway = "Act_801_Support_Cut_02";

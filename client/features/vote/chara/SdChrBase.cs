@@ -7,11 +7,11 @@ public abstract class SdChrBase
     readonly SceneObject m_link;
     SceneObject? m_eff01, m_body;
 
-    protected SdChrBase(SceneObject link)
+    protected SdChrBase(SceneObject parent)
     {
-        m_link = link;
+        m_link = parent;
         m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr,
-            link, AppSceneEventVoteChrMain.TagName);
+            parent, AppSceneEventVoteChrMain.TagName);
         m_sdScript.Object.Name = "SdChr01";
     }
 
