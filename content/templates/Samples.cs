@@ -121,11 +121,11 @@ public sealed class Samples : ITemplates
 
     static void WritePage(TemplateMaker t)
     {
-        var looks = t.Edge(UIAnchor.Side.TopLeft, 156, -54);
-        looks.Ticket("Go", "Go on", TicketLook.Positive);
-        looks.Ticket("Back", "Step back", TicketLook.Negative, 0, -76);
-        looks.Ticket("Else", "Something else", TicketLook.Middle, 0, -152);
-        looks.Ticket("Later", "Not yet", TicketLook.Positive, 0, -228).FindChild("Ctrl_Btn/Grey")
+        var exampleButtons = t.Edge(UIAnchor.Side.TopLeft, 156, -54);
+        exampleButtons.Ticket("Go", "Go on", TicketLook.Positive);
+        exampleButtons.Ticket("Back", "Step back", TicketLook.Negative, 0, -76);
+        exampleButtons.Ticket("Else", "Something else", TicketLook.Middle, 0, -152);
+        exampleButtons.Ticket("Later", "Not yet", TicketLook.Positive, 0, -228).FindChild("Ctrl_Btn/Grey")
             .Set<Sprite>(face => face.Tint = Colour.White);
         t.Edge(UIAnchor.Side.TopRight, -42, -42).RoundButton("Close", "Sg_Close");
         var clip = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).ClippedGroup("List", w: 264, h: 150, softness: 12);

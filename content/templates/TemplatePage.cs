@@ -38,8 +38,8 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button)
                 button.m_type = buttonType;
         // The button bar of a dialog sets the width of its tickets itself.
-        foreach (var (ticket, paper, words, ends) in Tickets)
-            if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
+        foreach (var (ticket, paper, words, perforatedEndsWidth) in Tickets)
+            if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, perforatedEndsWidth);
         DrawOrder.Apply(Root);
         foreach (var component in Root.FindAll<Component>())
         {
@@ -97,7 +97,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     }
 
     /// <summary>Widens a ticket to its fixed words. What code writes there later is shrunk where it must be.</summary>
-    void KeepWordsIn(SceneObject ticket, Sprite paper, Label label, float ends)
+    void KeepWordsIn(SceneObject ticket, Sprite paper, Label label, float perforatedEndsWidth)
     {
         if (label.Fit != TextFit.FollowText) return;
         string sample = label.Text;
@@ -105,19 +105,19 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
         // Some words are larger in upright windows.
         float scale = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
-        var words = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
+        var wordsArea = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
         float width = paper.Width;
         // The words may stand beside the ticket's middle, which stays where it is.
-        float neededWidth = 2 * Math.Max(-words.X, words.Right) + ends;
+        float neededWidth = 2 * Math.Max(-wordsArea.X, wordsArea.Right) + perforatedEndsWidth;
         float widening = MathF.Ceiling(Math.Max(0, neededWidth - width));
-        float halfWidth = (width + widening - ends) / 2;
+        float halfWidth = (width + widening - perforatedEndsWidth) / 2;
         foreach (var face in ticket.FindAll<Sprite>()) if (face.Width == width) face.Width += widening;
         if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(widening, 0, 0);
         float availableWidth = label.Align switch
         {
-            TextAlign.Left => halfWidth - words.X,
-            TextAlign.Right => halfWidth + words.Right,
-            _ => 2 * (halfWidth - Math.Abs(words.Centre.X)),
+            TextAlign.Left => halfWidth - wordsArea.X,
+            TextAlign.Right => halfWidth + wordsArea.Right,
+            _ => 2 * (halfWidth - Math.Abs(wordsArea.Centre.X)),
         };
         label.MostWidth = availableWidth / scale;
         label.Text = sample;

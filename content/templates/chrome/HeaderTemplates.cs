@@ -65,7 +65,7 @@ public sealed class HeaderTemplates : ITemplates
             "Cn_Coin", 0, w: 190, digits: 9, OthersController.OthersType.Coin);
         var battery = AddPlate(AddSecondLine(rightBar, "Clock", -79, uprightX: -79), "BatteryCont", 0, w: 134)
             .Add<BatteryController>();
-        AddTime(battery, 20, 0, size: 1.3f, Paint.Ink);
+        AddTimeDigits(battery, 20, 0, size: 1.3f, Paint.Ink);
         battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
         battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
 
@@ -154,7 +154,7 @@ public sealed class HeaderTemplates : ITemplates
     }
 
     /// <summary>Adds minutes and seconds, or hours and minutes, that end at their place.</summary>
-    static void AddTime(TemplateMaker t, float x, float y, float size, Colour tint)
+    static void AddTimeDigits(TemplateMaker t, float x, float y, float size, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);
         time.Object.Scale = new(size);
@@ -190,7 +190,7 @@ public sealed class HeaderTemplates : ITemplates
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         valueTable.Add<Table>(static table => table.Pivot = Pivot.Left);
         valueTable.Object.Scale = new(ValueScale);
-        AddTime(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
+        AddTimeDigits(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
         plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft),
             w / 2 - 16, 4, align: TextAlign.Right).BringForward(3);
         return plate.Add<T>(controller => controller.m_color = [.. valueTable.Object.FindAll<WidgetColorContainer>()]);

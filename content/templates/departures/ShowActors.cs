@@ -64,7 +64,7 @@ static class ShowActors
                 .BringForward(4);
             if (isGuest)
             {
-                AddPushers(cloth);
+                AddPushingHands(cloth);
                 cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
                     .Picture("GuestThing", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
                     .BringForward(8);
@@ -126,7 +126,7 @@ static class ShowActors
             At(3.5f, new(-180, 0), Ease.In), At(3.7f, new(-900, 0), Ease.In)),
     ]));
 
-    static void AddPushers(TemplateMaker cloth)
+    static void AddPushingHands(TemplateMaker cloth)
     {
         // The hands that push the guest off come round the slanting edge of the guest's cloth.
         const float highest = 200, spacing = 46, slant = 0.328f;

@@ -35,82 +35,85 @@ public sealed class ShowSequences : ITemplates
         AddPart(number: 5, seconds: 4 - FrameSeconds, WriteGuestTurn);
         AddPart(number: 6, seconds: 4 - FrameSeconds, WriteFinale);
 
-        void AddPart(int number, double seconds, Action<Part> write) =>
+        void AddPart(int number, double seconds, Action<ShowPart> write) =>
             book.Add(string.Format(PathFormat, number), t => write(new(new(t, seconds), seconds)));
     }
 
-    static void WriteFlyer(Part part)
+    static void WriteFlyer(ShowPart part)
     {
-        part.State("Lights", "Dark").State("Flyer", "Fall");
-        part.Sound("sparkle").Sound("page", startTime: 1.7);
+        part.PlayState("Lights", "Dark").PlayState("Flyer", "Fall");
+        part.PlaySound("sparkle").PlaySound("page", startTime: 1.7);
     }
 
-    static void WriteProgramme(Part part)
+    static void WriteProgramme(ShowPart part)
     {
-        part.State("Lights", "Lit").Sound("spotlight");
-        part.State("Programme", "In").State("Pennant", "In", startTime: 0.2).Sound("page", startTime: 1.75);
+        part.PlayState("Lights", "Lit").PlaySound("spotlight");
+        part.PlayState("Programme", "In").PlayState("Pennant", "In", startTime: 0.2).PlaySound("page", startTime: 1.75);
     }
 
-    static void WriteLeadTurn(Part part)
+    static void WriteLeadTurn(ShowPart part)
     {
-        part.State("Actor1/Cloth", "Lead").State("Actor1/WordsPanel/Words", "Lead").Sound("crate").Voice(slot: 1);
+        part.PlayState("Actor1/Cloth", "Lead").PlayState("Actor1/WordsPanel/Words", "Lead");
+        part.PlaySound("crate").PlayVoice(slot: 1);
         AddPoints(part, card: 1, startTime: 2);
     }
 
-    static void WriteTurns(Part part, int firstCard, int secondCard)
+    static void WriteTurns(ShowPart part, int firstCard, int secondCard)
     {
         foreach (var (card, startTime) in new[] { (firstCard, 0), (secondCard, 4) })
         {
-            part.State($"Actor{card}/Cloth", "Turn", startTime)
-                .State($"Actor{card}/WordsPanel/Words", "Turn", startTime).Sound("crate", startTime + 0.5)
-                .Voice(card, startTime + 0.5);
+            part.PlayState($"Actor{card}/Cloth", "Turn", startTime)
+                .PlayState($"Actor{card}/WordsPanel/Words", "Turn", startTime).PlaySound("crate", startTime + 0.5)
+                .PlayVoice(card, startTime + 0.5);
             AddPoints(part, card, startTime);
         }
     }
 
-    static void WriteGuestTurn(Part part)
+    static void WriteGuestTurn(ShowPart part)
     {
-        part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest").State("GuestThingMoves", "In");
-        part.Sound("crate", startTime: 0.5).Voice(slot: 6, startTime: 0.5).Sound("tap-good", startTime: 1);
-        foreach (double pushTime in (double[])[2, 2.5, 3]) part.Sound("slide", pushTime);
+        part.PlayState("Actor6/Cloth", "Guest").PlayState("Actor6/WordsPanel/Words", "Guest")
+            .PlayState("GuestThingMoves", "In");
+        part.PlaySound("crate", startTime: 0.5).PlayVoice(slot: 6, startTime: 0.5).PlaySound("tap-good", startTime: 1);
+        foreach (double pushTime in (double[])[2, 2.5, 3]) part.PlaySound("slide", pushTime);
     }
 
-    static void WriteFinale(Part part)
+    static void WriteFinale(ShowPart part)
     {
         // When the player skips to this part, nothing may be left of the parts before.
         string[] earlierThings = ["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1",
             "Chest2", "GuestThingMoves"];
-        foreach (string thing in earlierThings) part.State(thing, "Off");
-        for (int i = 1; i <= 6; i++) part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
-        part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", startTime: 0.5)
-            .State("CatchMoves", "In").State("Air", "On", startTime: 2);
-        part.Sound("seal-claps", startTime: 2.3).Sound("applause-large", startTime: 2.8);
+        foreach (string thing in earlierThings) part.PlayState(thing, "Off");
+        for (int i = 1; i <= 6; i++)
+            part.PlayState($"Actor{i}/Cloth", "Off").PlayState($"Actor{i}/WordsPanel/Words", "Off");
+        part.PlayState("Lights", "Lit").PlayState("Company", "In").PlayState("CatchCopyMoves", "In", startTime: 0.5)
+            .PlayState("CatchMoves", "In").PlayState("Air", "On", startTime: 2);
+        part.PlaySound("seal-claps", startTime: 2.3).PlaySound("applause-large", startTime: 2.8);
     }
 
-    static void AddPoints(Part part, int card, double startTime)
+    static void AddPoints(ShowPart part, int card, double startTime)
     {
         var (counter, chest) = s_countersAndChests[card - 1];
-        part.State($"Counter{counter}", "Turn", startTime).State($"Chest{chest}", "Turn", startTime + 2.5)
-            .Sound("flaps", startTime + 1.7, startTime + 3);
+        part.PlayState($"Counter{counter}", "Turn", startTime).PlayState($"Chest{chest}", "Turn", startTime + 2.5)
+            .PlaySound("flaps", startTime + 1.7, startTime + 3);
     }
 
-    sealed class Part(SequenceWriter writer, double seconds)
+    sealed class ShowPart(SequenceWriter writer, double seconds)
     {
-        public Part State(string owner, string state, double startTime = 0)
+        public ShowPart PlayState(string owner, string state, double startTime = 0)
         {
             writer.AddTimeline(owner, owner).AddState(owner, startTime, seconds, state);
             return this;
         }
 
         /// <param name="endTime">The second at which the sound is cut off, or 0 to let it end by itself.</param>
-        public Part Sound(string cue, double startTime = 0, double endTime = 0)
+        public ShowPart PlaySound(string cue, double startTime = 0, double endTime = 0)
         {
             writer.AddSound(startTime, endTime > 0 ? endTime : seconds,
                 Array.IndexOf(s_soundNames, cue) + 1, endTime > 0);
             return this;
         }
 
-        public Part Voice(int slot, double startTime = 0)
+        public ShowPart PlayVoice(int slot, double startTime = 0)
         {
             writer.AddVoice(startTime, seconds, slot);
             return this;

@@ -32,19 +32,19 @@ static class ShowSurprises
     {
         var farThings = place.Group("Far").Add<RandomChild>(static random => random.m_weights = [50, 20, 15, 10, 4, 1]);
         farThings.Group("Nothing");
-        AddThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
-        AddThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
-        AddThing("Glow", -286, -36,
+        AddFarThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
+        AddFarThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
+        AddFarThing("Glow", -286, -36,
             CreateOnce("FarLamp", length: 14,
                 Fade(Self, At(0, Hidden, Ease.Hold), At(13, Hidden, Ease.Hold), At(13.2f, Shown, Ease.Out))),
             scale: 0.3f);
-        AddThing("Kite", 360, -8,
+        AddFarThing("Kite", 360, -8,
             CreateLoop("FarKite", length: 5,
                 Turn(Self, At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
             scale: 0.6f);
-        AddThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
+        AddFarThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
 
-        void AddThing(string name, float x, float y, StateSet moves, float scale = 0.7f) =>
+        void AddFarThing(string name, float x, float y, StateSet moves, float scale = 0.7f) =>
             farThings.Group(name, x, y).Group("Moves").Moves(moves)
                 .Sprite("Thing", "Dg_" + name).Object.Scale = new(scale, scale, 1);
     }
@@ -53,18 +53,18 @@ static class ShowSurprises
     /// Adds what row A does: unwrap something, knit, pass a flask along, wave to the small figures, or stand up before
     /// the end.
     /// </summary>
-    public static void AddRowGames(TemplateMaker row)
+    public static void AddRowPastimes(TemplateMaker row)
     {
-        var games = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
-        AddThing("Wrap", -108, -286,
+        var pastimes = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
+        AddPastime("Wrap", -108, -286,
             CreateLoop("RowWrap", length: 3.2f,
                 Turn(Self,
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
-        AddThing("Knits", -300, -284,
+        AddPastime("Knits", -300, -284,
             CreateLoop("RowKnits", length: 0.9f,
                 Turn(Self, At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
-        var flask = AddThing("Flask", -525, -284,
+        var flask = AddPastime("Flask", -525, -284,
             CreateOnce("RowFlask", length: 30,
                 ChangeBy(Self, "Position",
                     [.. Enumerable.Range(0, 4).SelectMany(static spectator =>
@@ -79,7 +79,7 @@ static class ShowSurprises
                     })])));
         // A hand holds the flask up.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
-        AddThing("RowHand", -384, -292,
+        AddPastime("RowHand", -384, -292,
             CreateLoop("RowHand", length: 6,
                 ChangeBy(Self, "Position",
                     At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
@@ -87,7 +87,7 @@ static class ShowSurprises
                 Turn(Self,
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
-        games.Group("Stands", 300, -318).Group("Moves")
+        pastimes.Group("Stands", 300, -318).Group("Moves")
             .Moves(CreateOnce("RowStands", length: 24,
                 ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
@@ -96,42 +96,43 @@ static class ShowSurprises
                     At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))))
             .Sprite("Thing", "Row_Bowler");
 
-        TemplateMaker AddThing(string name, float x, float y, StateSet moves)
+        TemplateMaker AddPastime(string name, float x, float y, StateSet moves)
         {
-            var movedThing = games.Group(name, x, y).Group("Moves").Moves(moves);
-            movedThing.Sprite("Thing", "Dg_" + name).BringForward(2);
-            return movedThing;
+            var pastime = pastimes.Group(name, x, y).Group("Moves").Moves(moves);
+            pastime.Sprite("Thing", "Dg_" + name).BringForward(2);
+            return pastime;
         }
     }
 
-    static readonly ClipKey s_throwStart = At(0, new(0, 230), Ease.Out), s_throwTop = At(0.7f, new(0, 260), Ease.In);
+    static readonly ClipKey s_throwStartKey = At(0, new(0, 230), Ease.Out),
+        s_throwTopKey = At(0.7f, new(0, 260), Ease.In);
 
     /// <summary>The height at which a thrown thing touches the nose of the seal Pebblo.</summary>
     const float NoseY = -20;
 
-    static StateSet CreateCatch(string name, params ClipTrack[] tracks) =>
+    static StateSet CreateEndingStates(string name, params ClipTrack[] tracks) =>
         new("Catch" + name, "Off", [Clip("Off", 0, Hide()), Clip("In", 4, tracks)]);
 
     /// <summary>
     /// Returns how a thrown thing turns. It stops when the large actors have come, since it only fits between two faces
     /// when it is upright.
     /// </summary>
-    static ClipTrack CreateTurn(params ClipKey[] laterKeys) =>
+    static ClipTrack CreateThingTurn(params ClipKey[] laterKeys) =>
         Turn("Thing", [At(0, -360, Ease.Out), At(0.4f, 0, Ease.Out), At(2, 0, Ease.Out), .. laterKeys]);
 
     /// <summary>
     /// Adds the endings of a throw. Mostly the thing lands on the nose of the seal in row A; else on his belly, with a
     /// crab who approves, or a second late.
     /// </summary>
-    public static void AddEndings(TemplateMaker row)
+    public static void AddThrowEndings(TemplateMaker row)
     {
         // In upright windows the actors stand closer, and the thing falls between two faces.
         var endings = row.Group("Endings").UprightAt(-12, 0)
             .Add<RandomChild>(static random => random.m_weights = [70, 15, 10, 5]);
-        ClipKey[] onNose =
+        ClipKey[] noseLandingKeys =
         [
-            s_throwStart,
-            s_throwTop,
+            s_throwStartKey,
+            s_throwTopKey,
             At(2, new(0, NoseY), Ease.In),
             At(2.16f, new(0, NoseY + 16), Ease.Out),
             At(2.32f, new(0, NoseY), Ease.In),
@@ -139,9 +140,9 @@ static class ShowSurprises
         var noseEnding = endings.Group("Nose");
         AddWaitingSeal(noseEnding);
         AddThrownThing(noseEnding,
-            CreateCatch("Nose",
-                ChangeBy("Thing", "Position", onNose),
-                CreateTurn(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
+            CreateEndingStates("Nose",
+                ChangeBy("Thing", "Position", noseLandingKeys),
+                CreateThingTurn(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var sleepingSeal = endings.Group("Asleep", 0, -330)
@@ -149,51 +150,51 @@ static class ShowSurprises
                 ChangeBy(Self, "Scale",
                     At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330);
-        var bellyStates = CreateCatch("Belly",
-            ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
+        var bellyEndingStates = CreateEndingStates("Belly",
+            ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                 At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),
-            CreateTurn(),
+            CreateThingTurn(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
             Turn("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
         // This seal is there from the start, as in the other endings: "Off" hides only the thrown thing.
-        bellyStates = bellyStates with
+        bellyEndingStates = bellyEndingStates with
         {
-            Clips = [Clip("Off", 0, Hide("Thing")), .. bellyStates.Clips.Skip(1)]
+            Clips = [Clip("Off", 0, Hide("Thing")), .. bellyEndingStates.Clips.Skip(1)]
         };
-        AddSeat(AddThrownThing(sleepingSeal, bellyStates), "LinkSeal", -4, -218);
+        AddFigurePlace(AddThrownThing(sleepingSeal, bellyEndingStates), "LinkSeal", -4, -218);
 
         // The ending with the crab Zigg is further to the left, as the thrown thing would hide the third actor's face.
         var crabEnding = endings.Group("Zigg", -30);
         AddWaitingSeal(crabEnding);
         // Zigg, the crab, sits away from the small figures, who play at the side.
-        AddSeat(crabEnding, "LinkZigg", x: 170);
+        AddFigurePlace(crabEnding, "LinkZigg", x: 170);
         var flickedThing = AddThrownThing(crabEnding,
-            CreateCatch("Zigg",
+            CreateEndingStates("Zigg",
                 ChangeBy("Thing", "Position",
                 [
-                    .. onNose,
+                    .. noseLandingKeys,
                     At(2.5f, new(0, NoseY - 6), Ease.InOut),
                     At(2.8f, new(46, 120), Ease.Out),
                     At(3.1f, new(84, -16), Ease.In),
                 ]),
-                CreateTurn(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
+                CreateThingTurn(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
                 ChangeBy("Sign", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
         flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, w: 88, h: 78).BringForward(301);
 
         var lateThing = AddThrownThing(endings.Group("Late"),
-            CreateCatch("Late",
-                ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
+            CreateEndingStates("Late",
+                ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                     At(2, new(0, -40), Ease.In), At(2.2f, new(0, -260), Ease.In),
                     At(3, new(0, -260), Ease.Hold), At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut)),
-                CreateTurn(),
+                CreateThingTurn(),
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
         lateThing.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 176).BringForward(299);
     }
 
-    static TemplateMaker AddSeat(TemplateMaker ending, string name, float x, float y = -330)
+    static TemplateMaker AddFigurePlace(TemplateMaker ending, string name, float x, float y = -330)
     {
         var place = ending.Group(name, x, y);
         place.Object.Scale = new(0.44f, 0.44f, 1);
@@ -202,7 +203,7 @@ static class ShowSurprises
 
     /// <summary>Adds the seal, who puts his nose up to catch what is thrown to him.</summary>
     static void AddWaitingSeal(TemplateMaker ending) =>
-        AddSeat(ending, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
+        AddFigurePlace(ending, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
 
     static TemplateMaker AddThrownThing(TemplateMaker ending, StateSet moves)
     {

@@ -51,7 +51,7 @@ public sealed class ShowTemplates : ITemplates
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
-        AddSet(ground);
+        AddStageSet(ground);
         t.Layer("DarkPanel", depth: 1).Group("Lights").Moves(s_lights)
             .Sprite("Dark", "White", 0, 0, CoverWidth, CoverHeight, Paint.Shadow.WithAlpha(0.62f));
         AddFlyer(t);
@@ -88,7 +88,7 @@ public sealed class ShowTemplates : ITemplates
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Adds the set of the play, and what passes far behind it.</summary>
-    static void AddSet(TemplateMaker ground)
+    static void AddStageSet(TemplateMaker ground)
     {
         // The set shrinks or grows from the floor on which people stand: in wide windows, so that the valance cuts
         // nothing off, and in upright ones to fill the height.
@@ -291,8 +291,8 @@ public sealed class ShowTemplates : ITemplates
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < SeatCount; i++)
             if (i != SealSeat) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
-        ShowSurprises.AddRowGames(row);
-        ShowSurprises.AddEndings(row);
+        ShowSurprises.AddRowPastimes(row);
+        ShowSurprises.AddThrowEndings(row);
     }
 
     /// <summary>Returns the states of a thing that can't be seen at first.</summary>

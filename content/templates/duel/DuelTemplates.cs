@@ -28,7 +28,7 @@ public sealed class DuelTemplates : ITemplates
     const float GaugeHeight = 26;
 
     /// <summary>How far the flags stand from the gauge's middle.</summary>
-    const float FlagX = 246;
+    const float FlagDistance = 246;
 
     /// <summary>How much larger words and icons are in upright windows.</summary>
     const float UprightScale = 1.5f;
@@ -48,7 +48,7 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Loop("Loop", 1.2f,
-            ChangeBy(Self, "Position.X", At(0, 0), At(0.9f, 20 - FlagX), At(1.2f, 20 - FlagX)),
+            ChangeBy(Self, "Position.X", At(0, 0), At(0.9f, 20 - FlagDistance), At(1.2f, 20 - FlagDistance)),
             Fade(Self, At(0, Hidden), At(0.15f, Shown), At(0.75f, Shown), At(0.9f, Hidden), At(1.2f, Hidden))),
     ]);
 
@@ -180,14 +180,15 @@ public sealed class DuelTemplates : ITemplates
         var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102)
             .Moves(Moves.FromTop, "Off");
         frame.Sprite("Back", "Duel_Back", 0, 0, w: HalfWidth * 2).BringForward(10);
-        const float overLength = HalfWidth - EdgeWidth - FlagX;
+        const float lengthPastFlag = HalfWidth - EdgeWidth - FlagDistance;
         AddFill("GaugeEnemy", "Duel_Fill_Enemy", (HalfWidth - EdgeWidth) / 2, w: HalfWidth - EdgeWidth);
-        AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagX / 2, w: FlagX, toLeft: true);
-        AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagX - overLength / 2, w: overLength, toLeft: true);
-        frame.Group("CtrlQuorelGauge", -FlagX).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint)
+        AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagDistance / 2, w: FlagDistance, fillsLeftwards: true);
+        AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagDistance - lengthPastFlag / 2, w: lengthPastFlag,
+            fillsLeftwards: true);
+        frame.Group("CtrlQuorelGauge", -FlagDistance).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint)
             .Sprite("Light", "White", 0, 0, w: 14, h: 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
-        var line = frame.Group("CtrlGaugeLine", -FlagX)
-            .Add<EtudeCtrlGaugeLine>(static line => line.m_length = overLength);
+        var line = frame.Group("CtrlGaugeLine", -FlagDistance)
+            .Add<EtudeCtrlGaugeLine>(static line => line.m_length = lengthPastFlag);
         for (int i = 1; i <= 3; i++)
         {
             var star = line.Group($"Star{i}", -i * 76).Moves(s_star);
@@ -197,7 +198,7 @@ public sealed class DuelTemplates : ITemplates
         frame.Sprite("Middle", "Duel_Half").BringForward(16)
             .Label("Half", "½",
                 Letters.Title.WithColour(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
-        var flag = frame.Group("CtrlBordMark", -FlagX, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
+        var flag = frame.Group("CtrlBordMark", -FlagDistance, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
         // The flag flies towards the middle, so that no star is behind it.
         flag.Sprite("Flag", "Duel_Flag_0", 20).BringForward(18);
         flag.Sprite("Lit", "Duel_Flag_1", 20).Off().BringForward(19);
@@ -217,10 +218,10 @@ public sealed class DuelTemplates : ITemplates
         skip.Label("SkipText", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Etm_Skip).BringForward(10);
 
-        void AddFill(string name, string sprite, float x, float w, bool toLeft = false)
+        void AddFill(string name, string sprite, float x, float w, bool fillsLeftwards = false)
         {
             var fill = frame.Sprite(name, sprite, x, 0, w, GaugeHeight).BringForward(12).Add<EtudeGauge>();
-            if (toLeft) fill.Object.Scale = new(-1, 1, 1);
+            if (fillsLeftwards) fill.Object.Scale = new(-1, 1, 1);
         }
 
         void AddPlate(string name, string text, Colour colour, float x, float w) =>

@@ -14,11 +14,11 @@ static class CapsuleMoves
 
     static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"], s_lamps = ["Lamp1", "Lamp2"];
 
-    static ClipTrack Appear(string part, float startTime, float endTime) => Fade(part,
+    static ClipTrack FadeInPart(string part, float startTime, float endTime) => Fade(part,
         At(0, Hidden), At(startTime, Hidden), At(endTime, Shown));
 
     /// <summary>Returns the tracks that hide what a closed capsule doesn't show, but not the given band.</summary>
-    static ClipTrack[] HideContents(string visibleBand = "") =>
+    static ClipTrack[] HideCapsuleContents(string visibleBand = "") =>
     [
         Hide("Item"),
         Hide("Ray"),
@@ -27,7 +27,7 @@ static class CapsuleMoves
         .. s_bands.Where(band => band != visibleBand).Select(Hide),
     ];
 
-    static ClipKey[] CreateHum(float startTime, float endTime, float distance)
+    static ClipKey[] CreateHumKeys(float startTime, float endTime, float distance)
     {
         const float stepDuration = 0.04f;
         int steps = (int)((endTime - startTime) / stepDuration);
@@ -42,41 +42,41 @@ static class CapsuleMoves
 
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
-        Clip("Off", 0, [Hide(), .. HideContents()]),
+        Clip("Off", 0, [Hide(), .. HideCapsuleContents()]),
         // The capsule drops, rolls in on its edge for one and a half turns, rocks and stands.
         Clip("Capsule_In_N", 1.1f,
         [
             ChangeBy(Self, "Position", At(0, new(-560, 340)), At(0.2f, new(-480, 0), Ease.In), At(0.85f, 0, Ease.Out)),
             Turn(Self,
                 At(0, 540), At(0.2f, 500), At(0.85f, -9, Ease.Out), At(0.97f, 5, Ease.InOut), At(1.1f, 0, Ease.InOut)),
-            .. HideContents(),
+            .. HideCapsuleContents(),
         ]),
-        .. CreateRolling("R", s_bands[0]),
-        .. CreateRolling("SR", s_bands[1]),
+        .. CreateRollInClips("R", s_bands[0]),
+        .. CreateRollInClips("SR", s_bands[1]),
         Clip("Capsule_Chg_NtoR", 0.7f,
         [
-            ChangeBy(Self, "Position", CreateHum(startTime: 0, endTime: 0.6f, distance: 3)),
-            Appear(s_bands[0], startTime: 0.1f, endTime: 0.5f),
-            .. HideContents(s_bands[0]),
+            ChangeBy(Self, "Position", CreateHumKeys(startTime: 0, endTime: 0.6f, distance: 3)),
+            FadeInPart(s_bands[0], startTime: 0.1f, endTime: 0.5f),
+            .. HideCapsuleContents(s_bands[0]),
         ]),
         // The capsule hums, stops as if that had been all, and hums on.
         Clip("Capsule_Chg_NtoSR", 1.5f,
         [
             ChangeBy(Self, "Position",
             [
-                .. CreateHum(startTime: 0, endTime: 0.5f, distance: 3),
-                .. CreateHum(startTime: 0.8f, endTime: 1.3f, distance: 5),
+                .. CreateHumKeys(startTime: 0, endTime: 0.5f, distance: 3),
+                .. CreateHumKeys(startTime: 0.8f, endTime: 1.3f, distance: 5),
                 At(1.4f, new(0, 26), Ease.Out),
                 At(1.5f, 0, Ease.In),
             ]),
-            Appear(s_bands[1], startTime: 0.9f, endTime: 1.2f),
-            Appear("Top/Star", startTime: 1.3f, endTime: 1.36f),
+            FadeInPart(s_bands[1], startTime: 0.9f, endTime: 1.2f),
+            FadeInPart("Top/Star", startTime: 1.3f, endTime: 1.36f),
             Turn("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
-            .. HideContents(s_bands[1]).Where(static track => track.Target != "Top/Star"),
+            .. HideCapsuleContents(s_bands[1]).Where(static track => track.Target != "Top/Star"),
         ]),
-        CreatePop("N", length: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
-        CreatePop("R", length: 0.3f, endPosition: new(160, -70, 0), degrees: -510, s_bands[0]),
-        CreatePop("SR", length: 0.5f, endPosition: new(240, 560, 0), degrees: -720, s_bands[1]),
+        CreateOpeningClip("N", length: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
+        CreateOpeningClip("R", length: 0.3f, endPosition: new(160, -70, 0), degrees: -510, s_bands[0]),
+        CreateOpeningClip("SR", length: 0.5f, endPosition: new(240, 560, 0), degrees: -720, s_bands[1]),
         .. s_rarities.SelectMany(static (rarity, i) => CreateThingClips(rarity.Name, rarityIndex: i)),
         Clip("Item_Out", 0.2f,
         [
@@ -84,11 +84,11 @@ static class CapsuleMoves
             ChangeBy("Item", "Scale", At(0, 0), At(0.2f, new(-0.8f, -0.8f))),
             Hide("Top"),
             Fade("Half", At(0, Shown), At(0.2f, Hidden)),
-            .. HideContents().Where(static track => track.Target != "Item"),
+            .. HideCapsuleContents().Where(static track => track.Target != "Item"),
         ]),
     ]);
 
-    static MotionClip[] CreateRolling(string rarity, string band) =>
+    static MotionClip[] CreateRollInClips(string rarity, string band) =>
     [
         Clip("Capsule_In_" + rarity, 0.8f,
         [
@@ -96,21 +96,22 @@ static class CapsuleMoves
             [
                 At(0, new(-560, 0)),
                 At(0.45f, 0, Ease.Out),
-                .. CreateHum(startTime: 0.46f, endTime: 0.8f, distance: 4),
+                .. CreateHumKeys(startTime: 0.46f, endTime: 0.8f, distance: 4),
             ]),
             Turn(Self, At(0, 360), At(0.45f, 0, Ease.Out)),
-            .. HideContents(band),
+            .. HideCapsuleContents(band),
         ]),
     ];
 
-    static MotionClip CreatePop(string rarity, float length, Vector3 endPosition, float degrees, string band = "") =>
+    static MotionClip CreateOpeningClip(
+        string rarity, float length, Vector3 endPosition, float degrees, string band = "") =>
         Clip("Capsule_On_" + rarity, length,
         [
             ChangeBy("Top", "Position",
                 At(0, 0), At(length * 0.5f, endPosition / 2 + new Vector3(0, 120, 0), Ease.Out),
                 At(length, endPosition, Ease.In)),
             Turn("Top", At(0, 0), At(length, degrees)),
-            .. HideContents(band),
+            .. HideCapsuleContents(band),
         ]);
 
     /// <summary>
@@ -134,15 +135,15 @@ static class CapsuleMoves
             Vector3 lidPosition = new(rarityIndex == 0 ? 150 : 160, -70, 0);
             lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Turn("Top", At(0, -150))];
         }
-        ClipTrack[] hiddenTracks = [.. lidTracks, .. HideContents().Where(track => IsHidden(track.Target))];
+        ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => IsHidden(track.Target))];
         float restTime = Math.Min(length, appearTime + (hasRay ? 0.9f : 0.35f));
         float hopHeight = hasRay ? 110 : 50;
         ClipTrack[] lightTracks = rarityIndex switch
         {
             2 =>
             [
-                Appear(s_lamps[0], startTime: 0.6f, endTime: 0.64f),
-                Appear(s_lamps[1], startTime: 0.78f, endTime: 0.82f),
+                FadeInPart(s_lamps[0], startTime: 0.6f, endTime: 0.64f),
+                FadeInPart(s_lamps[1], startTime: 0.78f, endTime: 0.82f),
             ],
             3 =>
             [
@@ -201,13 +202,13 @@ static class CapsuleMoves
         Clip("Hiccup", 1.3f,
             ChangeBy(Self, "Position",
             [
-                .. CreateHiccup(startTime: 0.15f, height: 34),
-                .. CreateHiccup(startTime: 0.85f, height: 24),
+                .. CreateHiccupKeys(startTime: 0.15f, height: 34),
+                .. CreateHiccupKeys(startTime: 0.85f, height: 24),
                 At(1.3f, 0),
             ])),
     ]);
 
-    static ClipKey[] CreateHiccup(float startTime, float height) =>
+    static ClipKey[] CreateHiccupKeys(float startTime, float height) =>
         [At(startTime, 0), At(startTime + 0.07f, new(0, height), Ease.Out), At(startTime + 0.18f, 0, Ease.In)];
 
     /// <summary>The glow in the seam of a capsule. Its colour tells the rarity before the lid opens.</summary>
@@ -229,7 +230,7 @@ static class CapsuleMoves
     public static readonly StateSet Shiver = new("PebbleShiver", "Still",
     [
         Clip("Still", 0),
-        Loop("Shiver", 1.2f, ChangeBy(Self, "Position", CreateHum(startTime: 0, endTime: 0.9f, distance: 1.5f))),
+        Loop("Shiver", 1.2f, ChangeBy(Self, "Position", CreateHumKeys(startTime: 0, endTime: 0.9f, distance: 1.5f))),
     ]);
 
     public static readonly StateSet CapsuleInTray = new("PebbleInTray", "Capsule_Off",
@@ -260,10 +261,10 @@ static class CapsuleMoves
                     At(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut),
                     At(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)),
                 ChangeBy(Self, "Position",
-                    i < 2 ? [At(0, 0)] : CreateHum(startTime: 0, endTime: 0.9f, distance: i - 1)))),
+                    i < 2 ? [At(0, 0)] : CreateHumKeys(startTime: 0, endTime: 0.9f, distance: i - 1)))),
         Loop("Hiccup", 1.7f,
             SetTo("Glow", "Tint", At(0, s_rarities[0].Colour.WithAlpha(0))),
-            ChangeBy(Self, "Position", [.. CreateHiccup(startTime: 0.4f, height: 12), At(1.7f, 0)])),
+            ChangeBy(Self, "Position", [.. CreateHiccupKeys(startTime: 0.4f, height: 12), At(1.7f, 0)])),
     ]);
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
@@ -292,13 +293,13 @@ static class CapsuleMoves
         Turn(Self, At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
 
     /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
-    static ClipTrack[] HideExtras => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
+    static ClipTrack[] HideNightcapAndPebble => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
 
     /// <summary>The moves of the capsule machine, and of the seal Pebblo beside the machine.</summary>
     public static readonly StateSet Machine = new("PebbleMachine", "Rest",
     [
-        Clip("Rest", 0, HideExtras),
-        Clip("Away", 0, [ChangeBy("LinkPebblo", "Position", At(0, new(520, 0))), .. HideExtras]),
+        Clip("Rest", 0, HideNightcapAndPebble),
+        Clip("Away", 0, [ChangeBy("LinkPebblo", "Position", At(0, new(520, 0))), .. HideNightcapAndPebble]),
         // The seal Pebblo slides in on his belly and bumps into the machine, in which a pebble drops.
         Clip("Enter", 1.1f,
             ChangeBy("LinkPebblo", "Position",
@@ -316,7 +317,7 @@ static class CapsuleMoves
         [
             Turn("Machine/Handle", At(0, 0), At(0.5f, -360, Ease.InOut)),
             Turn("Machine", At(0, 0), At(0.12f, 1.4f, Ease.Out), At(0.28f, -1.2f, Ease.InOut), At(0.5f, 0, Ease.InOut)),
-            .. HideExtras,
+            .. HideNightcapAndPebble,
         ]),
         Clip("Cough", 0.9f,
         [
@@ -326,7 +327,7 @@ static class CapsuleMoves
             ChangeBy("Machine/Gape", "Scale",
                 At(0, 0), At(0.08f, new(0.3f, 0.3f)), At(0.2f, 0),
                 At(0.5f, 0), At(0.56f, new(0.2f, 0.2f)), At(0.66f, 0)),
-            .. HideExtras,
+            .. HideNightcapAndPebble,
         ]),
         // The lights go off and on again, and whoever has refilled the machine leaves a nightcap on it.
         Clip("Refill", 1.6f,

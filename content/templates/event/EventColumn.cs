@@ -47,7 +47,7 @@ sealed class EventColumn
 
     readonly TemplateMaker m_column;
     readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsOnceCleared = [];
-    float m_nextTop = 232;
+    float m_nextTopY = 232;
 
     EventColumn(TemplateMaker column) => m_column = column;
 
@@ -62,11 +62,11 @@ sealed class EventColumn
     }
 
     /// <summary>Reserves the next part of the column, and returns the Y of that part's middle.</summary>
-    float TakeSpace(float height)
+    float ReserveHeight(float height)
     {
-        float middle = m_nextTop - height / 2;
-        m_nextTop -= height + Gap;
-        return middle;
+        float middleY = m_nextTopY - height / 2;
+        m_nextTopY -= height + Gap;
+        return middleY;
     }
 
     /// <summary>Adds the player's points and place, and the next reward or, after the event, a closing note.</summary>
@@ -82,7 +82,7 @@ sealed class EventColumn
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
         float height = isLow ? 196 : 222, nextHeight = height - 100, nextY = -height / 2 + 14 + nextHeight / 2;
-        var board = m_column.Board("Board", Width, h: height, x: 0, y: TakeSpace(height));
+        var board = m_column.Board("Board", Width, h: height, x: 0, y: ReserveHeight(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
         points.Label("LabelTitle", "Your points", Letters.Secondary, -182, 16, align: TextAlign.Left)
             .Add<EventTopNormalLabelEvPointTitle>();
@@ -147,7 +147,7 @@ sealed class EventColumn
     /// <summary>Adds the card that a camp trains.</summary>
     public EventColumn AddCard()
     {
-        var row = m_column.Row("BtnCard", Width, h: 84, y: TakeSpace(height: 84))
+        var row = m_column.Row("BtnCard", Width, h: 84, y: ReserveHeight(height: 84))
             .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.BodyBold, -112, 20, align: TextAlign.Left);
@@ -177,7 +177,7 @@ sealed class EventColumn
 
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
-        float y = TakeSpace(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
+        float y = ReserveHeight(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
         int ticketCount = hasRanking ? 3 : 2, ticketIndex = 0;
         AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
@@ -197,7 +197,7 @@ sealed class EventColumn
         bool hasNumber = false) where TControl : Component, new() where TButton : CommonButton, new()
             where TInfo : CommonLabelObject, new()
     {
-        var place = m_column.Group(name, 0, TakeSpace(height: 72)).Add<TControl>();
+        var place = m_column.Group(name, 0, ReserveHeight(height: 72)).Add<TControl>();
         var button = place.SmallPageButton("Btn", icon, text, 0, 0, Width, h: 72).Says(word).Add<TButton>()
             .FindChild("Ctrl_Btn");
         AlignLeft(button, iconX: -166, iconY: 2, size: 52, x: -128, y: 13);
@@ -213,7 +213,7 @@ sealed class EventColumn
     /// </summary>
     public EventColumn AddPageLinks(float height, params PageLink[] links)
     {
-        float w = (Width - Gap) / 2, y = TakeSpace(height);
+        float w = (Width - Gap) / 2, y = ReserveHeight(height);
         for (int i = 0; i < links.Length; i++)
         {
             var link = links[i];
@@ -236,9 +236,9 @@ sealed class EventColumn
             m_partsDuringEvent.Add(place.Object);
         }
         // After the event, the ticket to the presents takes the place of the links.
-        m_nextTop += height + Gap;
+        m_nextTopY += height + Gap;
         var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
-            TakeSpace(height: 64), w: Width).Says(Common.ToPresent);
+            ReserveHeight(height: 64), w: Width).Says(Common.ToPresent);
         m_partsAfterEvent.Add(presents.Object);
         return this;
     }
@@ -246,7 +246,7 @@ sealed class EventColumn
     /// <summary>Adds a wide ticket that is there only after the end of the event.</summary>
     public EventColumn AddClosingTicket<T>(string name, string text, Words word) where T : CommonButton, new()
     {
-        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(height: 64), w: Width).Says(word)
+        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, ReserveHeight(height: 64), w: Width).Says(word)
             .Add<T>();
         m_partsAfterEvent.Add(ticket.Object);
         return this;
@@ -257,7 +257,7 @@ sealed class EventColumn
     {
         // The button takes the place of the ticket to the presents, which is shown only after the event.
         const float ticketHeight = 64;
-        float placeOfPresents = m_nextTop + ticketHeight / 2 + Gap;
+        float placeOfPresents = m_nextTopY + ticketHeight / 2 + Gap;
         m_partsOnceCleared.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
             0, placeOfPresents, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;

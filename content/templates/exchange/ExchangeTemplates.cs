@@ -39,10 +39,10 @@ public sealed class ExchangeTemplates : ITemplates
             .TabStrip<CommonTab>("Tab", 0, 0, w: 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
         Words[] tabWords = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258),
+        AddCurrencyCounters(t, "Header", ("Letter", "Cn_Letter", 92, 258),
             ("LetterS", "Cn_Sealed", 92, 352), ("Coin", "Cn_Coin", 136, 470));
         // Nothing costs sealed letters where voices are sold. The filter of the voices has the place of their number.
-        AddPurse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
+        AddCurrencyCounters(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
         t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, w: 100)
             .BringForward(14);
         var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 130, bottom: 116, endsWithRows: true);
@@ -134,7 +134,7 @@ public sealed class ExchangeTemplates : ITemplates
         row.Label("Label_Voice", "Last deliv...", Letters.Secondary, 0, 1, w: 130, align: TextAlign.Left);
     }
 
-    static void AddPurse(TemplateMaker t, string name,
+    static void AddCurrencyCounters(TemplateMaker t, string name,
         params (string Name, string Icon, float Width, float X)[] currencies)
     {
         var header = t.Group(name).Add<ExchangeHeader>();

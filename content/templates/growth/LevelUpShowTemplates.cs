@@ -149,31 +149,36 @@ public sealed class LevelUpShowTemplates : ITemplates
             Clip("Off", 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
             Clip("InOut", startTime + 3.6f,
             [
-                .. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
-                    .SelectMany(sheet => FlyCard(group, sheet, startTime: startTime + sheet * CardInterval)),
+                .. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).SelectMany(cardIndex =>
+                    CreateCardFlight(group, cardIndex, startTime: startTime + cardIndex * CardInterval)),
                 Hide("CtrlCardSheet/Sheet1/Hat"),
             ]) with { Events = passingSounds },
             Clip("Hat", startTime + 4.8f,
             [
-                .. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
-                    .SelectMany(sheet => FlyCard(group, sheet, startTime: startTime + sheet * CardInterval)),
-                .. FlyBackForHat(group, startTime),
+                .. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1).SelectMany(cardIndex =>
+                    CreateCardFlight(group, cardIndex, startTime: startTime + cardIndex * CardInterval)),
+                .. CreateFlightForHat(group, startTime),
             ]) with { Events = passingSounds },
         ]);
     }
 
-    static IEnumerable<ClipTrack> FlyCard(int group, int sheet, float startTime) => FlyCard(group, sheet, startTime,
-        [At(startTime, new(860, 150 + sheet * 37 % 90)),
-            At(startTime + 0.26f, new(250, 196 + sheet * 23 % 50)), At(startTime + 0.4f, new(60, 130))]);
+    /// <summary>Makes a card fly past the actor. Each card comes at another height.</summary>
+    static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime)
+    {
+        float startY = 150 + cardIndex * 37 % 90, nearActorY = 196 + cardIndex * 23 % 50;
+        return CreateCardFlight(group, cardIndex, startTime,
+            [At(startTime, new(860, startY)), At(startTime + 0.26f, new(250, nearActorY)),
+                At(startTime + 0.4f, new(60, 130))]);
+    }
 
     /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
-    static IEnumerable<ClipTrack> FlyBackForHat(int group, float startTime)
+    static IEnumerable<ClipTrack> CreateFlightForHat(int group, float startTime)
     {
         const float turnDuration = 1.3f;
         string hat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. FlyCard(group, sheet: 0, startTime: startTime + turnDuration,
+            .. CreateCardFlight(group, cardIndex: 0, startTime: startTime + turnDuration,
                 [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
@@ -189,10 +194,11 @@ public sealed class LevelUpShowTemplates : ITemplates
         ];
     }
 
-    static IEnumerable<ClipTrack> FlyCard(int group, int sheet, float startTime, ClipKey[] flightKeys)
+    static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime, ClipKey[] flightKeys)
     {
-        string card = $"CtrlCardSheet/Sheet{sheet + 1}/Card", boat = $"CtrlCardSheet/Sheet{sheet + 1}/Boat";
-        float foldTime = startTime + 0.55f, dropX = -180 - sheet * 44, waterY = -126 + group * 17 + sheet % 2 * 9;
+        string card = $"CtrlCardSheet/Sheet{cardIndex + 1}/Card", boat = $"CtrlCardSheet/Sheet{cardIndex + 1}/Boat";
+        float foldTime = startTime + 0.55f, dropX = -180 - cardIndex * 44,
+            waterY = -126 + group * 17 + cardIndex % 2 * 9;
         return
         [
             ChangeBy(card, "Position", [.. flightKeys, At(foldTime, new(dropX, 120), Ease.Out)]),

@@ -128,11 +128,11 @@ public sealed class LessonTemplates : ITemplates
         for (int direction = 1; direction <= 2; direction++)
         {
             // In upright windows the boat passes beside the actor.
-            var passing = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f)
+            var passingBoat = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f)
                 .Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
             for (int i = 1; i <= 4; i++)
-                passing.Picture($"Mate{i}", w: 216, h: 189, x: (i - 2.5f) * 96, y: 112).BringForward(i);
-            passing.Sprite("Thing", "Sea_Light").BringForward(6);
+                passingBoat.Picture($"Mate{i}", w: 216, h: 189, x: (i - 2.5f) * 96, y: 112).BringForward(i);
+            passingBoat.Sprite("Thing", "Sea_Light").BringForward(6);
         }
         var wall = stage.Group("Wall");
         wall.ScenerySheet("Sheet2").BringForward(10);

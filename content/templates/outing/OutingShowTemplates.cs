@@ -90,8 +90,8 @@ public sealed class OutingShowTemplates : ITemplates
     static ClipTrack MoveBeltAway(int beltIndex)
     {
         // The five belts in the middle leave one after another, and those beyond them together with the outermost two.
-        int turn = Math.Clamp(beltIndex - (MiddleBelt - 2), 0, 4);
-        float leaveTime = turn * 0.1f;
+        int leaveOrder = Math.Clamp(beltIndex - (MiddleBelt - 2), 0, 4);
+        float leaveTime = leaveOrder * 0.1f;
         int side = beltIndex % 2 == 0 ? -1 : 1;
         return ChangeBy($"CtrlBelt{beltIndex + 1}", "Position.X",
             At(leaveTime, 0), At(leaveTime + 0.7f, side * 1500, Ease.In), At(leaveTime + 1.1f, side * 2800, Ease.Out));

@@ -68,7 +68,7 @@ public sealed class ArrivalTemplates : ITemplates
         t.Add<ScoutMainUI>();
         var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
             .GrowUpright(1.7f, x: 122, y: 34)
-            .Rig("Plate", Moves.FromBottom, firstState: "Off").Sprite("Base", "Plate_Night", w: 290, h: 44);
+            .MovingPart("Plate", Moves.FromBottom, firstState: "Off").Sprite("Base", "Plate_Night", w: 290, h: 44);
         plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
             .Says(Words.Scm_Text01);
         t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, w: 2560, h: 76)
@@ -85,7 +85,7 @@ public sealed class ArrivalTemplates : ITemplates
     {
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
-            .Rig("Zoom", ArrivalMoves.Zoom);
+            .MovingPart("Zoom", ArrivalMoves.Zoom);
         var glare = view.Group("Glare");
         glare.Sprite("Glow", "Glow", 300, -190, w: 1500, h: 1500, Paint.LampPale).SetDepth(.03f);
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
@@ -107,9 +107,9 @@ public sealed class ArrivalTemplates : ITemplates
         AddFlaps(board);
         quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
         AddPiece(quay, "Sky", depth: 1.2f);
-        var milkBoat = quay.Rig("Tease", ArrivalMoves.MilkBoatPass, 640, 22).Add<MilkBoat>();
+        var milkBoat = quay.MovingPart("Tease", ArrivalMoves.MilkBoatPass, 640, 22).Add<MilkBoat>();
         milkBoat.Sprite("Boat", "MilkBoat").SetDepth(1.15f);
-        var ship = quay.Rig("Ship", ArrivalMoves.Ship);
+        var ship = quay.MovingPart("Ship", ArrivalMoves.Ship);
         AddPiece(ship, "Smoke", depth: 1.12f);
         AddPiece(ship, "Ship", depth: 1.1f).Object.Name = "Hull";
         // The sheet hangs so low that the valance doesn't cover it in wide windows.
@@ -125,7 +125,7 @@ public sealed class ArrivalTemplates : ITemplates
             .SetDepth(1.07f);
         ship.Picture("Monitor", 126, 63, sheetX, sheetY).SetDepth(1.07f);
         ship.Sprite("Indicator", "Moth", sheetX, sheetY, w: 27, h: 18).SetDepth(1.06f);
-        var rail = ship.Rig("Rail", ArrivalMoves.Rail);
+        var rail = ship.MovingPart("Rail", ArrivalMoves.Rail);
         for (int lampIndex = 0; lampIndex < 10; lampIndex++)
         {
             // The lamps hang on a line that sags in the middle.
@@ -137,7 +137,7 @@ public sealed class ArrivalTemplates : ITemplates
         }
         AddPiece(quay, "Floor", depth: 1f);
         AddPiece(quay, "Gangway", depth: .95f);
-        var queue = quay.Rig("Guests", ArrivalMoves.Guests).Rig("Queue", ArrivalMoves.Queue);
+        var queue = quay.MovingPart("Guests", ArrivalMoves.Guests).MovingPart("Queue", ArrivalMoves.Queue);
         queue.Add<WaitingGames>();
         queue.Group("Gull").Sprite("Bird", "Gull").SetDepth(.3f);
         queue.Group("Seal").SetDepth(.7f).Sprite("Slider", "Seal_1", 0, 16, w: 84, h: 52).Rotate(-16);
@@ -148,10 +148,10 @@ public sealed class ArrivalTemplates : ITemplates
         }
         t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
             .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
-        var quayLight = quay.Rig("light", ArrivalMoves.QuayLight);
+        var quayLight = quay.MovingPart("light", ArrivalMoves.QuayLight);
         quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
         quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
-        var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
+        var hester = quay.MovingPart("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         AddPiece(hester, "Guide", depth: .1f);
         var balloon = hester.Group("Balloon", 232, 84).SetDepth(.09f).GrowUpright(1.3f, x: -43, y: 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, hasTail: false).Object
@@ -159,7 +159,7 @@ public sealed class ArrivalTemplates : ITemplates
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
-        var nightcaps = quay.Rig("rowA", ArrivalMoves.RowA);
+        var nightcaps = quay.MovingPart("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_capPlaces.Length; i++)
             nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap").SetDepth(.08f);
         AddPiece(quay, "Seats", depth: .07f);
@@ -177,7 +177,7 @@ public sealed class ArrivalTemplates : ITemplates
                 .BringForward();
         }
         // The curtain lies in front of the quay and of the door.
-        var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
+        var curtain = t.Group("Front").Add<FillHeight>().MovingPart("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
         foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
             OverlayTemplates.AddCurtainHalf(curtain.Group(side, direction * 650), width: 1300, -direction);
@@ -199,10 +199,10 @@ public sealed class ArrivalTemplates : ITemplates
     /// <summary>Adds what a guest on the quay has: a coat that may hide the figure, a lamp, and moths.</summary>
     static void WriteGuest(TemplateMaker t)
     {
-        t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
-        var lamp = t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200).SetDepth(-.35f).Add<GuestLamp>();
+        t.MovingPart("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
+        var lamp = t.MovingPart("Lamp", ArrivalMoves.Lamp, 84, 200).SetDepth(-.35f).Add<GuestLamp>();
         AddLamp(lamp, isOnStick: true);
-        var moths = t.Rig("Moths", ArrivalMoves.Moths, 84, 255).SetDepth(-.36f);
+        var moths = t.MovingPart("Moths", ArrivalMoves.Moths, 84, 255).SetDepth(-.36f);
         for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", w: 24, h: 16).BringForward(306);
     }
 
@@ -243,16 +243,16 @@ public sealed class ArrivalTemplates : ITemplates
             });
         room.Picture("Back", 1160, 653).SetDepth(.95f);
         var harbourView = room.Group("Great");
-        var rays = harbourView.Rig("Rays", ArrivalMoves.Rays);
+        var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
         AddPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
         AddPiece(rays, "Sun", depth: .88f);
         AddPiece(harbourView, "Harbour", depth: .87f);
 
-        var figure = room.Rig("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
+        var figure = room.MovingPart("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
         figure.Picture("Picture", 720, 900, y: -90);
         // What an actor's own scene adds moves with the figure.
         figure.Group("Own", 190, 60).SetDepth(-.7f);
-        var spotlights = room.Rig("Lights", ArrivalMoves.Lights);
+        var spotlights = room.MovingPart("Lights", ArrivalMoves.Lights);
         for (int i = 0; i < s_spotlights.Length; i++)
         {
             var (x, turn) = s_spotlights[i];
@@ -260,7 +260,7 @@ public sealed class ArrivalTemplates : ITemplates
                 .Rotate(turn).SetDepth(.78f);
         }
 
-        var door = room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door).SetDepth(.6f);
+        var door = room.MovingPart("Glass", ArrivalMoves.Glass).MovingPart("Door", ArrivalMoves.Door).SetDepth(.6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
         // The haze lets only an outline be seen through the glass.
         door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight).SetDepth(.12f);
@@ -280,9 +280,9 @@ public sealed class ArrivalTemplates : ITemplates
         room.Sprite("WallRight", "White", doorEdgeX + 300, 0, w: 600, h: 3000, s_wallColour).SetDepth(.55f);
         room.Sprite("WallTop", "White", 0, 1304, w: 2600, h: 2000, s_wallColour).SetDepth(.55f);
 
-        AddFlaps(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222).SetDepth(.5f));
+        AddFlaps(room.Group("Board").Add<AgainstScale>().MovingPart("Flaps", ArrivalMoves.Flaps, 0, 222).SetDepth(.5f));
 
-        room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30).SetDepth(.46f).Add<Whirl>()
+        room.MovingPart("Whirl", ArrivalMoves.Whirl, -40, 30).SetDepth(.46f).Add<Whirl>()
             .Particles("Paper", maxCount: 70, static particles =>
         {
             particles.Life = new(1.4f, 2.8f);
@@ -305,19 +305,19 @@ public sealed class ArrivalTemplates : ITemplates
         var figureLink = corner.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
-        var namePlate = room.Rig("Name", ArrivalMoves.NamePlate, 56, 0).SetDepth(.4f);
+        var namePlate = room.MovingPart("Name", ArrivalMoves.NamePlate, 56, 0).SetDepth(.4f);
         namePlate.Sprite("Rarity", "Rarity_SSR", 56, 82, w: 116, h: 58);
         namePlate.Sprite("New", "Badge_New", 166, 84, w: 82, h: 42);
         namePlate.Label("LabelName", "Farah Yilmaz",
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 12) with { Size = 88 }, 0, 10,
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
-        var speech = room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86).SetDepth(.38f);
+        var speech = room.MovingPart("Balloon", ArrivalMoves.Balloon, 208, -86).SetDepth(.38f);
         speech.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
         var hint = PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
-            .Rig("Hint", ArrivalMoves.Hint);
+            .MovingPart("Hint", ArrivalMoves.Hint);
         // The arrow needs a dark disc behind it, because it wouldn't stand out from the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();

@@ -6,7 +6,7 @@ namespace Quorel.Content.Templates.Scout;
 static class Rigs
 {
     /// <summary>Adds a moving part, under the name by which the sequences find it.</summary>
-    public static TemplateMaker Rig(this TemplateMaker t, string name, StateSet states, float x = 0, float y = 0,
+    public static TemplateMaker MovingPart(this TemplateMaker t, string name, StateSet states, float x = 0, float y = 0,
         string? firstState = null) => t.Group(SequenceTemplates.RigPrefix + name, x, y).Moves(states, firstState);
 
     /// <summary>Moves a part nearer to the viewer than those with a greater depth.</summary>

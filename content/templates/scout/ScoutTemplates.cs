@@ -145,10 +145,11 @@ public sealed class ScoutTemplates : ITemplates
         int lineCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false })
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
         const int fullLineCount = 3, lineHeight = 60;
-        float missingHeight = Math.Max(0, fullLineCount - lineCount) * lineHeight;
-        var paper = t.Board("Board", 506, 466 - missingHeight, x: 295, missingHeight / 4 - 3).AddTouchArea()
-            .Add<ColumnPart>(upright => upright.m_place = new(0, UprightBoardY + missingHeight / 2));
-        var board = paper.Group("Sheet", 0, -missingHeight / 2);
+        float heightOfMissingTickets = Math.Max(0, fullLineCount - lineCount) * lineHeight;
+        var paper = t.Board("Board", 506, 466 - heightOfMissingTickets, x: 295, y: heightOfMissingTickets / 4 - 3)
+            .AddTouchArea()
+            .Add<ColumnPart>(upright => upright.m_place = new(0, UprightBoardY + heightOfMissingTickets / 2));
+        var board = paper.Group("Sheet", 0, -heightOfMissingTickets / 2);
         var titleLetters = Letters.Title.WithColour(Paint.Curtain) with { Effect = TextEffect.None };
         board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, w: 300, h: 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
@@ -158,7 +159,8 @@ public sealed class ScoutTemplates : ITemplates
         AddPricePanels(board, panelCount);
         float noteY = Math.Max(AddTickets(board, tickets) - 2, LowestNoteY);
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 },
-            x: -226, y: noteY, w: BoardTextWidth, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
+            x: -226, y: noteY, w: BoardTextWidth, h: 48, TextAlign.Left)
+            .UprightBy(0, heightOfMissingTickets > 0 ? 0 : -12);
     }
 
     static void AddPricePanels(TemplateMaker board, int panelCount)

@@ -65,14 +65,14 @@ public sealed class ShopTemplates : ITemplates
         t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -86, 68, size: 52);
         t.Sprite("NumBase", "Inset", 0, 68, w: 96, h: 48).Label("Num", "5", Letters.Name, 0, 1);
         t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 86, 68, size: 52);
-        AddBill(t, y: 12);
+        AddBeforeAndAfter(t, y: 12);
     }
 
     static void WriteChairResult(TemplateMaker t)
     {
         t.Add<ShopExtendResult>();
         t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, w: 580, h: 66);
-        AddBill(t, y: 12);
+        AddBeforeAndAfter(t, y: 12);
     }
 
     static void WritePearlQuestion(TemplateMaker t)
@@ -120,7 +120,7 @@ public sealed class ShopTemplates : ITemplates
     }
 
     /// <summary>Adds how many chairs and pearls the player has, before and after.</summary>
-    static void AddBill(TemplateMaker t, float y)
+    static void AddBeforeAndAfter(TemplateMaker t, float y)
     {
         (string Name, string Icon, Words Word)[] lines =
             [("Chairs", "It_Chair", Words.Sp_Heading01), ("Pearls", "Cn_Jewel", Words.Sp_Heading02)];

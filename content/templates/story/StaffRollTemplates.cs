@@ -91,7 +91,7 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Add<StaffRollSimpleMain>();
         AddNight(t);
-        AddLandingStage(KeepLow(t.Group("Sea")), "On");
+        AddLandingStage(KeepSeaLow(t.Group("Sea")), "On");
         AddCredits(t);
     }
 
@@ -99,7 +99,7 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Add<StaffRollAnimationMain>();
         AddNight(t);
-        KeepLow(t.Group("Sea"));
+        KeepSeaLow(t.Group("Sea"));
         AddCredits(t);
     }
 
@@ -120,14 +120,14 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Sprite("Ground", "White", w: 6000, h: 6000, tint: Paint.Night);
         // The scenery is larger than behind other screens, with the moon at the left.
-        var seaGroup = KeepLow(t.Group("Low"));
+        var seaGroup = KeepSeaLow(t.Group("Low"));
         var scene = seaGroup.Group("Scene", -300, 12).UprightBy(-135, 121, scale: 1.58f).Add<Scenery>();
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
             scene.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.3f));
-        var passingThings = KeepLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
+        var passingThings = KeepSeaLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
         passingThings.Sprite("Passing1", "Roll_Boat");
         passingThings.Sprite("Passing2", "Roll_Bottle", 0, -20);
         passingThings.Sprite("Passing3", "Roll_Gulls", 0, -42);
@@ -136,7 +136,7 @@ public sealed class StaffRollTemplates : ITemplates
     }
 
     /// <summary>Keeps the sea near the lower edge of upright windows, so that the names stand before the sky.</summary>
-    static TemplateMaker KeepLow(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
+    static TemplateMaker KeepSeaLow(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
 
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
     static void AddLandingStage(TemplateMaker t, string lampState)

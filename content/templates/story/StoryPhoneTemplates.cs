@@ -21,8 +21,8 @@ public sealed class StoryPhoneTemplates : ITemplates
     /// <summary>A depth behind the text window, in which an actor may speak meanwhile.</summary>
     const int BehindDepth = -9;
 
-    static readonly Colour s_hull = Colour.Parse("33507C"), s_seam = Colour.Parse("28406A"),
-        s_tag = Colour.Parse("0F6F86");
+    static readonly Colour s_hullColour = Colour.Parse("33507C"), s_seamColour = Colour.Parse("28406A"),
+        s_hashtagColour = Colour.Parse("0F6F86");
 
     public void Write(TemplateBook book)
     {
@@ -91,9 +91,9 @@ public sealed class StoryPhoneTemplates : ITemplates
     {
         var wall = PutOnMainLayer(t).Add<StoryDuzurMain>().Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
-        wall.Sprite("Hull", "White", w: 6000, h: 6000, tint: s_hull);
+        wall.Sprite("Hull", "White", w: 6000, h: 6000, tint: s_hullColour);
         for (int i = -2; i <= 2; i++)
-            wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seam).BringForward();
+            wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seamColour).BringForward();
         StoryTemplates.AddGrowingGroup(wall, uprightScale: 1.75f)
             .Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160))
             .Group("scrollView").Add<StoryPhoneScroll>();
@@ -122,7 +122,8 @@ public sealed class StoryPhoneTemplates : ITemplates
                 label.Pivot = Pivot.UpperLeft;
             })
             .UprightAt(-268, 26, 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
-        message.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_tag), -196, -58, align: TextAlign.Left)
+        message.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_hashtagColour), -196, -58,
+            align: TextAlign.Left)
             .UprightBy(-72, -48, UprightTextScale).BringForward(4);
         var waveButton = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
         waveButton.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);

@@ -244,10 +244,10 @@ public sealed class StorySelectTemplates : ITemplates
     {
         book.Add(PathOf("Story_Main02_Item"), WriteMainStory);
         book.Add(PathOf("Story_Back02_Item"),
-            static t => AddFramedPicture(AddSleepColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(),
+            static t => AddFramedPicture(AddLockedColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(),
                 "labelName", "labelTitle")), "card", place: 0));
         book.Add(PathOf("Story_Mini02_Item"),
-            static t => AddSleepColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
+            static t => AddLockedColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
         book.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);
         book.Add(PathOf("Story_Cross_Item"), WriteCrossStory);
         book.Add(PathOf("Story_Cross_Item_Title"), WriteCrossTitle);
@@ -273,13 +273,13 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteEventEpisode(TemplateMaker t)
     {
-        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
+        var row = AddLockedColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
         row.FindChild("ctrlNew").Object.Name = "Ctrl_New";
     }
 
     static void WriteCrossStory(TemplateMaker t)
     {
-        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"),
+        var row = AddLockedColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"),
             numberName: null, titleName: null));
         t.ListItem(EpisodeWidth, EpisodeHeight);
         row.Object.Name = "collider";
@@ -313,7 +313,7 @@ public sealed class StorySelectTemplates : ITemplates
         t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), w: 600, h: 60);
     }
 
-    static TemplateMaker AddSleepColours(TemplateMaker row) =>
+    static TemplateMaker AddLockedColours(TemplateMaker row) =>
         row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleepColour]);
 
     static TemplateMaker AddEpisodeRow(TemplateMaker t, string? numberName, string? titleName)

@@ -45,14 +45,14 @@ public sealed class AccountTemplates : ITemplates
     void WriteHandover(TemplateMaker t)
     {
         t.Add<TitleHandoverMain>().UprightWindow(680);
-        AddWay("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode,
+        AddHandoverOption("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode,
             TicketLook.Positive, y: 146, uprightY: 202);
-        AddWay("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter,
+        AddHandoverOption("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter,
             TicketLook.Middle, y: 22, uprightY: 32);
-        AddWay("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact,
+        AddHandoverOption("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact,
             TicketLook.Middle, y: -102, uprightY: -138);
 
-        void AddWay(string name, TitleText heading, TitleText text, TitleText button, TicketLook look,
+        void AddHandoverOption(string name, TitleText heading, TitleText text, TitleText button, TicketLook look,
             float y, float uprightY)
         {
             var row = t.Sprite($"Row{name}", "Row_0", 0, y, w: 720, h: 112)

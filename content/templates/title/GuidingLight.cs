@@ -7,10 +7,10 @@ using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 namespace Quorel.Content.Templates.Title;
 
 /// <summary>What the guide's light falls on, and what the hand does there before it dips and waits.</summary>
-/// <param name="Thing">The name of the object on which the light falls, with that of an object above it:
+/// <param name="LitObjectName">The name of the object on which the light falls, with that of an object above it:
 /// "Member/BtnStart" is a BtnStart that lies in a Member.</param>
 /// <param name="Gesture">Seconds, place and turn of each step of the hand; null when only the light comes.</param>
-public sealed record GuidingLight(Cursor Step, string Thing,
+public sealed record GuidingLight(Cursor Step, string LitObjectName,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
     /// <summary>Seconds of the hand's whole round.</summary>
@@ -25,8 +25,9 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     [
         new(Cursor.StoryList, "storyCtrlMain02/Guide", HandAt(0.3f), HandAt(0.6f, x: -40), HandAt(0.9f)),
         new(Cursor.Scout, "Board/Draw1",
-            [.. Push(startTime: 0.3f, duration: 0.16f, depth: 10), .. Push(startTime: 0.5f, duration: 0.16f, depth: 10),
-                .. Push(startTime: 0.8f, duration: 0.4f, depth: 10)])
+            [.. PushWithHand(startTime: 0.3f, duration: 0.16f, depth: 10),
+                .. PushWithHand(startTime: 0.5f, duration: 0.16f, depth: 10),
+                .. PushWithHand(startTime: 0.8f, duration: 0.4f, depth: 10)])
             { ComesFromBelow = true },
         new(Cursor.ScoutResult, "linkButton/Center", HandAt(0.3f), HandAt(0.45f, turn: 14), HandAt(0.7f, turn: -14),
             HandAt(0.95f, turn: 14), HandAt(1.2f, turn: -14), HandAt(1.35f)) { ComesFromBelow = true },
@@ -35,14 +36,15 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             HandAt(0.78f, x: -90), HandAt(0.9f, x: -45, y: 30), HandAt(1.02f)) { Ribbon = "isNew" },
         new(Cursor.ActingLessonList, "Lessons/Kind", Gesture: []),
         new(Cursor.LessonStart, "BtnStart",
-            [.. Push(startTime: 0.3f, duration: 0.6f, depth: 10), .. Push(startTime: 0.9f, duration: 0.6f, depth: 10),
-                .. Push(startTime: 1.5f, duration: 0.6f, depth: 10),
-                .. Push(startTime: 2.1f, duration: 0.6f, depth: 10)]),
+            [.. PushWithHand(startTime: 0.3f, duration: 0.6f, depth: 10),
+                .. PushWithHand(startTime: 0.9f, duration: 0.6f, depth: 10),
+                .. PushWithHand(startTime: 1.5f, duration: 0.6f, depth: 10),
+                .. PushWithHand(startTime: 2.1f, duration: 0.6f, depth: 10)]),
         new(Cursor.FooterArbeit, "CommonFooter/Button5",
             [.. Enumerable.Range(0, 13)
                 .Select(static i => HandAt(0.3f + i * 0.08f, x: i is 0 or 12 ? 0 : i % 2 * 8 - 4))]),
         new(Cursor.ArbeitStart,
-            "Member/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+            "Member/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart",
             HandAt(0.3f), HandAt(0.45f, x: 30, y: -8), HandAt(0.9f, x: 30, y: -8), HandAt(1.1f))
             { ComesFromBelow = true },
@@ -55,11 +57,13 @@ public sealed record GuidingLight(Cursor Step, string Thing,
         new(Cursor.OutingLesson, "BtnLesson",
             HandAt(0.3f), HandAt(0.6f, x: 20, y: 10, turn: -90), HandAt(1.6f, x: 20, y: 10, turn: -90), HandAt(1.9f)),
         new(Cursor.FirstShow, "Under/BtnDigest",
-            [.. Push(startTime: 0.3f, duration: 0.3f, depth: 12), .. Push(startTime: 0.7f, duration: 0.3f, depth: 12)])
+            [.. PushWithHand(startTime: 0.3f, duration: 0.3f, depth: 12),
+                .. PushWithHand(startTime: 0.7f, duration: 0.3f, depth: 12)])
             { Ribbon = "Ribbon" },
-        new(Cursor.FirstGuest, "Items/0", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+        new(Cursor.FirstGuest, "Items/0",
+            PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
         new(Cursor.FirstStart,
-            "CtrlBtnSet/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+            "CtrlBtnSet/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
     ];
 
     /// <summary>Returns a step of the hand: its place around the lit object, and its turn in degrees.</summary>
@@ -78,13 +82,13 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     string StateName => Step.ToString();
 
     public TutorialMainInfoAsset.CursorData Data =>
-        new((int)Anchor, StateName, Gesture == null ? "" : StateName, Thing, Ribbon);
+        new((int)Anchor, StateName, Gesture == null ? "" : StateName, LitObjectName, Ribbon);
 
     TutorialMainManager.AnchorType Anchor
     {
         get
         {
-            if (Thing.StartsWith("CommonFooter")) return TutorialMainManager.AnchorType.B;
+            if (LitObjectName.StartsWith("CommonFooter")) return TutorialMainManager.AnchorType.B;
             return ComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C;
         }
     }
@@ -129,9 +133,10 @@ public sealed record GuidingLight(Cursor Step, string Thing,
         yield return At(RoundDuration, 0, Ease.In);
 
         static IEnumerable<ClipKey> PressKeys(float startTime, float duration, float depth) =>
-            Push(startTime, duration, depth).Select(static step => At(step.Time, new(step.X, step.Y), Ease.InOut));
+            PushWithHand(startTime, duration, depth)
+                .Select(static step => At(step.Time, new(step.X, step.Y), Ease.InOut));
     }
 
-    static (float Time, float X, float Y, float Turn)[] Push(float startTime, float duration, float depth) =>
+    static (float Time, float X, float Y, float Turn)[] PushWithHand(float startTime, float duration, float depth) =>
         [HandAt(startTime), HandAt(startTime + duration / 2, y: -depth), HandAt(startTime + duration)];
 }

@@ -19,7 +19,7 @@ public sealed class TutorialTemplates : ITemplates
     /// <summary>
     /// The scale of the light and the hand in upright windows, like that of the buttons to which they point.
     /// </summary>
-    const float UprightLightScale = 1.5f;
+    const float UprightCursorScale = 1.5f;
 
     /// <summary>The four dark areas around the hole through which the guide's light falls.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_darkAreas =
@@ -35,7 +35,8 @@ public sealed class TutorialTemplates : ITemplates
         enterDuration: 0.24f, leaveDuration: 0.12f, scale: -0.6f);
 
     /// <summary>The hand comes down on its string.</summary>
-    static readonly StateSet s_string = Moves.CreateInOut("String", enterDuration: 0.3f, leaveDuration: 0.16f, y: 160);
+    static readonly StateSet s_handDrop =
+        Moves.CreateInOut("String", enterDuration: 0.3f, leaveDuration: 0.16f, y: 160);
 
     public void Write(TemplateBook book)
     {
@@ -82,7 +83,7 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteSpot(TemplateMaker t)
     {
         t.Add<TutorialSpot>();
-        var light = t.GrowUpright(UprightLightScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
+        var light = t.GrowUpright(UprightCursorScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
             .Moves(s_lightOpening);
         light.Sprite("Hole", "Tutorial_Hole", w: HoleSize, h: HoleSize);
         foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
@@ -97,8 +98,8 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteCursor(TemplateMaker t)
     {
         t.Add<TutorialCursor>();
-        var cursor = t.GrowUpright(UprightLightScale).Group("AnimeCursor");
-        cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
+        var cursor = t.GrowUpright(UprightCursorScale).Group("AnimeCursor");
+        cursor.Group("Base").Group("Anime").Moves(s_handDrop).Group("Edge")
             // The hand stands a little to the right, so that its finger points at the middle of the light.
             .Sprite("Hand", "Tutorial_Cursor", x: 7);
         // The four dark areas also keep fingers away from everything but the hole between them.

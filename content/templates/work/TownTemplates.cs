@@ -142,16 +142,16 @@ public sealed class TownTemplates : ITemplates
     {
         t.Add<ArbeitMapAreaMain>();
         // A house and two trees stand between this place and the next.
-        var between = t.Group("Between").Rotate(-15);
-        between.Sprite("House", "Town_House", place % 2 * 8 - 4,
+        var houseAndTrees = t.Group("Between").Rotate(-15);
+        houseAndTrees.Sprite("House", "Town_House", place % 2 * 8 - 4,
             Radius + 46, tint: Colour.Parse(s_houseColours[place - 1]));
-        between.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
-        between.Sprite("Tree2", "Town_Tree", 52, Radius + 22, w: 70, h: 66);
+        houseAndTrees.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
+        houseAndTrees.Sprite("Tree2", "Town_Tree", 52, Radius + 22, w: 70, h: 66);
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
         t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
-        var mob = t.Group("Mob").Moves(s_mob);
+        var walkers = t.Group("Mob").Moves(s_mob);
         for (int i = 0; i < 2; i++)
-            mob.Group($"Walker{i + 1}")
+            walkers.Group($"Walker{i + 1}")
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}",
                     i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
         // The mark hangs so high that a place's open sheet covers the whole mark of the place beside it.
