@@ -9,7 +9,7 @@ public interface IPurchases
     /// <param name="titleBack">Whether closing the dialog leads to the title, or else updates the open shop.</param>
     void userErrorDialog(string text, bool titleBack);
 
-    /// <summary>Called when the player has agreed to pay. Until the outcome is known, the money may be gone.</summary>
+    /// <summary>Called when the player has agreed to pay. Whether the payment succeeds isn't known yet.</summary>
     /// <param name="purchaseData">The number of the order.</param>
     void OnPurchaseOpen(string purchaseData, string signature);
     void OnPurchaseFailed(PurchaseFailure reason);

@@ -8,6 +8,8 @@ public sealed class TutorialMask : Component
     [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
     TutorialCursor[] m_hands = [];
 
+    bool BlocksAllTouches { set => m_col.Active = value; }
+
     /// <summary>Called when the player taps beside the target.</summary>
     public Action? OnTapBeside { private get; set; }
 
@@ -25,11 +27,16 @@ public sealed class TutorialMask : Component
     }
 
     /// <summary>Blocks all touches but those on the guide's words.</summary>
-    public void BlockTouches() => (Object.Active, m_col.Active) = (true, true);
+    public void BlockTouches()
+    {
+        Object.Active = true;
+        BlocksAllTouches = true;
+    }
 
     public void Show(int anchor, string state)
     {
-        (Object.Active, m_col.Active) = (true, false);
+        Object.Active = true;
+        BlocksAllTouches = false;
         for (int i = 0; i < m_hands.Length; i++)
         {
             var cursor = m_hands[i];
@@ -51,7 +58,7 @@ public sealed class TutorialMask : Component
     /// <param name="staysBlocked">Whether touches stay blocked.</param>
     public void OffAll(bool staysBlocked)
     {
-        m_col.Active = staysBlocked;
+        BlocksAllTouches = staysBlocked;
         foreach (var cursor in m_hands)
         {
             cursor.BlocksTouches = false;

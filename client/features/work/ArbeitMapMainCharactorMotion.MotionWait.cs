@@ -6,7 +6,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
     sealed class MotionWait(ArbeitMapMainCharactorMotion motion, EmoIconScript[] signs)
     {
         /// <summary>
-        /// One of the things that an idle figure does. The sign overhead is given by its index, or -1 for none.
+        /// A part of the scene: the figure's gesture and face, and the index of the sign over its head or -1.
         /// </summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 

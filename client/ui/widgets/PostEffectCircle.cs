@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// Opens or closes a round hole in its object's picture, which covers the screen. The hole lies over a thing of the
-/// scene.
+/// Opens or closes a round hole in its object's picture, which covers the screen. The hole lies over an object of
+/// the scene.
 /// </summary>
 public abstract class PostEffectCircle : Component
 {
