@@ -27,7 +27,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     ];
 
     readonly AppPreGBg m_appPreGBg = new();
-    bool m_hasBeginningBeenShown;
+    bool m_wasBeginningShown;
 
     public int programId { get; private set; }
     public int lessonId { get; private set; }
@@ -96,8 +96,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         // The result compares the player with the beginning of the lesson, which this device remembers while the lesson
         // is left. A lesson that began on another device is compared with now.
         string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
-        m_hasBeginningBeenShown = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
-        if (m_hasBeginningBeenShown)
+        m_wasBeginningShown = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
+        if (m_wasBeginningShown)
         {
             LearningBefore = AppSaveDataManager.GetInt(LearningKey, 0);
             OpenEpisodesBefore = AppSaveDataManager.GetString(BackstageKey, "");
@@ -143,7 +143,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// </summary>
     List<LessonChr> RestoreCloseness(List<LessonChr> people)
     {
-        if (!m_hasBeginningBeenShown)
+        if (!m_wasBeginningShown)
         {
             AppSaveDataManager.SetString(ClosenessKey,
                 string.Join(' ', people.Select(static one => one.crosenessValue)));

@@ -30,9 +30,12 @@ public sealed class FlyingSign : Component
     {
         if (m_onArrival == null) return;
         m_progress += step / FlightDuration;
-        float progress = Math.Min(m_progress, 1), eased = progress * progress * (3 - 2 * progress);
-        Object.ScenePosition = Vector3.Lerp(m_startPosition, m_endPosition, eased)
-            + new Vector3(0, ArcHeight * MathF.Sin(MathF.PI * eased), 0);
+        float progress = Math.Min(m_progress, 1);
+        // The sign sets out slowly and arrives slowly.
+        float shareOfWay = progress * progress * (3 - 2 * progress);
+        float heightAboveWay = ArcHeight * MathF.Sin(MathF.PI * shareOfWay);
+        Object.ScenePosition = Vector3.Lerp(m_startPosition, m_endPosition, shareOfWay)
+            + new Vector3(0, heightAboveWay, 0);
         if (progress < 1) return;
         var onArrival = m_onArrival;
         m_onArrival = null;

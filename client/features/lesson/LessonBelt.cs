@@ -14,7 +14,7 @@ public sealed class LessonBelt : Component
     /// How many units longer a card's strip becomes when the card reaches a new level. In upright windows the strip
     /// keeps its length, because another one hangs below.
     /// </summary>
-    const float ExtraLength = 36;
+    const float StripGrowth = 36;
 
     /// <summary>The seconds in which a card's strip becomes longer.</summary>
     const float UnrollDuration = 0.3f;
@@ -30,13 +30,16 @@ public sealed class LessonBelt : Component
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
 
+    /// <summary>How much the card's values gain by a new level.</summary>
+    Animator ValueGains => m_change;
+
     /// <summary>The card's values for comedy, action and serious.</summary>
     [Authored] Label[] m_param = [];
 
     LessonChr m_person = null!;
     Action? m_onLevelUp, m_onNewCloseness;
     int m_oldLevel, m_newLevel, m_oldCloseness, m_newCloseness, m_maxCloseness;
-    float m_extraLength;
+    float m_stripGrowth;
     uint m_newExp;
 
     public bool HasGrown => m_newLevel > m_oldLevel;
@@ -65,14 +68,14 @@ public sealed class LessonBelt : Component
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
         m_figure.Show(AppResourceManager.Load<Atlas>(person.livePath, tagName), person.charaID);
         m_figure.Face = "smile";
-        m_figure.LookInDirection("down", ReadingDuration);
+        m_figure.LookInDirection("down", seconds: ReadingDuration);
         (m_byname.Text, m_name.Text) = (SysString.GetCardName(person.cardID) ?? "", person.chrName);
         var badge = SeasonSprites.Of([LessonUnitSelMain.BadgeOf(person.cardID)]);
         m_season.Object.Active = badge.Season != null;
         if (badge.Season != null) m_season.Name = "Badge_Season" + badge.Season;
         IsNewLevelShown = IsNewClosenessRankShown = false;
         m_levelUp.Play("Off");
-        m_change.Play("Before");
+        ValueGains.Play("Before");
 
         var card = SysUser.GetCardObject(person.cardNo);
         m_oldLevel = person.chrLevel;
@@ -98,9 +101,10 @@ public sealed class LessonBelt : Component
         while (level < m_newLevel && exp >= SysMaster.GetLevelTotalExp(level + 1, m_person.cardID)) level++;
         uint levelStartExp = SysMaster.GetLevelTotalExp(level, m_person.cardID);
         uint nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_person.cardID);
-        m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_person.cardID) || nextLevelExp <= levelStartExp
-            ? 1
-            : Math.Clamp((exp - levelStartExp) / (float)(nextLevelExp - levelStartExp), 0, 1);
+        bool isHighestLevel =
+            level >= SysMaster.GetCardMaxLevel(m_person.cardID) || nextLevelExp <= levelStartExp;
+        float levelProgress = (exp - levelStartExp) / (float)(nextLevelExp - levelStartExp);
+        m_levelGauge.Filled = isHighestLevel ? 1 : Math.Clamp(levelProgress, 0, 1);
         m_level.Text = level == m_oldLevel ? $"Lv {level}" : Lsm_Card_Lv.Text(m_oldLevel, $"[1D7353]{level}");
         if (level > m_oldLevel && !IsNewLevelShown)
         {
@@ -113,7 +117,8 @@ public sealed class LessonBelt : Component
         int closeness = m_oldCloseness + (int)((m_newCloseness - m_oldCloseness) * progress);
         m_closeness.Text = $"{closeness}/{m_maxCloseness}";
         m_closeGauge.Show(closeness, m_maxCloseness);
-        if (progress >= 1 && m_newCloseness > m_oldCloseness) m_figure.LookInDirection("you", ReadingDuration);
+        if (progress >= 1 && m_newCloseness > m_oldCloseness)
+            m_figure.LookInDirection("you", seconds: ReadingDuration);
         bool hasNewRank = closeness / ClosenessGauge.RankPoints != m_oldCloseness / ClosenessGauge.RankPoints;
         if (!hasNewRank || IsNewClosenessRankShown) return;
         IsNewClosenessRankShown = true;
@@ -122,19 +127,19 @@ public sealed class LessonBelt : Component
 
     protected override void Tick(float step)
     {
-        float targetLength = IsNewLevelShown && !WindowFit.IsUpright ? ExtraLength : 0;
-        if (m_extraLength == targetLength) return;
-        float maxChange = step * ExtraLength / UnrollDuration;
-        float lengthChange = Math.Clamp(targetLength - m_extraLength, -maxChange, maxChange);
-        m_extraLength += lengthChange;
-        Lengthen(m_base);
-        Lengthen(m_paper);
-        m_crest.Object.Position -= new Vector3(0, lengthChange, 0);
+        float targetGrowth = IsNewLevelShown && !WindowFit.IsUpright ? StripGrowth : 0;
+        if (m_stripGrowth == targetGrowth) return;
+        float maxGrowthStep = step * StripGrowth / UnrollDuration;
+        float growthStep = Math.Clamp(targetGrowth - m_stripGrowth, -maxGrowthStep, maxGrowthStep);
+        m_stripGrowth += growthStep;
+        LengthenDownwards(m_base);
+        LengthenDownwards(m_paper);
+        m_crest.Object.Position -= new Vector3(0, growthStep, 0); // hangs at the lower end
 
-        void Lengthen(Sprite sheet)
+        void LengthenDownwards(Sprite part)
         {
-            sheet.Height += lengthChange;
-            sheet.Object.Position -= new Vector3(0, lengthChange / 2, 0);
+            part.Height += growthStep;
+            part.Object.Position -= new Vector3(0, growthStep / 2, 0);
         }
     }
 
@@ -150,6 +155,6 @@ public sealed class LessonBelt : Component
             newValues.serious - oldValues.serious,
         ];
         for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
-        m_change.Play("Change", startShare: 0);
+        ValueGains.Play("Change", startShare: 0);
     }
 }

@@ -28,7 +28,7 @@ public sealed class LessonCampResult : Component
         m_tapHint.Active = false;
         m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(newTraining);
         int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id);
-        int turnCount = newTraining.cutin_count - oldTraining.cutin_count;
+        int campTurnCount = newTraining.cutin_count - oldTraining.cutin_count;
         int stage = oldTraining.specialtraining;
         float progress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining);
         // After the last stage of special training the gauge stays full.
@@ -39,7 +39,7 @@ public sealed class LessonCampResult : Component
         m_resultAnimation.Play("In", startShare: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
-        var turnCounting = Run(CountUp(turnCount));
+        var turnCounting = Run(CountUp(campTurnCount));
         while (progress < targetProgress)
         {
             progress = Math.Min(progress + FillSpeed * Time.Step, targetProgress);

@@ -87,6 +87,7 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         var bloomedCard = card == null
             ? null
             : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
-        return SysPath.GetAnimatedFigure(SysPath.GetCard20(pictureNumber, bloomedCard?.variation_no ?? variation));
+        int shownVariation = bloomedCard?.variation_no ?? variation;
+        return SysPath.GetAnimatedFigure(SysPath.GetCard20(pictureNumber, shownVariation));
     }
 }

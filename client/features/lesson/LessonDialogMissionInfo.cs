@@ -33,6 +33,7 @@ public sealed class LessonDialogMissionInfo : Component
         if (mission == 1) return (Name(Mission001), Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
         if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(DescribeSeasons(row)));
+        // Depending on the mission, this is an actor or a number of clears.
         int firstOption = ReadOptions(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter)
             return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(firstOption)));

@@ -19,9 +19,10 @@ public sealed class LessonFind : Component
     public static (LessonFind[] Finds, LessonFind[] EventRewards) FillChests(LessonFind[] chests,
         ItemEventInfoObject[] foundItems, ItemEventInfoObject[] eventRewards, Tag tagName)
     {
-        int givenCount = Math.Min(eventRewards.Length, chests.Length);
-        var foundItemChests = FillChests(chests[..^givenCount], foundItems, tagName);
-        return (foundItemChests, FillChests(chests[foundItemChests.Length..], eventRewards, tagName));
+        int eventRewardCount = Math.Min(eventRewards.Length, chests.Length);
+        var foundItemChests = FillChests(chests[..^eventRewardCount], foundItems, tagName);
+        var chestsLeft = chests[foundItemChests.Length..];
+        return (foundItemChests, FillChests(chestsLeft, eventRewards, tagName));
     }
 
     static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] foundItems, Tag tagName)
@@ -58,17 +59,26 @@ public sealed class LessonFind : Component
     public float Open()
     {
         m_chest.Play("Change", startShare: 0);
-        return m_chest.Length;
+        float openingDuration = m_chest.Length;
+        return openingDuration;
     }
 
     public void ShowAsOpen() => m_chest.Play("After");
     public void Shut() => m_chest.Play("Before");
 
-    /// <param name="startPosition">The place where the chest's thing lay.</param>
+    /// <summary>Moves the item on its way into another chest.</summary>
+    /// <param name="startPosition">The place where the item lay in its own chest.</param>
     /// <param name="progress">How much of the jump is done, from 0 to 1.</param>
-    public void Jump(Vector3 startPosition, LessonFind target, float progress) =>
-        m_thing.ScenePosition = Vector3.Lerp(startPosition, target.Object.ScenePosition, progress)
-            + new Vector3(0, JumpHeight * MathF.Sin(MathF.PI * progress), 0);
+    public void MoveItemToChest(LessonFind targetChest, Vector3 startPosition, float progress)
+    {
+        float jumpHeight = JumpHeight * MathF.Sin(MathF.PI * progress);
+        ItemPosition = Vector3.Lerp(startPosition, targetChest.Object.ScenePosition, progress)
+            + new Vector3(0, jumpHeight, 0);
+    }
 
-    public Vector3 ItemPosition => m_thing.ScenePosition;
+    public Vector3 ItemPosition
+    {
+        get => m_thing.ScenePosition;
+        private set => m_thing.ScenePosition = value;
+    }
 }

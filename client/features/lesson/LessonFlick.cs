@@ -19,36 +19,40 @@ public sealed class LessonFlick : Component
     [Authored] public Sprite m_paper = null!;
 
     /// <summary>
-    /// Plays the film. It runs back and forth until <c>isReady</c>, and its last page stays until the object is
+    /// Plays the film. It runs back and forth until <c>isReady</c>, and its last picture stays until the object is
     /// switched off.
     /// </summary>
     public IEnumerator Play(SceneObject[] cast, Func<bool> isReady)
     {
-        string film = LessonMain.ChooseFilm();
-        float[] floorHeights = [.. cast.Select(static one => one.Position.Y)];
-        int shownPage = 0;
+        string filmName = LessonMain.ChooseFilm();
+        float[] restingHeights = [.. cast.Select(static one => one.Position.Y)];
+        int shownPicture = 0;
         Object.Active = true;
-        for (float time = 0; time < 1 || !isReady(); time += Time.Step / FilmDuration)
+        for (float runCount = 0; runCount < 1 || !isReady(); runCount += Time.Step / FilmDuration)
         {
-            float progress = PlayBackAndForth(time);
-            int page = Math.Clamp((int)(progress * LessonMain.FilmPageCount) + 1, 1, LessonMain.FilmPageCount);
-            if (page != shownPage)
+            float progress = FilmProgressAt(runCount);
+            int pictureIndex = (int)(progress * LessonMain.FilmPictureCount);
+            int picture = Math.Clamp(pictureIndex + 1, 1, LessonMain.FilmPictureCount);
+            if (picture != shownPicture)
             {
-                m_film.Name = $"Film_{film}_{page:00}";
+                m_film.Name = $"Film_{filmName}_{picture:00}";
                 m_page.Play("Turn", startShare: 0);
-                shownPage = page;
+                shownPicture = picture;
             }
             for (int i = 0; i < cast.Length; i++)
             {
+                // The cards hop one after another while the film runs once.
                 float hopProgress = Math.Clamp(progress * cast.Length - i, 0, 1);
-                Lift(i, HopHeight * MathF.Sin(MathF.PI * hopProgress));
+                LiftCard(i, HopHeight * MathF.Sin(MathF.PI * hopProgress));
             }
             yield return null;
         }
-        for (int i = 0; i < cast.Length; i++) Lift(i, height: 0);
+        for (int i = 0; i < cast.Length; i++) LiftCard(i, height: 0);
 
-        void Lift(int i, float height) => cast[i].Position = cast[i].Position with { Y = floorHeights[i] + height };
+        void LiftCard(int i, float height) =>
+            cast[i].Position = cast[i].Position with { Y = restingHeights[i] + height };
+
         // Every second run of the film goes from its end to its start.
-        static float PlayBackAndForth(float time) => time % 2 < 1 ? time % 2 : 2 - time % 2;
+        static float FilmProgressAt(float runCount) => runCount % 2 < 1 ? runCount % 2 : 2 - runCount % 2;
     }
 }

@@ -18,9 +18,10 @@ public static class LessonLog
     /// <param name="Text">The whole line: "Experience +3".</param>
     public readonly record struct Line(PerformanceType Kind, string Text)
     {
+        /// <summary>The place of the gain at the end of a line, such as " +20"; -1 for a line without one.</summary>
         int GainIndex => Text.LastIndexOf(" +", StringComparison.Ordinal);
 
-        /// <summary>The line without its number.</summary>
+        /// <summary>The line without the gain at its end.</summary>
         public string Message => GainIndex < 0 ? Text : Text[..GainIndex];
         public string Gain => GainIndex < 0 ? "" : Text[(GainIndex + 1)..];
     }

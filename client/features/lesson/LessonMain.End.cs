@@ -27,7 +27,7 @@ public sealed partial class LessonMain
         m_ctrlInfoBtnMenu.Disable();
         HideDrops();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
-        m_flags.Clear();
+        FullSteamFlags.Clear();
         LessonSound.Page.Play();
         if (IsBalloonShown) m_ctrlBallonAnimation.Play("Out");
         var newTraining = snapshot.Training == null
@@ -37,19 +37,21 @@ public sealed partial class LessonMain
         bool hasNewsToShow = newTraining != null || answer.rank_exp_story_open_flag != 0
             || talkPoints > snapshot.TalkPoints;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
-        (hasNewsToShow ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
+        var endSound = hasNewsToShow ? LessonSound.DrumRoll : LessonSound.Whistle;
+        endSound.Play();
         m_ctrlStartAnimation.Restart("In");
         LetCastBow();
         yield return Wait.Seconds(1);
 
-        if (newTraining != null && newTraining.cutin_count != snapshot.Training!.cutin_count)
-            yield return createCampResultDialog(snapshot.Training, newTraining);
+        bool hasRehearsedWithGuest = newTraining?.cutin_count != snapshot.Training?.cutin_count;
+        if (newTraining != null && hasRehearsedWithGuest)
+            yield return createCampResultDialog(snapshot.Training!, newTraining);
         if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
         // The rewards are for the points of the lesson's own event, or of the small event beside it.
-        var rewardsByIsOwn = (answer.event_point_achievement?.item_event_info ?? [])
-            .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Screen.programId)?.event_id);
-        ItemEventInfoObject[] ownEventRewards = [.. rewardsByIsOwn[true]];
-        ItemEventInfoObject[] smallEventRewards = [.. rewardsByIsOwn[false]];
+        var eventRewards = answer.event_point_achievement?.item_event_info ?? [];
+        int? ownEventId = SysUser.EventOf(Screen.programId)?.event_id;
+        var ownEventRewards = Array.FindAll(eventRewards, reward => reward.option2_id == ownEventId);
+        var smallEventRewards = Array.FindAll(eventRewards, reward => reward.option2_id != ownEventId);
         if (talkPoints > snapshot.TalkPoints)
             yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints,
                 answer.boost_event_player_exp, smallEventRewards);

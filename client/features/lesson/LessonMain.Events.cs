@@ -44,7 +44,7 @@ public sealed partial class LessonMain
     void InitTags()
     {
         foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
-        // The show of an everyday play waits on the play's own page.
+        // Only the show of an event is opened from here. The show of a week's play is opened on the page of the play.
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
@@ -71,27 +71,27 @@ public sealed partial class LessonMain
 
     void eventPerformanceDialog(string title_, string body_, Action action_)
     {
-        IsHeld = true;
+        IsWaitingForDialog = true;
         UIDialogManager.Ask(UIDialog.Icon.Caution, title_, body_,
-            new(SysString.No, () => IsHeld = false), new(SysString.Yes, action_), Tag);
+            new(SysString.No, () => IsWaitingForDialog = false), new(SysString.Yes, action_), Tag);
     }
 
     void eventLimitEndDialog(string? title_, string? body_)
     {
-        IsHeld = true;
+        IsWaitingForDialog = true;
         UIDialogManager.Tell(UIDialog.Icon.Caution, title_, body_, Tag, () =>
         {
-            IsHeld = false;
+            IsWaitingForDialog = false;
             foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
         });
     }
 
-    void ShowStorySign(EventSceneNextType nextScene, bool leadsAway)
+    void ShowStorySign(EventSceneNextType nextScene, bool opensStory)
     {
         m_ctrlPopBase.Name = nextScene == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
         m_ctrlPop.Play("In", startShare: 0);
         m_isPopShown = true;
-        if (leadsAway) _eventSceneType = nextScene;
+        if (opensStory) _eventSceneType = nextScene;
     }
 
     /// <summary>
@@ -100,10 +100,10 @@ public sealed partial class LessonMain
     /// </summary>
     IEnumerator ShowStoryReward(Answer answer)
     {
-        IsHeld = true;
+        IsWaitingForDialog = true;
         ShowStorySign(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
-        // The closeness gauge must have reached the mark before the reward is shown.
-        while (IsRising) yield return null;
+        // The closeness gauge rises to its end first, and then the reward is shown.
+        while (AreGaugesRising) yield return null;
         yield return UIDialogManager.ShowRewards(Lsm_Dialog_Title08.Text(), answer.lesson_learning?.item_event_info,
             App.UI.Front, Tag);
         ContinueLesson();
@@ -111,7 +111,7 @@ public sealed partial class LessonMain
 
     void ShowRankUp(Answer answer)
     {
-        IsHeld = true;
+        IsWaitingForDialog = true;
         var rankUpInfo = answer.rank_up_event_info;
         UIDialogManager.CreateRankUp(Tag)
             .In(ContinueLesson, m_rankBefore, AppUser.Rank, rankUpInfo is { story_open_flag: 1 },
@@ -122,11 +122,11 @@ public sealed partial class LessonMain
 
     void ShowRankLimit(Answer answer)
     {
-        IsHeld = true;
+        IsWaitingForDialog = true;
         UIDialogManager.CreateRankUp(Tag).InLimit(ContinueLesson, rewards: answer.rank_up?.item_event_info);
     }
 
-    void ContinueLesson() => IsHeld = false;
+    void ContinueLesson() => IsWaitingForDialog = false;
 
     void ShowCutin(EventSceneNextType nextScene, Words text)
     {

@@ -30,8 +30,8 @@ public sealed partial class LessonMain
     /// <summary>The rank that the player was last told of.</summary>
     int m_rankBefore;
     int m_closeness, _myTensionValue, _myTensionGaugeLevel, m_shownPercent = -1, m_shownCloseness = -1;
-    float m_gaugeRank, m_gaugeRankGoal, m_gaugeCloseness;
-    bool m_isFilling, m_isInFullSteamTurn;
+    float m_rankInGauge, m_targetRank, m_closenessInGauge;
+    bool m_isSteamFilling, m_isInFullSteamTurn;
 
     /// <summary>The points of steam, up to <see cref="SteamSteps"/> times <see cref="PointsPerStep"/>.</summary>
     int SteamPoints
@@ -56,8 +56,9 @@ public sealed partial class LessonMain
     bool IsAlmostFull => !m_isInFullSteamTurn && SteamLevel is >= SteamSteps - StepsPerLamp and < SteamSteps;
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
-    bool IsRising =>
-        m_isFilling || m_isFullSteamStarting || m_gaugeRank < m_gaugeRankGoal || m_gaugeCloseness < m_closeness
+    bool AreGaugesRising =>
+        m_isSteamFilling || m_isFullSteamStarting
+            || m_rankInGauge < m_targetRank || m_closenessInGauge < m_closeness
             || Array.Exists(m_flyer, static sign => !sign.IsFree);
 
     void InitGauges()
@@ -79,8 +80,8 @@ public sealed partial class LessonMain
             m_closeness = Screen.People.FirstOrDefault()?.crosenessValue ?? 0;
         }
         m_rankBefore = AppUser.Rank;
-        ShowExp();
-        (m_gaugeRank, m_gaugeCloseness) = (m_gaugeRankGoal, m_closeness);
+        SetTargetRank();
+        (m_rankInGauge, m_closenessInGauge) = (m_targetRank, m_closeness);
         SteamLevel = fullSteamTurnsLeft > 0
             ? fullSteamTurnsLeft * StepsPerLamp
             : SteamPoints / PointsPerStep;
@@ -91,45 +92,49 @@ public sealed partial class LessonMain
 
     protected override void Tick(float step)
     {
-        if (m_gaugeRank == m_gaugeRankGoal && m_gaugeCloseness == m_closeness) return;
-        m_gaugeRank = Math.Min(m_gaugeRank + step * FillSpeed, m_gaugeRankGoal);
-        m_gaugeCloseness = Math.Min(m_gaugeCloseness + step * ClosenessFillSpeed, m_closeness);
+        if (m_rankInGauge == m_targetRank && m_closenessInGauge == m_closeness) return;
+        m_rankInGauge = Math.Min(m_rankInGauge + step * FillSpeed, m_targetRank);
+        m_closenessInGauge = Math.Min(m_closenessInGauge + step * ClosenessFillSpeed, m_closeness);
         ShowGauges();
     }
 
     void ShowGauges()
     {
-        float rankProgress = m_gaugeRank - MathF.Floor(m_gaugeRank);
+        float rankProgress = m_rankInGauge - MathF.Floor(m_rankInGauge);
         m_expGauge.Filled = rankProgress;
-        m_closeGauge.Filled = m_gaugeCloseness / LessonRules.MaxLearning;
+        m_closeGauge.Filled = m_closenessInGauge / LessonRules.MaxLearning;
         int percent = (int)(rankProgress * 100);
-        int closeness = (int)m_gaugeCloseness;
+        int closeness = (int)m_closenessInGauge;
         if (percent != m_shownPercent)
         {
             m_expText.Text = $"{m_shownPercent = percent}%";
-            m_rankText.Text = ((int)m_gaugeRank).ToString();
+            m_rankText.Text = ((int)m_rankInGauge).ToString();
         }
         if (closeness == m_shownCloseness) return;
         m_closeText.Text = $"{m_shownCloseness = closeness}%";
         for (int i = 0; i < m_closeMark.Length; i++)
-            Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryCloseness[i]);
+        {
+            bool isStoryReached = closeness >= LessonRules.StoryCloseness[i];
+            SetLampLit(m_closeMark[i], "Lamp_Master_", isStoryReached);
+        }
     }
 
     /// <summary>
     /// Takes the goal of the experience gauge from the player's data: the rank, and the part of the way to the next
     /// rank.
     /// </summary>
-    void ShowExp()
+    void SetTargetRank()
     {
         float rankProgress = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
-        m_gaugeRankGoal = AppUser.Rank + rankProgress - MathF.Floor(rankProgress);
+        m_targetRank = AppUser.Rank + rankProgress - MathF.Floor(rankProgress);
         // After the highest rank the gauge begins again from empty, without an animation.
-        if (m_gaugeRankGoal < m_gaugeRank) m_gaugeRank = m_gaugeRankGoal;
+        if (m_targetRank < m_rankInGauge) m_rankInGauge = m_targetRank;
     }
 
     void RaiseCloseness(int gain)
     {
-        if (LessonRules.FindReachedEpisode(m_closeness, gain) > 0) LessonSound.Posy.Play();
+        bool opensEpisode = LessonRules.FindReachedEpisode(m_closeness, gain) > 0;
+        if (opensEpisode) LessonSound.Posy.Play();
         m_closeness = Math.Min(m_closeness + gain, LessonRules.MaxLearning);
         m_figures.Figure.Play("tap-1");
     }
@@ -142,17 +147,18 @@ public sealed partial class LessonMain
 
     IEnumerator FillSteam(int level)
     {
-        m_isFilling = true;
+        m_isSteamFilling = true;
         while (SteamLevel < level)
         {
             SteamLevel++;
             ShowSteam();
-            if (SteamLevel % StepsPerLamp != 0) continue;
+            bool isLampFull = SteamLevel % StepsPerLamp == 0;
+            if (!isLampFull) continue;
             LessonSound.Turn.Play();
             yield return Wait.Seconds(0.2f);
         }
         m_isInFullSteamTurn = SteamLevel >= SteamSteps;
-        m_isFilling = false;
+        m_isSteamFilling = false;
     }
 
     /// <summary>Puts out lamps of the steam gauge, from the right: full steam loses one in each turn.</summary>
@@ -174,22 +180,23 @@ public sealed partial class LessonMain
     {
         for (int i = 0; i < m_steamLamps.Length; i++)
         {
-            int litSteps = Math.Clamp(SteamLevel - StepsPerLamp * i, 0, StepsPerLamp);
-            Light(m_steamLamps[i], "Connect_", litSteps > 0);
-            m_steamLamps[i].Tint = litSteps == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
+            int stepsOfLamp = Math.Clamp(SteamLevel - StepsPerLamp * i, 0, StepsPerLamp);
+            bool isHalfLit = stepsOfLamp == 1;
+            SetLampLit(m_steamLamps[i], "Connect_", stepsOfLamp > 0);
+            m_steamLamps[i].Tint = isHalfLit ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
         Screen.Room?.RaiseWall(LitLampCount);
-        ShowBeat();
+        LetActorMoveToMusic();
     }
 
     /// <summary>Lights a lamp or puts it out. A lamp that is newly lit jumps up.</summary>
-    static void Light(Sprite lamp, string spritePrefix, bool isLit)
+    static void SetLampLit(Sprite lamp, string spritePrefix, bool isLit)
     {
-        string name = spritePrefix + (isLit ? '1' : '0');
-        if (lamp.Name == name) return;
-        lamp.Name = name;
+        string spriteName = spritePrefix + (isLit ? "1" : "0");
+        if (lamp.Name == spriteName) return;
+        lamp.Name = spriteName;
         if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", startShare: 0);
     }
 

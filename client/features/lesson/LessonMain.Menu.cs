@@ -31,9 +31,9 @@ public sealed partial class LessonMain
 
     void OpenMenu()
     {
-        if (IsHeld || !m_ctrlInfoBtnMenu.IsCollider) return;
+        if (IsWaitingForDialog || !m_ctrlInfoBtnMenu.IsCollider) return;
         AppIdleTimerDisabled.Off();
-        IsHeld = true;
+        IsWaitingForDialog = true;
         var content = UIDialogManager.CreateContent<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
         content.ctrlGetLabelItemNum.Text = _dropItemCount.ToString();
         content.ctrlGetLabelCardNum.Text = _dropCardCount.ToString();
@@ -46,7 +46,7 @@ public sealed partial class LessonMain
             missions.Init(Screen.programId, Screen.lessonId);
             UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
         };
-        // A button that asks first leaves the menu open behind the question.
+        // "Suspend" and "End" ask the player first, and the menu stays open behind their question.
         UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
             [new(Lsm_Suspend.Text(), _ => AskToSuspend()),
                 new(Lsm_End.Text(), _ => AskToGiveUp()), new(Lsm_Restart.Text(), ContinueLesson)]);
@@ -58,10 +58,12 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Returns the lines of all turns, of the present one only those that have been written.</summary>
-    string WholeLog() =>
-        string.Join('\n',
-            _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount))
-                .Select(static line => line.Text));
+    string WholeLog()
+    {
+        var finishedTurns = _multiLogList.SkipLast(1).SelectMany(static turn => turn);
+        var presentTurn = _multiLogList.TakeLast(1).SelectMany(turn => turn.Take(_displayLogCount));
+        return string.Join('\n', finishedTurns.Concat(presentTurn).Select(static line => line.Text));
+    }
 
     /// <summary>Opens a dialog with a text of any length. It begins at the end, with the latest lines.</summary>
     public static UIDialog ShowLongText(string title, string text, Tag tagName)

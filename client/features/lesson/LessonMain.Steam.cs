@@ -7,7 +7,7 @@ namespace Quorel.Features.Lesson;
 // and at full steam the room is at sea for five turns. At the end of the lesson the cast bows.
 public sealed partial class LessonMain
 {
-    public const int FilmPageCount = 10;
+    public const int FilmPictureCount = 10;
     const int FullSteamTurns = 5;
     static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
 
@@ -16,10 +16,14 @@ public sealed partial class LessonMain
 
     /// <summary>How much further than usual the cast walks for its bow: from beyond the window's edges.</summary>
     const float BowWalkFactor = 1.6f;
-    const float HiddenOffset = 4000;
+    /// <summary>How far below the stage figures wait until they may be seen.</summary>
+    const float OffScreenDistance = 4000;
 
     [Authored] LivingPair m_figures = null!;
     [Authored] SignalFlags m_flags = null!;
+
+    /// <summary>The flags on a line across the room, which say "full steam".</summary>
+    SignalFlags FullSteamFlags => m_flags;
 
     /// <summary>The light that shines at the actor from below, at full steam.</summary>
     [Authored] SceneObject m_footlights = null!;
@@ -32,6 +36,7 @@ public sealed partial class LessonMain
     /// <summary>The clouds of steam at the lower edge of the room, at full steam.</summary>
     Animator SteamClouds => m_ctrlCutinAnimation;
     [Authored] SceneObject m_bow = null!;
+    SceneObject BowingGroup => m_bow;
     [Authored] LivingFigure[] m_bower = [];
 
     /// <summary>The figures of the whole cast, which come in at the end of the lesson and bow.</summary>
@@ -50,22 +55,25 @@ public sealed partial class LessonMain
     {
         // Each lesson has another film. A lesson that was left goes on with its own.
         if (m_filmName == "")
-            m_filmName = s_films[(int)((Screen.lessonId + (Screen.LessonBefore?.clear_count ?? 0)) % s_films.Length)];
-        int page = Math.Clamp((turn * FilmPageCount + TurnCount - 1) / Math.Max(1, TurnCount),
-            1, FilmPageCount);
-        m_film.Name = $"Film_{m_filmName}_{page:00}";
+        {
+            long filmNumber = Screen.lessonId + (Screen.LessonBefore?.clear_count ?? 0);
+            m_filmName = s_films[(int)(filmNumber % s_films.Length)];
+        }
+        int pictureRoundedUp = (turn * FilmPictureCount + TurnCount - 1) / Math.Max(1, TurnCount);
+        int picture = Math.Clamp(pictureRoundedUp, 1, FilmPictureCount);
+        m_film.Name = $"Film_{m_filmName}_{picture:00}";
     }
 
     /// <summary>Lets the actor move to the music, higher with more steam.</summary>
-    void ShowBeat()
+    void LetActorMoveToMusic()
     {
-        // Without steam the actor stands still.
-        float moveHeight = LitLampCount switch { _ when IsFullSteam => 6, 0 => 0, < 3 => 2, _ => 4 };
-        m_figures.Figure.MusicBeat = (moveHeight, IsFullSteam ? SongBeatDuration : MarchBeatDuration);
+        float moveHeight = IsFullSteam ? 6 : LitLampCount switch { 0 => 0, < 3 => 2, _ => 4 };
+        float beatDuration = IsFullSteam ? SongBeatDuration : MarchBeatDuration;
+        m_figures.Figure.MusicBeat = (moveHeight, beatDuration);
     }
 
     /// <summary>Returns the stronger face that an actor makes at full steam.</summary>
-    static string StrongerFace(string face) => face switch
+    static string FaceAtFullSteam(string face) => face switch
     {
         "calm" or "closed" or "sad" => "smile",
         "smile" or "wry" => "laugh",
@@ -84,7 +92,7 @@ public sealed partial class LessonMain
             m_isInFullSteamTurn ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4, forceFlag: true);
         if (!m_isInFullSteamTurn) return;
         Screen.Room?.GoToSea(atOnce: true);
-        m_flags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - LitLampCount);
+        FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - LitLampCount);
         SteamClouds.Play("On");
     }
 
@@ -95,11 +103,11 @@ public sealed partial class LessonMain
     {
         m_isFullSteamStarting = true;
         AppBgmManager.Instance?.PlayStop();
-        // The hiss of steam comes before the whistle.
+        // This sound begins with the hiss of steam, and the whistle follows.
         LessonSound.FullSteam.Play();
-        m_figures.Figure.Face = StrongerFace(m_face);
+        m_figures.Figure.Face = FaceAtFullSteam(m_face);
         m_figures.Figure.Play("whistle");
-        m_flags.Say(Lsm_FullSteam.Text());
+        FullSteamFlags.Say(Lsm_FullSteam.Text());
         SteamClouds.Restart("Cutin_InOut", () => SteamClouds.Play("On"));
         yield return Wait.Seconds(0.3f);
         Screen.Room?.GoToSea();
@@ -112,11 +120,12 @@ public sealed partial class LessonMain
     void ShowPassers(Answer answer)
     {
         if (!m_isInFullSteamTurn) return;
-        int turn = FullSteamTurns - answer.remaining_actorshigh;
-        Screen.Room?.SendPasser(turn,
-            Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
-                .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
-        if (turn > 1) m_flags.BlowOffFlags(turn - 1);
+        int turnsLeft = answer.remaining_actorshigh;
+        int turn = FullSteamTurns - turnsLeft;
+        var restOfCast = Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no);
+        Screen.Room?.LetFloatPast(turn,
+            restOfCast.Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
+        if (turn > 1) FullSteamFlags.BlowOffFlags(turnIndex: turn - 1);
         // In the first turn at sea an old lighthouse greets with its horn.
         else LessonSound.FarHorn.Play();
     }
@@ -124,7 +133,7 @@ public sealed partial class LessonMain
     void EndFullSteam()
     {
         Screen.Room?.ComeHome();
-        m_flags.Clear();
+        FullSteamFlags.Clear();
         SteamClouds.Play("Out");
         m_figures.Figure.Play("bump");
         LessonSound.Crate.Play();
@@ -136,8 +145,8 @@ public sealed partial class LessonMain
     /// </summary>
     void PrepareBow()
     {
-        m_bow.Active = true;
-        m_bow.Position = new(0, -HiddenOffset, 0);
+        BowingGroup.Active = true;
+        BowingGroup.Position = new(0, -OffScreenDistance, 0);
         var cast = Screen.People.FindAll(static one => !one.IsPartner);
         for (int i = 0; i < BowingCast.Length; i++)
         {
@@ -154,11 +163,10 @@ public sealed partial class LessonMain
     void LetCastBow()
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
-        m_bow.Position = default;
+        BowingGroup.Position = default;
         if (WindowFit.IsUpright && IsFullSteam)
         {
-            // In upright windows the clouds lie behind the notebook's upper edge. When it leaves, they would hang in
-            // the air.
+            // In upright windows the notebook hides the lower edge of the clouds. It leaves now, so they leave, too.
             SteamClouds.Play("Out", startShare: 0);
             m_footlights.Active = false;
         }
@@ -166,9 +174,10 @@ public sealed partial class LessonMain
         for (int i = 0; i < BowingCast.Length; i++)
         {
             var figure = BowingCast[i];
-            float delay = i == lateIndex ? 0.4f : 0;
-            figure.Face = i == lateIndex ? "surprised" : "smile";
-            figure.Play("enter", () => figure.Play("bow", delay: delay), BowWalkFactor, SideOf(i));
+            bool isLate = i == lateIndex;
+            float bowDelay = isLate ? 0.4f : 0;
+            figure.Face = isLate ? "surprised" : "smile";
+            figure.Play("enter", () => figure.Play("bow", delay: bowDelay), BowWalkFactor, SideOf(i));
         }
     }
 

@@ -38,15 +38,15 @@ public sealed partial class LessonMain
     /// The upper edge of the first line, the height that all lines share, and how much of that height a doodle leaves
     /// free.
     /// </summary>
-    const float PageTop = 141, PageHeight = 300, HeightBesideDoodle = 200;
+    const float PageTop = 141, PageHeight = 300, HeightAboveDoodle = 200;
 
     /// <summary>The number of lines on a page. Turns that bring more have more lines.</summary>
-    const int UsualLines = 6;
-    int m_lineCount = UsualLines;
+    const int UsualLineCount = 6;
+    int m_lineCount = UsualLineCount;
 
     void LayOutLines(int lineCount)
     {
-        m_lineCount = Math.Clamp(lineCount, UsualLines, m_ctrlMemoLine.Length);
+        m_lineCount = Math.Clamp(lineCount, UsualLineCount, m_ctrlMemoLine.Length);
         float step = PageHeight / m_lineCount;
         for (int i = 0; i < m_ctrlMemoLine.Length; i++)
         {
@@ -90,7 +90,7 @@ public sealed partial class LessonMain
         IsBalloonShown = false;
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
         ClearMemo();
-        LayOutLines(UsualLines);
+        LayOutLines(UsualLineCount);
         ShowDoodle();
         ShowTurnsLeft(turn, TurnCount - turn);
         ShowFilm(turn);
@@ -118,7 +118,7 @@ public sealed partial class LessonMain
         {
             int messageIndex = Random.Shared.Next(messages.Length);
             string face = actor.Words.FaceOf($"SlideInMessage{messageIndex + 1:00}");
-            // Only the first three texts have a recording of their own.
+            // There are only three recordings, so later texts use them again.
             int recordingNumber = messageIndex % 3 + 1;
             Speak(actor, messages[messageIndex], face, cue: $"lesson0{recordingNumber}");
         }
@@ -129,7 +129,7 @@ public sealed partial class LessonMain
         foreach (var line in lines)
         {
             _displayLogCount++;
-            yield return WhileHeld();
+            yield return WaitForDialogs();
             if (!IsWritten(line))
             {
                 if (answer.special_lesson_adv_flag == 1 && line.Kind == Kind.kChrLesson)
@@ -138,8 +138,10 @@ public sealed partial class LessonMain
             }
             int lineIndex = writtenCount++ % m_lineCount;
             float lineBottom = (lineIndex + 1) * PageHeight / m_lineCount;
-            if (lineBottom > HeightBesideDoodle) m_ctrlMemoRaffiti.Texture = null;
-            if (lineIndex == 0 && writtenCount > 1)
+            bool reachesDoodle = lineBottom > HeightAboveDoodle;
+            if (reachesDoodle) m_ctrlMemoRaffiti.Texture = null;
+            bool wasPageFull = lineIndex == 0 && writtenCount > 1;
+            if (wasPageFull)
             {
                 yield return Wait.Seconds(0.4f);
                 ClearMemo();
@@ -148,13 +150,13 @@ public sealed partial class LessonMain
             if (!_tapFlag) LessonSound.Pencil.Play();
             Screen.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
-            if (line == lastLine && !m_isInFullSteamTurn
-                && SteamPoints + answer.add_tension is >= DrumRollSteam and < SteamSteps * PointsPerStep)
-                LessonSound.DrumRoll.Play();
-            // A player who taps on wants to see all lines at once.
+            int steamAfterTurn = SteamPoints + answer.add_tension;
+            bool isSteamAlmostFull = steamAfterTurn is >= DrumRollSteam and < SteamSteps * PointsPerStep;
+            if (line == lastLine && !m_isInFullSteamTurn && isSteamAlmostFull) LessonSound.DrumRoll.Play();
+            // After a tap the player sees the rest of the lines at once.
             for (float timeLeft = LineDelay; timeLeft > 0 && !_tapFlag; timeLeft -= Time.Step) yield return null;
         }
-        while (IsRising || IsHeld) yield return null;
+        while (AreGaugesRising || IsWaitingForDialog) yield return null;
 
         // The head of the page has the number of the turn and the balloon has the actor's name, so these two lines
         // aren't written.
@@ -178,8 +180,8 @@ public sealed partial class LessonMain
         bool hasArrived = false;
         m_figures.Change(AppResourceManager.Load<Atlas>(actor.livePath, AppSceneLesson.TagName),
             actor.charaID, () => hasArrived = true);
-        if (IsFullSteam) m_figures.Figure.Face = StrongerFace("calm");
-        ShowBeat();
+        if (IsFullSteam) m_figures.Figure.Face = FaceAtFullSteam("calm");
+        LetActorMoveToMusic();
         while (!hasArrived) yield return null;
     }
 
@@ -189,7 +191,7 @@ public sealed partial class LessonMain
         (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (actor.chrName, words);
         m_ctrlBallonBaseColor.Tint = Colour.Parse(actor.Words!.plate);
         m_face = face ?? "calm";
-        m_figures.Figure.Speak(words, IsFullSteam ? StrongerFace(m_face) : m_face, () => actor.IsSaying(cue));
+        m_figures.Figure.Speak(words, IsFullSteam ? FaceAtFullSteam(m_face) : m_face, () => actor.IsSaying(cue));
         m_ctrlBallonAnimation.Play("In", startShare: 0);
         actor.Say(cue);
         IsBalloonShown = true;
@@ -201,7 +203,7 @@ public sealed partial class LessonMain
         switch (logKind)
         {
             case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost:
-                FlySign(line, logKind, m_expGauge, ShowExp);
+                FlySign(line, logKind, m_expGauge, SetTargetRank);
                 m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, seconds: 0.8f);
                 break;
             case Kind.kTension:

@@ -54,7 +54,7 @@ public sealed partial class LessonMain : Component
     }
 
     /// <summary>Whether the lesson waits until a dialog is closed.</summary>
-    bool IsHeld
+    bool IsWaitingForDialog
     {
         get => _logScrollStopFlag;
         set => _logScrollStopFlag = value;
@@ -153,7 +153,7 @@ public sealed partial class LessonMain : Component
         }
         PrepareBow();
         yield return Wait.Seconds(LastLinesDelay);
-        while (IsHeld) yield return null;
+        while (IsWaitingForDialog) yield return null;
         var snapshot = EndSnapshot.Take(Screen.programId);
         SysRequestLesson.End(Screen.programId, Screen.lessonId, Screen.hash, TurnsPassed + 1,
             SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(snapshot, answer))));
@@ -209,7 +209,7 @@ public sealed partial class LessonMain : Component
             // The player may have switched automatic turns off meanwhile.
             AskForTap(!IsAutomatic);
         }
-        while ((!_tapFlag && !IsAutomatic) || IsHeld) yield return null;
+        while ((!_tapFlag && !IsAutomatic) || IsWaitingForDialog) yield return null;
         AskForTap(false);
         _tapFlag = false;
         if (IsAutomatic) AppIdleTimerDisabled.On();
@@ -221,11 +221,11 @@ public sealed partial class LessonMain : Component
         if (isOn) m_tapHint.Play(IsAlmostFull ? "Loop" : "On");
     }
 
-    IEnumerator WhileHeld()
+    IEnumerator WaitForDialogs()
     {
-        if (!IsHeld) yield break;
+        if (!IsWaitingForDialog) yield break;
         AppIdleTimerDisabled.Off();
-        while (IsHeld) yield return null;
+        while (IsWaitingForDialog) yield return null;
         if (IsAutomatic) AppIdleTimerDisabled.On();
     }
 }

@@ -15,27 +15,29 @@ public sealed class LessonPasser : Component
 
     /// <summary>The picture of what goes past: a boat, or something that floats.</summary>
     [Authored] Sprite m_thing = null!;
+    Sprite FloatingThing => m_thing;
 
     float m_passTime, m_direction, m_waterHeight;
 
     protected override void Made() => m_waterHeight = Object.Position.Y;
 
     /// <param name="castPictures">The pictures of the actors on board.</param>
-    public void CrossWindow(string spriteName, bool isMovingRight, IEnumerable<Texture?> castPictures)
+    public void FloatPastWindow(string spriteName, bool isMovingRight, IEnumerable<Texture?> castPictures)
     {
         m_passTime = 0;
         m_direction = isMovingRight ? 1 : -1;
-        m_thing.Name = spriteName;
-        m_thing.FitToSprite();
-        m_thing.Object.Position = new(0, m_thing.Height / 2, 0);
-        var pictures = castPictures.GetEnumerator();
-        foreach (var mate in m_mate)
+        FloatingThing.Name = spriteName;
+        FloatingThing.FitToSprite();
+        FloatingThing.Object.Position = new(0, FloatingThing.Height / 2, 0);
+        Texture?[] pictures = [.. castPictures.Take(m_mate.Length)];
+        for (int i = 0; i < m_mate.Length; i++)
         {
-            var picture = pictures.MoveNext() ? pictures.Current : null;
-            mate.Object.Active = picture != null;
+            var picture = pictures.ElementAtOrDefault(i);
+            m_mate[i].Object.Active = picture != null;
             if (picture == null) continue;
-            float hiddenHeight = picture.Height * HiddenShare, visibleHeight = picture.Height * (1 - HiddenShare);
-            mate.Part = new(picture, new(0, hiddenHeight, picture.Width, visibleHeight), new(0.5f));
+            float heightBehindBoat = picture.Height * HiddenShare;
+            var visibleArea = new Area(0, heightBehindBoat, picture.Width, picture.Height * (1 - HiddenShare));
+            m_mate[i].Part = new(picture, visibleArea, new(0.5f));
         }
         Object.Active = true;
         UpdatePosition();
@@ -51,11 +53,12 @@ public sealed class LessonPasser : Component
     void UpdatePosition()
     {
         var window = Canvas.Current.Size;
-        float windowEdge = Object.Parent!.FromScenePoint(new(window.X / Math.Max(1, window.Y), 0, 0)).X;
-        float startDistance = windowEdge + m_thing.Width / 2;
+        var rightEdgeInScene = new Vector3(window.X / Math.Max(1, window.Y), 0, 0);
+        float rightEdgeX = Object.Parent!.FromScenePoint(rightEdgeInScene).X;
+        float distanceToStart = rightEdgeX + FloatingThing.Width / 2;
         // -1 at one edge of the window, 0 in the middle, 1 at the other edge.
-        float placeFromMiddle = m_passTime / PassDuration * 2 - 1;
-        Object.Position = new(m_direction * placeFromMiddle * startDistance,
-            m_waterHeight + MathF.Sin(m_passTime * 2) * BobHeight, 0);
+        float wayAcross = m_passTime / PassDuration * 2 - 1;
+        float bob = MathF.Sin(m_passTime * 2) * BobHeight;
+        Object.Position = new(m_direction * wayAcross * distanceToStart, m_waterHeight + bob, 0);
     }
 }

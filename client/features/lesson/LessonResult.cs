@@ -10,12 +10,15 @@ public sealed class LessonMissionRow : Component
     [Authored] Label m_name = null!, m_done = null!;
     [Authored, Plays("Off", "In", "On")] Animator m_lit = null!;
 
+    /// <summary>The glow behind a row whose mission has just been done.</summary>
+    Animator Glow => m_lit;
+
     public void Init(string name, bool wasDone)
     {
         m_name.Text = name;
         m_icon.Name = wasDone ? LessonLamps.LitMission : LessonLamps.UnlitMission;
         m_done.Object.Active = wasDone;
-        m_lit.Play("Off");
+        Glow.Play("Off");
     }
 
     /// <returns>Seconds until the row is lit.</returns>
@@ -23,8 +26,8 @@ public sealed class LessonMissionRow : Component
     {
         m_icon.Name = LessonLamps.LitMission;
         m_done.Object.Active = true;
-        m_lit.Play(atOnce ? "On" : "In", startShare: 0);
-        return m_lit.Length;
+        Glow.Play(atOnce ? "On" : "In", startShare: 0);
+        return Glow.Length;
     }
 }
 
@@ -40,8 +43,10 @@ public sealed class LessonResult : Component
     [Authored] LessonFind[] m_drop = [];
     [Authored] LessonMissionRow[] m_mission = [];
 
-    /// <summary>The teacher, and behind the teacher the other candidate of a vote.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
+
+    /// <summary>In a vote, the other candidate, who stands behind the teacher.</summary>
+    LivingFigure SecondCandidate => m_second;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
     [Authored] Sprite m_balloonPlate = null!;
     [Authored] Label m_title = null!, m_points = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
@@ -69,7 +74,7 @@ public sealed class LessonResult : Component
 
     public IEnumerator UntilTap()
     {
-        // Taps are ignored for a moment, because the second of two quick taps was meant for the previous part.
+        // Taps are ignored for a moment, because the second of two quick taps was still meant for what was shown before.
         yield return Wait.Seconds(DoubleTapDelay);
         m_isTapped = false;
         m_tapHint.Active = true;
@@ -91,10 +96,10 @@ public sealed class LessonResult : Component
         m_balloon.Play("Off");
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
-            var belt = m_ctrlCheBelt[SysUser.PositionOf(slot: i)];
-            belt.Object.Active = i < cast.Count;
+            var strip = m_ctrlCheBelt[SysUser.PositionOf(slot: i)];
+            strip.Object.Active = i < cast.Count;
             if (i < cast.Count)
-                belt.Init(cast[i], tagName, onLevelUp: static () => LessonSound.Present.Play(),
+                strip.Init(cast[i], tagName, onLevelUp: static () => LessonSound.Present.Play(),
                     onNewCloseness: static () => LessonSound.LevelUp.Play());
         }
         // Making the cards' result strips may take a long frame, which would hide how they begin to move.
@@ -111,10 +116,10 @@ public sealed class LessonResult : Component
         }
         ShowProgress(progress: 1);
 
-        var shownBelts = Array.FindAll(m_ctrlCheBelt, static belt => belt.Object.Active);
-        if (Array.Exists(shownBelts, static belt => belt.HasGrown))
+        var shownStrips = Array.FindAll(m_ctrlCheBelt, static strip => strip.Object.Active);
+        if (Array.Exists(shownStrips, static strip => strip.HasGrown))
         {
-            foreach (var belt in shownBelts) if (belt.HasGrown) belt.ShowChange();
+            foreach (var strip in shownStrips) if (strip.HasGrown) strip.ShowChange();
             yield return Wait.Seconds(0.4f);
             LessonSound.Pop.Play();
         }
@@ -122,7 +127,7 @@ public sealed class LessonResult : Component
 
         void ShowProgress(float progress)
         {
-            foreach (var belt in m_ctrlCheBelt) if (belt.Object.Active) belt.Show(progress);
+            foreach (var strip in m_ctrlCheBelt) if (strip.Object.Active) strip.Show(progress);
         }
     }
 
@@ -199,10 +204,10 @@ public sealed class LessonResult : Component
         m_foundNames.Object.Position += new Vector3(0, textOverflow / 2, 0);
         if (!clear.HasOverflow) yield break;
         m_isTapped = false;
-        bool isBeltGone = false;
+        bool isNoticeGone = false;
         UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName)
-            .In(Notice.Di_Belt_Reword_Text001.Text(), _ => isBeltGone = true);
-        while (!isBeltGone && !m_isTapped) yield return null;
+            .In(Notice.Di_Belt_Reword_Text001.Text(), _ => isNoticeGone = true);
+        while (!isNoticeGone && !m_isTapped) yield return null;
     }
 
     /// <summary>Shows only the teacher's last line: a player's first lesson has nothing else to show yet.</summary>
@@ -236,8 +241,8 @@ public sealed class LessonResult : Component
             ? screen.People.Find(one => one.IsPartner && one != partner)
             : null;
         Show(m_teacher, partner);
-        if (otherPartner != null) Show(m_second, otherPartner);
-        m_second.Object.Active = otherPartner != null;
+        if (otherPartner != null) Show(SecondCandidate, otherPartner);
+        SecondCandidate.Object.Active = otherPartner != null;
         m_partner.Play("In", startShare: 0);
 
         static void Show(LivingFigure figure, LessonChr person)

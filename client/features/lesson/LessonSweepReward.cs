@@ -43,14 +43,15 @@ public sealed class LessonSweepReward : UIScrollViewItem
         foreach (var chest in m_chests) chest.ShowCount();
         m_foundItemNames = points.RewardNames(chests.Finds, eventRewards);
         // Without finds the content ends where their part would begin.
-        float height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Position.Y;
+        float heightWithoutFinds = -m_found.Position.Y;
+        float height = m_found.Active ? m_area.Extent.Y + MoveChestsBelowNames() : heightWithoutFinds;
         widget!.Height = height;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
     }
 
     /// <summary>Moves the chests below all lines with the names of the finds, and returns by how much.</summary>
-    float MakeRoom()
+    float MoveChestsBelowNames()
     {
         m_foundNames.Text = m_foundItemNames;
         float extraHeight = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
@@ -104,10 +105,11 @@ public sealed class LessonSweepReward : UIScrollViewItem
         if (m_chests is [.., var lastChest])
         {
             foreach (var chest in m_chests) chest.ShowAsOpen();
-            var positions = Array.ConvertAll(m_chests, static chest => chest.ItemPosition);
+            var itemPositions = Array.ConvertAll(m_chests, static chest => chest.ItemPosition);
             for (float progress = 0; progress < 1; progress += Time.Step / PackDuration)
             {
-                for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(positions[i], lastChest, progress);
+                for (int i = 0; i < m_chests.Length; i++)
+                    m_chests[i].MoveItemToChest(lastChest, itemPositions[i], progress);
                 yield return null;
             }
             foreach (var chest in m_chests) chest.Object.Active = chest == lastChest;

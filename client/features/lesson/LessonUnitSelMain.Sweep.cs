@@ -32,8 +32,8 @@ public sealed partial class LessonUnitSelMain
         {
             var cast = LessonChr.FindPeople(Screen.programId, Screen.lessonId, _lessonUnitNumber - 1)
                 .FindAll(static one => !one.IsPartner);
-            var snapshot = new SweepSnapshot(cast,
-                new(SysUser.EventOf(Screen.programId), SysMaster.GetPetitEventObject()),
+            var eventPoints = new EventPoints(SysUser.EventOf(Screen.programId), SysMaster.GetPetitEventObject());
+            var snapshot = new SweepSnapshot(cast, eventPoints,
                 SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.OpenEpisodeKeys,
                 SysUser.Instance.u_story_episode?.Length);
             SysRequestLesson.Sweep(Screen.programId, Screen.lessonId, _lessonUnitNumber, status =>

@@ -91,8 +91,8 @@ public sealed partial class LessonUnitSelMain : Component
     {
         bool isOuting = Screen.GetProgramType() == Sys.ProgramType.EventOuting;
         var partners = isOuting ? [] : LessonChr.FindPeople(Screen.programId, Screen.lessonId, unitIndex: -1);
-        m_ctrlStageInfo02.Active = partners.Count > 1;
-        m_ctrlStageInfo04.Active = isOuting;
+        m_ctrlStageInfo02.Active = partners.Count > 1; // the second partner
+        m_ctrlStageInfo04.Active = isOuting; // the class
         for (int i = 0; i < m_imgChr.Length; i++)
         {
             m_imgChr[i].Texture = i < partners.Count

@@ -9,19 +9,19 @@ public sealed class SignalFlags : Component
     /// <summary>
     /// The seconds between two flags, and the seconds in which a flag drops and in which it is blown off.
     /// </summary>
-    const float FlagDelay = 0.05f, DropDuration = 0.22f, BlowDuration = 0.9f;
+    const float FlagDelay = 0.05f, DropDuration = 0.22f, BlowOffDuration = 0.9f;
 
     /// <summary>The seconds until the first flag drops.</summary>
     const float FirstFlagDelay = 0.5f;
 
     /// <summary>The speed at which a flag is blown off, in units a second.</summary>
-    static readonly Vector3 s_blowSpeed = new(-360, 240, 0);
+    static readonly Vector3 s_blowOffSpeed = new(-360, 240, 0);
 
     /// <summary>
     /// How much faster a flag that was blown off rises with each second, in units, and the degrees that it turns in a
     /// second.
     /// </summary>
-    const float BlowAcceleration = 500, BlowTurnSpeed = 400;
+    const float BlowOffAcceleration = 500, BlowTurnSpeed = 400;
 
     /// <summary>How a hanging flag flutters: the speed, and the degrees to both sides.</summary>
     const float FlutterSpeed = 3, FlutterDegrees = 4;
@@ -34,75 +34,84 @@ public sealed class SignalFlags : Component
     /// flags instead, some in each turn.
     /// </summary>
     static readonly string[] s_lettersLeftByTurn = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
-    const int FlagsLostByOtherTexts = 2;
+    const int FlagsLostEachTurn = 2;
 
     [Authored] SceneObject[] m_flag = [];
     [Authored] Label[] m_letter = [];
 
-    readonly float[] m_flagTimes = new float[10];
-    readonly bool[] m_isHanging = new bool[10];
+    /// <summary>
+    /// The seconds since each flag began to drop onto the line or to be blown off; below 0 the flag still waits.
+    /// </summary>
+    readonly float[] m_flagMoveTimes = new float[10];
+    readonly bool[] m_isFlagHanging = new bool[10];
     int m_flagCount;
 
     /// <param name="turnsPassed">The number of turns at full steam that have passed when a lesson goes on: what is left
     /// after them hangs there at once. -1 begins with all flags.</param>
     public void Say(string text, int turnsPassed = -1)
     {
-        // Each letter but a space gets a flag of its own.
         m_flagCount = 0;
         foreach (char letter in text.ToUpperInvariant())
         {
-            if (letter == ' ' || m_flagCount == m_flag.Length) continue;
+            bool hasNoFlag = letter == ' ' || m_flagCount == m_flag.Length;
+            if (hasNoFlag) continue;
             m_letter[m_flagCount].Text = letter.ToString();
-            m_isHanging[m_flagCount] = true;
-            m_flagTimes[m_flagCount] = -FirstFlagDelay - m_flagCount * FlagDelay;
+            m_isFlagHanging[m_flagCount] = true;
+            m_flagMoveTimes[m_flagCount] = -FirstFlagDelay - m_flagCount * FlagDelay;
             m_flagCount++;
         }
         if (turnsPassed > 1) BlowOffFlags(turnsPassed - 1);
-        if (turnsPassed >= 0) Array.Fill(m_flagTimes, BlowDuration);
+        bool hangsAtOnce = turnsPassed >= 0;
+        if (hangsAtOnce) Array.Fill(m_flagMoveTimes, BlowOffDuration);
         PlaceFlags();
     }
 
     /// <summary>Blows off the flags that fly away in a turn at full steam.</summary>
-    /// <param name="turn">The number of the turn at full steam, from 0.</param>
-    public void BlowOffFlags(int turn)
+    /// <param name="turnIndex">The number of the turn at full steam, from 0.</param>
+    public void BlowOffFlags(int turnIndex)
     {
-        if (turn >= s_lettersLeftByTurn.Length)
+        if (turnIndex >= s_lettersLeftByTurn.Length)
         {
             Clear();
             return;
         }
-        string remaining = string.Concat(Enumerable.Range(0, m_flagCount).Where(i => m_isHanging[i])
+        string hangingText = string.Concat(Enumerable.Range(0, m_flagCount).Where(i => m_isFlagHanging[i])
             .Select(i => m_letter[i].Text));
-        bool isFullSteamText = s_lettersLeftByTurn.Contains(remaining.TrimEnd('!'));
-        // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
-        string lettersLeft = s_lettersLeftByTurn[turn];
-        int nextLetter = lettersLeft.Length - 1;
-        for (int i = m_flagCount - 1, blownCount = 0; i >= 0; i--)
+        bool saysFullSteam = s_lettersLeftByTurn.Contains(hangingText.TrimEnd('!'));
+        string lettersToKeep = s_lettersLeftByTurn[turnIndex];
+        int nextKeptLetter = lettersToKeep.Length - 1;
+        int blownOffCount = 0;
+        // From the last flag to the first, so that of two flags with the same letter the later one stays.
+        for (int i = m_flagCount - 1; i >= 0; i--)
         {
-            if (!m_isHanging[i]) continue;
-            bool isLeft = isFullSteamText
-                ? nextLetter >= 0 && m_letter[i].Text[0] == lettersLeft[nextLetter]
-                : blownCount == FlagsLostByOtherTexts;
-            if (isLeft)
+            if (!m_isFlagHanging[i]) continue;
+            bool staysOnLine = saysFullSteam
+                ? nextKeptLetter >= 0 && m_letter[i].Text[0] == lettersToKeep[nextKeptLetter]
+                : blownOffCount == FlagsLostEachTurn;
+            if (staysOnLine)
             {
-                nextLetter--;
+                nextKeptLetter--;
                 continue;
             }
-            (m_isHanging[i], m_flagTimes[i]) = (false, 0);
-            blownCount++;
+            (m_isFlagHanging[i], m_flagMoveTimes[i]) = (false, 0);
+            blownOffCount++;
         }
     }
 
+    /// <summary>Blows off all flags that are left, one after another.</summary>
     public void Clear()
     {
         for (int i = 0; i < m_flagCount; i++)
-            if (m_isHanging[i]) (m_isHanging[i], m_flagTimes[i]) = (false, -i * FlagDelay);
+        {
+            float timeUntilBlownOff = i * FlagDelay;
+            if (m_isFlagHanging[i]) (m_isFlagHanging[i], m_flagMoveTimes[i]) = (false, -timeUntilBlownOff);
+        }
     }
 
     protected override void Tick(float step)
     {
         if (m_flagCount == 0) return;
-        for (int i = 0; i < m_flagCount; i++) m_flagTimes[i] += step;
+        for (int i = 0; i < m_flagCount; i++) m_flagMoveTimes[i] += step;
         PlaceFlags();
     }
 
@@ -110,24 +119,23 @@ public sealed class SignalFlags : Component
     {
         for (int i = 0; i < m_flag.Length; i++)
         {
-            float time = i < m_flagCount ? m_flagTimes[i] : 1;
-            bool isVisible = i < m_flagCount && (m_isHanging[i] ? time > 0 : time < BlowDuration);
+            float moveTime = i < m_flagCount ? m_flagMoveTimes[i] : 0;
+            bool isVisible = i < m_flagCount && (m_isFlagHanging[i] ? moveTime > 0 : moveTime < BlowOffDuration);
             m_flag[i].Active = isVisible;
             if (!isVisible) continue;
-            float heightShare = MathF.Max(0, 1 - time / DropDuration);
             Vector3 position;
             float degrees;
-            if (m_isHanging[i])
+            if (m_isFlagHanging[i])
             {
-                position = new(0, DropHeight * heightShare * heightShare, 0);
-                degrees = MathF.Sin(time * FlutterSpeed + i) * FlutterDegrees;
+                float restOfDrop = MathF.Max(0, 1 - moveTime / DropDuration);
+                position = new(0, DropHeight * restOfDrop * restOfDrop, 0);
+                degrees = MathF.Sin(moveTime * FlutterSpeed + i) * FlutterDegrees;
             }
             else
             {
-                // A flag that was blown off turns over and over on its way up.
-                position = s_blowSpeed * MathF.Max(0, time)
-                    + new Vector3(0, BlowAcceleration * time * MathF.Abs(time), 0);
-                degrees = MathF.Max(0, time) * BlowTurnSpeed;
+                float additionalRise = BlowOffAcceleration * moveTime * MathF.Abs(moveTime);
+                position = s_blowOffSpeed * MathF.Max(0, moveTime) + new Vector3(0, additionalRise, 0);
+                degrees = MathF.Max(0, moveTime) * BlowTurnSpeed;
             }
             m_flag[i].Position = position;
             m_flag[i].RotationDegrees = new(0, 0, degrees);
