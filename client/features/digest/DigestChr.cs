@@ -17,11 +17,12 @@ public sealed class DigestChr : Component
     {
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
         var (clothColours, edgeColours) = (m_pale, m_deep);
-        int troupe = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
+        int otherTroupes = clothColours.Length - 1;
+        int troupeIndex = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
             ? team - 1
-            : clothColours.Length - 1;
-        m_cloth.Tint = clothColours[troupe];
-        m_edge.Tint = edgeColours[troupe];
+            : otherTroupes;
+        m_cloth.Tint = clothColours[troupeIndex];
+        m_edge.Tint = edgeColours[troupeIndex];
         SetTexture(card_id);
         m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), roleName, line);
     }

@@ -10,8 +10,8 @@ public sealed class DigestChrName : Component
         m_name.Text = chrName ?? "";
         m_cast.Text = roleName;
         m_line.Text = line ?? "";
-        // The name appears large and then shrinks. Only upright windows have room for that at the end of the name; in
-        // others it shrinks towards its middle.
+        // The actor's name appears too large and then shrinks. In upright windows it shrinks towards one end, in wide
+        // ones towards its middle, because there is no room for the large name beyond the other end.
         if (WindowFit.IsUpright) return;
         float halfWidth = m_name.Width / 2;
         m_name.Pivot = Pivot.Centre;

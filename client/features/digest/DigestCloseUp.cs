@@ -10,13 +10,13 @@ public sealed class DigestCloseUp : Component
     const float Margin = 103;
 
     /// <summary>The distance from the middle beyond which a figure is off stage.</summary>
-    const float StageEnd = 520;
+    const float StageHalfWidth = 520;
 
     /// <summary>The sideways distance between head and feet beyond which a figure counts as lying.</summary>
     const float LyingDistance = 60;
 
-    /// <summary>How far a head reaches from its neck.</summary>
-    const float HeadSize = 60;
+    /// <summary>The length of a figure's head, from the neck to the crown.</summary>
+    const float HeadLength = 60;
 
     /// <summary>
     /// How far from the middle the figures must stand for an actor's large picture to take the other side of the
@@ -30,7 +30,9 @@ public sealed class DigestCloseUp : Component
     /// <summary>The distance from the window's middle to the middle of the room beside the large picture.</summary>
     const float MiddleBesidePicture = 294;
 
-    /// <summary>The distance from the middle to the posts of the set, which must stay out of view.</summary>
+    /// <summary>
+    /// The distance from the stage's middle to the posts at its sides, which the window must not show.
+    /// </summary>
     const float StagePostDistance = 533;
     const float MinZoom = UiRoot.DesignWidth / 2f / StagePostDistance, MaxZoom = 1.7f;
 
@@ -69,50 +71,56 @@ public sealed class DigestCloseUp : Component
             if (m_view != s_defaultView) ApplyView(s_defaultView);
             return;
         }
-        float leftEnd = float.MaxValue, rightEnd = float.MinValue;
+        float leftmostX = float.MaxValue, rightmostX = float.MinValue;
         for (int i = 0; i < Figures.Count; i++)
         {
             var feetPosition = Object.FromScenePoint(Figures[i].ScenePosition);
-            if (MathF.Abs(feetPosition.X) > StageEnd || feetPosition.Y < -StageEnd) continue;
-            float headOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - feetPosition.X;
-            float headX = MathF.Abs(headOffset) < LyingDistance
-                ? feetPosition.X
-                : feetPosition.X + headOffset + MathF.Sign(headOffset) * HeadSize;
-            leftEnd = Math.Min(leftEnd, Math.Min(feetPosition.X, headX));
-            rightEnd = Math.Max(rightEnd, Math.Max(feetPosition.X, headX));
+            bool isOffStage = MathF.Abs(feetPosition.X) > StageHalfWidth || feetPosition.Y < -StageHalfWidth;
+            if (isOffStage) continue;
+            float neckOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - feetPosition.X;
+            bool isLying = MathF.Abs(neckOffset) >= LyingDistance;
+            float headX = feetPosition.X;
+            if (isLying) headX = feetPosition.X + neckOffset + MathF.Sign(neckOffset) * HeadLength;
+            leftmostX = Math.Min(leftmostX, Math.Min(feetPosition.X, headX));
+            rightmostX = Math.Max(rightmostX, Math.Max(feetPosition.X, headX));
         }
-        if (leftEnd <= rightEnd)
+        bool isAnybodyOnStage = leftmostX <= rightmostX;
+        if (isAnybodyOnStage)
         {
             foreach (var prop in Props)
             {
                 if (!prop.ActiveInScene) continue;
                 float propX = Object.FromScenePoint(prop.ScenePosition).X;
-                leftEnd = Math.Min(leftEnd, propX);
-                rightEnd = Math.Max(rightEnd, propX);
+                leftmostX = Math.Min(leftmostX, propX);
+                rightmostX = Math.Max(rightmostX, propX);
             }
-            m_targetView = FindView(leftEnd, rightEnd);
+            m_targetView = FindView(leftmostX, rightmostX);
         }
         if (m_view == m_targetView) return;
         float followedShare = 1 - MathF.Exp(-step / FollowDelay);
         ApplyView(Vector2.Lerp(m_view, m_targetView, followedShare));
     }
 
-    static Vector2 FindView(float leftEnd, float rightEnd)
+    static Vector2 FindView(float leftmostX, float rightmostX)
     {
-        float middle = (leftEnd + rightEnd) / 2;
-        bool isBesidePicture = MathF.Abs(middle) > MinDistanceBesidePicture;
-        float width = isBesidePicture ? WidthBesidePicture : UiRoot.DesignWidth;
-        float zoom = Math.Clamp(width / (rightEnd - leftEnd + 2 * Margin), MinZoom, MaxZoom);
-        if (isBesidePicture) middle -= MathF.Sign(middle) * MiddleBesidePicture / zoom;
-        float maxOffset = Math.Max(0, StagePostDistance - UiRoot.DesignWidth / 2f / zoom);
-        return new(Math.Clamp(middle, -maxOffset, maxOffset), zoom);
+        float middleX = (leftmostX + rightmostX) / 2;
+        // Figures at one side of the stage leave the other side of the window to the large picture of an actor.
+        bool isPictureBesideFigures = MathF.Abs(middleX) > MinDistanceBesidePicture;
+        float widthForFigures = isPictureBesideFigures ? WidthBesidePicture : UiRoot.DesignWidth;
+        float widthOfFigures = rightmostX - leftmostX + 2 * Margin;
+        float zoom = Math.Clamp(widthForFigures / widthOfFigures, MinZoom, MaxZoom);
+        if (isPictureBesideFigures) middleX -= MathF.Sign(middleX) * MiddleBesidePicture / zoom;
+        float visibleHalfWidth = UiRoot.DesignWidth / 2f / zoom;
+        float maxMiddleX = Math.Max(0, StagePostDistance - visibleHalfWidth);
+        return new(Math.Clamp(middleX, -maxMiddleX, maxMiddleX), zoom);
     }
 
     /// <param name="view">X is what comes to the middle of the window, Y the zoom.</param>
     void ApplyView(Vector2 view)
     {
         m_view = view;
-        Object.Scale = new(view.Y, view.Y, 1);
-        Object.Position = new(-view.X * view.Y, 0, 0);
+        var (middleX, zoom) = (view.X, view.Y);
+        Object.Scale = new(zoom, zoom, 1);
+        Object.Position = new(-middleX * zoom, 0, 0);
     }
 }

@@ -38,8 +38,8 @@ public sealed class DigestDataSet
         {
             int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
             program_id = SysMaster.GetEventRevivalObject(chosenEventId)?.original_program_id ?? program_id;
-            int lastDigit = id % 10;
-            id = lastDigit;
+            int originalId = id % 10;
+            id = originalId;
         }
         return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }
@@ -60,15 +60,15 @@ public sealed class DigestDataSet
     /// <param name="isPaused">Whether the show is paused; the time of the cues stands still meanwhile.</param>
     public IEnumerator PlaySounds(Func<bool> isPaused)
     {
-        var changes = digestSoundDataList.SelectMany(static row => new[]
+        var startsAndEnds = digestSoundDataList.SelectMany(static row => new[]
         {
             (Time: row.mStartSecond, IsStart: true, Cue: row),
             (Time: row.mEndSecond, IsStart: false, Cue: row),
-        }).OrderBy(static change => change.Time);
+        }).OrderBy(static entry => entry.Time);
         float time = 0;
-        foreach (var (changeTime, isStart, cue) in changes)
+        foreach (var (nextTime, isStart, cue) in startsAndEnds)
         {
-            for (; time < changeTime; time += isPaused() ? 0 : AppTime.deltaTime) yield return null;
+            for (; time < nextTime; time += isPaused() ? 0 : AppTime.deltaTime) yield return null;
             if (AppCueSheetManager.Instance?.getCueSheet(cue.mCueSheet) is not { } sheet) continue;
             if (!isStart) sheet.stop(cue.mCueName);
             else if (cue.IsMusic) sheet.playBgm(cue.mCueName);
@@ -91,7 +91,16 @@ public sealed class DigestDataSet
     public DigestBasicData? FindBasicData(string column) => digestBasicDataList.Find(row => row.mColumn == column);
 
     /// <summary>The name of the scenery on stage, which the path of its flat picture contains.</summary>
-    public string Scene =>
-        PictureOf("bg") is { } path ? Path.GetFileNameWithoutExtension(path)["StoryBg01_".Length..] : "stage-night";
+    public string Scene
+    {
+        get
+        {
+            const string picturePrefix = "StoryBg01_";
+            return PictureOf("bg") is { } path
+                ? Path.GetFileNameWithoutExtension(path)[picturePrefix.Length..]
+                : "stage-night";
+        }
+    }
+
     public string? PictureOf(string column) => digestMaterialDataList.Find(row => row.mColumn == column)?.mPath;
 }

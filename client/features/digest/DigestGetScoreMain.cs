@@ -1,8 +1,8 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// A score on nine flaps that stop one after another, from the right. Unused flaps stop blank, so that the player
-/// doesn't know before the last one whether another digit comes.
+/// A score on nine split flaps, as on an old station board, that stop one after another, from the right. Unused flaps
+/// stop blank, so that the player doesn't know before the last one whether another digit comes.
 /// </summary>
 public sealed class DigestGetScoreMain : Component
 {
@@ -21,14 +21,14 @@ public sealed class DigestGetScoreMain : Component
     [Authored] Sprite[] m_flap = [], m_comma = [];
 
     long m_score;
-    float m_stoppedCount = NotStarted;
+    float m_stoppedFlapCount = NotStarted;
 
-    /// <summary>How many flaps have stopped; below 0 the flaps haven't begun.</summary>
+    /// <summary>How many flaps have stopped turning; below 0 no flap has begun to turn.</summary>
     [Authored]
     public float Stopped
     {
-        get => m_stoppedCount;
-        set { if (m_stoppedCount != value) { m_stoppedCount = value; Draw(); } }
+        get => m_stoppedFlapCount;
+        set { if (m_stoppedFlapCount != value) { m_stoppedFlapCount = value; Draw(); } }
     }
 
     public long Score => m_score;
@@ -45,19 +45,19 @@ public sealed class DigestGetScoreMain : Component
 
     protected override void Tick(float step)
     {
-        if (m_stoppedCount >= 0 && m_stoppedCount < m_flap.Length) Draw();
+        if (m_stoppedFlapCount >= 0 && m_stoppedFlapCount < m_flap.Length) Draw();
     }
 
     /// <summary>Returns the sprite that a flap shows now.</summary>
-    /// <param name="flap">The flap, counted from the right and from 0.</param>
+    /// <param name="flapIndex">The place of the flap, counted from the right and from 0.</param>
     /// <param name="digit">The digit at which the flap stops.</param>
-    string GetFlapSprite(int flap, int digit)
+    string GetFlapSprite(int flapIndex, int digit)
     {
-        if (m_stoppedCount < 0) return Blank;
-        if (flap < (int)m_stoppedCount) return flap < DigitCount ? s_digits[digit] : Blank;
-        int turnedDigits = (int)(Time.Now * DigitsPerSecond);
+        if (m_stoppedFlapCount < 0) return Blank;
+        if (flapIndex < (int)m_stoppedFlapCount) return flapIndex < DigitCount ? s_digits[digit] : Blank;
+        int digitsTurned = (int)(Time.Now * DigitsPerSecond);
         // The factors 7 and 3 keep a flap from showing its digits in order, and neighbouring flaps from looking alike.
-        return s_digits[(turnedDigits * 7 + flap * 3) % 10];
+        return s_digits[(digitsTurned * 7 + flapIndex * 3) % 10];
     }
 
     void Draw()
@@ -68,8 +68,8 @@ public sealed class DigestGetScoreMain : Component
         // A comma appears together with the flap at its left; earlier it would reveal that another digit comes.
         for (int i = 0; i < m_comma.Length; i++)
         {
-            int flapsAtRight = DigitsPerGroup * (i + 1);
-            m_comma[i].Object.Active = m_stoppedCount > flapsAtRight && DigitCount > flapsAtRight;
+            int digitsAfterComma = DigitsPerGroup * (i + 1);
+            m_comma[i].Object.Active = m_stoppedFlapCount > digitsAfterComma && DigitCount > digitsAfterComma;
         }
     }
 }

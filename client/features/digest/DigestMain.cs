@@ -33,13 +33,13 @@ public sealed class DigestMain : TappedShow
     /// How high above the lower edge of its picture a prop touches the head or the nose on which it lies, as a share of
     /// the picture's height.
     /// </summary>
-    const float PropTouchHeight = 0.295f;
+    const float PropTouchShare = 0.295f;
 
     /// <summary>Where the small figures are until their turn: far below the window.</summary>
-    const float HiddenY = -2000;
+    const float YBelowWindow = -2000;
 
     /// <summary>The height to which the cast is lifted to stand on the paper with the results.</summary>
-    const float UprightPaperEdge = 610, WidePaperEdge = 230;
+    const float PaperTopInUprightWindows = 610, PaperTopInWideWindows = 230;
 
     /// <summary>
     /// The indexes of the small figures, in the order of their places in the last picture: from the middle outwards.
@@ -59,6 +59,9 @@ public sealed class DigestMain : TappedShow
     [Authored] DigestTreasure[] m_chest = [];
     [Authored] RenderSpotLightMain m_spotLight = null!;
     [Authored] SceneObject[] m_link = [];
+
+    /// <summary>The objects to which the figures of the cast are attached, one for each.</summary>
+    SceneObject[] FigurePlaces => m_link;
     [Authored] Label m_catchCopy = null!;
 
     /// <summary>
@@ -68,6 +71,7 @@ public sealed class DigestMain : TappedShow
 
     /// <summary>What row A of the audience has caught at the end, and the scenery behind the cast.</summary>
     [Authored] SceneObject m_endings = null!, m_scene = null!;
+    SceneObject ThingsCaughtByRowA => m_endings;
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
     [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
@@ -78,7 +82,7 @@ public sealed class DigestMain : TappedShow
     /// <summary>The prop that the actors throw, once for each of the five; only the latest is visible.</summary>
     readonly List<(SceneObject Prop, Picture Picture)> m_thrownProps = [];
     LinkSkillCutIn? m_linkSkills;
-    bool m_isPropCaught, m_isLifted;
+    bool m_isPropCaught, m_isCastLifted;
 
     CharactorSdScript? m_seal;
 
@@ -88,7 +92,7 @@ public sealed class DigestMain : TappedShow
     SceneObject? m_sealCatchingFace;
     float m_tideOffset;
 
-    public DigestResultMain Board => m_board;
+    public DigestResultMain ScoreBoard => m_board;
     public DigestResultBanner BannerOf(bool isCleared) => isCleared ? m_clear : m_failure;
 
     /// <summary>Whether the player has skipped the show.</summary>
@@ -102,25 +106,29 @@ public sealed class DigestMain : TappedShow
     {
         var sceneData = scene.Data;
         var info = scene.Info;
+        // Some details of the stage look different each time.
         foreach (var randomChild in Object.FindAll<RandomChild>()) randomChild.Choose(Random.Shared);
         m_place.Show(sceneData.Scene, AppSceneDigestMain.TagName);
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
-        m_place.Object.FindChild("Far")!.Active = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
+        bool isOnStage = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
+        m_place.Object.FindChild("Far")!.Active = isOnStage;
         double hoursSinceEpoch = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
         m_tideOffset = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
-        foreach (var floatingObject in m_link.Append(m_place.Object))
+        foreach (var floatingObject in FigurePlaces.Append(m_place.Object))
             floatingObject.Position = floatingObject.Position with { Y = m_tideOffset };
         var propPicture = m_guestThing.Texture = LoadPicture(sceneData.PictureOf("thing"));
         var sealProp = m_rowA.FindFirst<Picture>("Catch")!;
         sealProp.Texture = propPicture;
-        float propOffset = propPicture == null
+        // A picture with empty rows at its lower edge must lie lower, or the prop would float above the seal's nose.
+        float propLiftShare = propPicture == null
             ? 0
-            : PropTouchHeight - (float)propPicture.EmptyRows / propPicture.Height;
+            : PropTouchShare - (float)propPicture.EmptyRows / propPicture.Height;
         foreach (var picture in (Picture[])[sealProp, m_guestThing])
-            picture.Object.Position += new Vector3(0, propOffset * picture.Height, 0);
+            picture.Object.Position += new Vector3(0, propLiftShare * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
-        m_flyer.OnAwake(LoadPicture(sceneData.PictureOf("flyerB")), LoadPicture(sceneData.PictureOf("flyerF")), title);
+        var (flyerBack, flyerFront) = (sceneData.PictureOf("flyerB"), sceneData.PictureOf("flyerF"));
+        m_flyer.OnAwake(LoadPicture(flyerBack), LoadPicture(flyerFront), title);
         m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(sceneData.FindBasicData("music")?.mArg1)),
             SysString.GetD_MusicDetail(ParseNumber(sceneData.FindBasicData("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
@@ -135,21 +143,23 @@ public sealed class DigestMain : TappedShow
             string[] roleTitle = (SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n');
             string[] roleText = (SysString.GetD_CastText(ParseNumber(role?.mArg2)) ?? "").Split('\n');
             // The lead speaks a line; the others have a text about their role.
-            string? line = i switch
+            bool isLead = i == 0;
+            string? line = (isGuest, isLead) switch
             {
-                _ when isGuest => Common.Supporter.Text(),
-                0 => sceneData.FindBasicData("serif")?.mArg1,
+                (true, _) => Common.Supporter.Text(),
+                (_, true) => sceneData.FindBasicData("serif")?.mArg1,
                 _ => GetLine(roleText, number: 0),
             };
             m_actor[i].OnAwake(scene.CardIds[i], GetLine(roleTitle, number: 1), line);
             string figureName = string.Format(FigureNameFormat, i + 1);
-            var figure = AppUIManager.CreateInstance(FigurePath + figureName, m_link[i], AppSceneDigestMain.TagName);
+            var figure = AppUIManager.CreateInstance(
+                FigurePath + figureName, FigurePlaces[i], AppSceneDigestMain.TagName);
             figure.Name = figureName;
             figure.Get<CharactorSdScript>()!.SetTexture(LoadPicture(SysPath.GetSdChr(scene.CardIds[i])));
-            figure.Position = new(0, HiddenY, 0);
+            figure.Position = new(0, YBelowWindow, 0);
             Figures.Add(figure);
-            if (isGuest) break;
-            var thrownProp = m_link[i].FindNamed(string.Format(PropNameFormat, i + 1))!;
+            if (isGuest) break; // the guest throws no prop
+            var thrownProp = FigurePlaces[i].FindNamed(string.Format(PropNameFormat, i + 1))!;
             m_thrownProps.Add((thrownProp, thrownProp.FindFirst<Picture>()!));
             m_thrownProps[i].Picture.Texture = propPicture;
             yield return null;
@@ -178,10 +188,10 @@ public sealed class DigestMain : TappedShow
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => SkipFlag = true;
         TouchEvents.Of(m_tapArea).Click = _ => Tap();
 
-        void PlaceMascot(string linkName, string path, string picture, string waitMove, string tapMove)
+        void PlaceMascot(string placeName, string path, string picture, string waitMove, string tapMove)
         {
-            if (m_rowA.FindNamed(linkName) is not { } link) return;
-            var mascot = new SdMascot(path, waitMove, [tapMove], link, AppSceneDigestMain.TagName);
+            if (m_rowA.FindNamed(placeName) is not { } place) return;
+            var mascot = new SdMascot(path, waitMove, [tapMove], place, AppSceneDigestMain.TagName);
             mascot.SetTexture(LoadPicture(picture));
             mascot.SetActive(true);
             mascot.AnimeWait();
@@ -208,16 +218,17 @@ public sealed class DigestMain : TappedShow
         foreach (var (counterIndex, actorIndex) in scores)
             m_counter[counterIndex].setScoreSprite(showResult.Scores[actorIndex]);
         m_spotLight.SetSideLights(isRightOn: true, isLeftOn: part != Part.LeadTurn);
-        // No show has a chest with this number: it is for a hand that never holds a chest.
+        // In each part two hands come up at the edge of the stage. A show with three chests has the chests 1 to 3, so a
+        // hand for chest 4 comes up without one. The number after the last chest is for a hand that never has one.
         const int noChest = ShowResult.MaxChests + 1;
-        var (firstHandChest, secondHandChest) = part switch
+        var (chestOfFirstHand, chestOfSecondHand) = part switch
         {
-            Part.LeadTurn => (FirstHandChest: 1, SecondHandChest: noChest),
-            Part.SecondAndThirdTurn => (FirstHandChest: 4, SecondHandChest: 2),
-            _ => (FirstHandChest: 3, SecondHandChest: 5),
+            Part.LeadTurn => (1, noChest),
+            Part.SecondAndThirdTurn => (4, 2),
+            _ => (3, 5),
         };
-        m_chest[0].HasChest = firstHandChest <= showResult.ChestRewards.Count;
-        m_chest[1].HasChest = secondHandChest <= showResult.ChestRewards.Count;
+        m_chest[0].HasChest = chestOfFirstHand <= showResult.ChestRewards.Count;
+        m_chest[1].HasChest = chestOfSecondHand <= showResult.ChestRewards.Count;
     }
 
     /// <summary>
@@ -237,6 +248,7 @@ public sealed class DigestMain : TappedShow
 
     protected override void AfterTick(float step)
     {
+        // Of the props that the actors throw to one another only the last is visible, and none after it was caught.
         bool isLaterPropVisible = m_isPropCaught;
         for (int i = m_thrownProps.Count - 1; i >= 0; i--)
         {
@@ -247,7 +259,8 @@ public sealed class DigestMain : TappedShow
 
     void TintRowA(Colour tint)
     {
-        foreach (var sprite in m_rowA.FindAll<Sprite>().Concat(m_valance.FindAll<Sprite>())) sprite.Tint = tint;
+        var spritesBeforeStage = m_rowA.FindAll<Sprite>().Concat(m_valance.FindAll<Sprite>());
+        foreach (var sprite in spritesBeforeStage) sprite.Tint = tint;
     }
 
     /// <summary>Makes the audience's row A rise from its seats while the gauge fills.</summary>
@@ -260,38 +273,38 @@ public sealed class DigestMain : TappedShow
     public IEnumerator LiftCast(bool isCleared)
     {
         const float duration = 0.3f;
-        if (m_isLifted) yield break;
+        if (m_isCastLifted) yield break;
         if (isCleared) m_clear.MoveAside();
-        m_isLifted = true;
+        m_isCastLifted = true;
         for (float time = 0; time < duration; time += Time.Step)
         {
-            SetLift(Ease.Out.At(time / duration));
+            MoveCastTowardsPaper(Ease.Out.At(time / duration));
             yield return null;
         }
         LiftCastAtOnce();
         Canvas.Current.Resized += LiftCastAtOnce;
         // What row A of the audience has caught would stick out above the paper with the results.
-        m_endings.Active = false;
+        ThingsCaughtByRowA.Active = false;
     }
 
-    void LiftCastAtOnce() => SetLift(share: 1);
+    void LiftCastAtOnce() => MoveCastTowardsPaper(share: 1);
 
     protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 
     /// <param name="share">How far the cast is lifted to the edge of the paper with the results, from 0 to 1.</param>
-    void SetLift(float share)
+    void MoveCastTowardsPaper(float share)
     {
-        float paperEdge = WindowFit.IsUpright ? UprightPaperEdge : WidePaperEdge;
-        float castHeight = float.Lerp(m_tideOffset, paperEdge, share);
-        foreach (var link in m_link) link.Position = link.Position with { Y = castHeight };
-        float sceneryLift = WindowFit.IsUpright ? 0 : castHeight - m_tideOffset;
+        float paperTop = WindowFit.IsUpright ? PaperTopInUprightWindows : PaperTopInWideWindows;
+        float castY = float.Lerp(m_tideOffset, paperTop, share);
+        foreach (var place in FigurePlaces) place.Position = place.Position with { Y = castY };
+        float sceneryLift = WindowFit.IsUpright ? 0 : castY - m_tideOffset;
         m_scene.Position = new(0, sceneryLift, 0);
     }
 
     /// <summary>Shows the cast's link skills, before the music begins.</summary>
     public IEnumerator SkillCutIn()
     {
-        // The seal sleeps until the show's flyer has left.
+        // Now that the show's flyer has left, the seal Pebblo in the audience opens its eyes.
         if (m_sealCatchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", startShare: 0);
         if (m_linkSkills != null) yield return m_linkSkills.Play();
     }

@@ -24,7 +24,8 @@ public sealed class DigestMainCampResult : DigestMainAnimator
         icon.EnableJoin(true);
         icon.SetJoin(cardBefore.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var part in Parts) part.Init(cardBefore, cardAfter);
-        if (Array.TrueForAll(Parts, static part => part.HasRisen)) return;
+        bool areBothShown = Array.TrueForAll(Parts, static part => part.HasRisen);
+        if (areBothShown) return;
         foreach (var part in Parts) part.Object.Position = part.Object.Position with { Y = SinglePartY };
     }
 

@@ -20,14 +20,14 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
     {
         CardBefore = cardBefore;
         CardAfter = cardAfter;
-        m_next.Text = "";
+        m_next.Text = ""; // until Finish
         Object.Active = HasRisen;
         ShowOldValue();
     }
 
     protected abstract void ShowOldValue();
 
-    /// <summary>Animates the rise.</summary>
+    /// <summary>Animates how the level rises from the old value to the new one.</summary>
     public abstract IEnumerator OnStart();
 
     /// <summary>Shows the new value at once, for a player who taps.</summary>

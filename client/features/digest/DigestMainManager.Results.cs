@@ -64,7 +64,8 @@ public sealed partial class DigestMainManager
                     if (cardBefore.card_level < cardAfter.card_level) campResult |= CampResultType.Card;
                     if (cardBefore.star_level < cardAfter.star_level) campResult |= CampResultType.Skill;
                 }
-            hasMoreLevels = Info.BasicInfo.addPerformanceLevel == 0
+            bool hadMoreLevels = Info.BasicInfo.addPerformanceLevel != 0;
+            hasMoreLevels = !hadMoreLevels
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
         m_nextStates = StatesOf(Info, Result, m_scene.Guest.guestType, campResult, hasMoreLevels);
@@ -94,13 +95,13 @@ public sealed partial class DigestMainManager
 
     IEnumerator ResultGauge()
     {
-        var board = m_view.Board;
+        var scoreBoard = m_view.ScoreBoard;
         AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), AppSceneDigestMain.GaugeRiseCue);
-        board.ComeDown();
+        scoreBoard.ComeDown();
         yield return Wait.Seconds(0.7f);
         m_view.RaiseRowA();
-        yield return m_view.RunUntilTap(board.CountUp());
-        board.Finish();
+        yield return m_view.RunUntilTap(scoreBoard.CountUp());
+        scoreBoard.Finish();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)
             ?.stop(AppSceneDigestMain.GaugeRiseCue);
     }
@@ -108,7 +109,7 @@ public sealed partial class DigestMainManager
     /// <summary>Shows the paper that counts what the show has brought. A tap shows the end of the count.</summary>
     IEnumerator ShowPaper(string path)
     {
-        m_view.Board.MakeRoomForPaper();
+        m_view.ScoreBoard.MakeRoomForPaper();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var paper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
         paper.Init(Result, Info, m_scene.Guest, Tag);
@@ -121,7 +122,7 @@ public sealed partial class DigestMainManager
     {
         var campPanel = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
         campPanel.Init(Info.Digest.beforeCardObject!, CampCard!);
-        m_view.Board.MakeRoomForPaper();
+        m_view.ScoreBoard.MakeRoomForPaper();
         if (!Result.IsCleared) m_view.BannerOf(isCleared: false).Hide();
         Run(m_view.LiftCast(Result.IsCleared));
         yield return m_view.RunUntilTap(campPanel.Show());
@@ -173,14 +174,16 @@ public sealed partial class DigestMainManager
 
     /// <summary>
     /// Where the player goes after the show: to a show that has just opened or that can still be played, to the lesson
-    /// that had opened the played show, even when the event has ended since, or back to the board with all plays.
+    /// that had opened the played show, even when the event has ended since, or back to the scoreBoard with all plays.
     /// </summary>
     NextSceneType nextSceneDecision()
     {
         var basicInfo = Info.BasicInfo;
-        bool staysOpen = SysUser.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is { showing_flag: 1 }
-            && (basicInfo.IsEvent || !Result.IsCleared);
-        bool isAnyShowOpen = Info.Digest.Emergency != null || staysOpen;
+        var playedShow = SysUser.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id);
+        bool canBePlayedAgain = basicInfo.IsEvent || !Result.IsCleared;
+        bool staysOpen = playedShow is { showing_flag: 1 } && canBePlayedAgain;
+        bool hasNewShowOpened = Info.Digest.Emergency != null;
+        bool isAnyShowOpen = hasNewShowOpened || staysOpen;
         if (isAnyShowOpen && !ActingUtil.IsOver(basicInfo.programId)) return NextSceneType.actingDigestTop;
         bool wasOpenedByLesson = basicInfo.IsEvent && ActingUtil.ContinueObject?.Program == basicInfo.programId;
         return wasOpenedByLesson ? NextSceneType.lessonMain : NextSceneType.actingMain;

@@ -18,6 +18,9 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     /// <summary>The parts of a show, in their order. A turn brings one actor or two to the front.</summary>
     public enum Part { Flyer, LightsOn, LeadTurn, SecondAndThirdTurn, FourthAndFifthTurn, GuestTurn, Finale }
 
+    /// <summary>The sequences of the small figures, in the order of <see cref="m_figureSequences"/>.</summary>
+    enum FigureSequence { Lead, Second, Third, Fourth, Fifth, CastWithGuest, CastInFinale }
+
     const string Folder = "Prefab/3D/DigestMain/Sequence/Digest_";
     const int PartCount = (int)Part.Finale + 1;
 
@@ -34,7 +37,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     AppSceneDigestMain m_scene = null!;
     DigestMain m_view = null!;
     Routine? m_sounds;
-    bool m_isAway;
+    bool m_isGameInBackground;
 
     public static IEnumerable<string> GetSequencePaths(int[] cardIds) =>
         [.. Enumerable.Range(0, PartCount).Select(static part => $"{Folder}{part:00}_01"),
@@ -56,6 +59,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         var sequenceRoot = new SceneObject("DigestMainReelManager", Object);
         foreach (string path in GetSequencePaths(scene.CardIds))
         {
+            // The paths begin with the sequences of the parts.
             var sequences = m_parts.Count < PartCount ? m_parts : m_figureSequences;
             sequences.Add(
                 AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
@@ -83,7 +87,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             foreach (var lastSequence in (ReelSequence[])[m_figureSequences[^1], m_parts[^1]])
             {
                 lastSequence.Speed = ReelSequence.SkipSpeed;
-                lastSequence.Play(lastSequence.Length);
+                lastSequence.Play(frame: lastSequence.Length);
             }
             while (!m_parts[^1].IsFinished) yield return null;
         }
@@ -107,32 +111,32 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         yield return PlayPart(Part.Flyer);
         yield return m_view.SkillCutIn();
         AppBgmManager.Instance?.PlayStop();
-        m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
+        m_sounds = Run(m_scene.Data.PlaySounds(() => m_isGameInBackground));
         yield return PlayPart(Part.LightsOn);
         m_view.PreparePart(Part.LeadTurn, m_scene.Result);
-        yield return PlayPart(Part.LeadTurn, figureSequences: [0]);
+        yield return PlayPart(Part.LeadTurn, FigureSequence.Lead);
         m_view.PreparePart(Part.SecondAndThirdTurn, m_scene.Result);
-        yield return PlayPart(Part.SecondAndThirdTurn, figureSequences: [1, 2]);
+        yield return PlayPart(Part.SecondAndThirdTurn, FigureSequence.Second, FigureSequence.Third);
         m_view.PreparePart(Part.FourthAndFifthTurn, m_scene.Result);
-        yield return PlayPart(Part.FourthAndFifthTurn, figureSequences: [3, 4]);
+        yield return PlayPart(Part.FourthAndFifthTurn, FigureSequence.Fourth, FigureSequence.Fifth);
         m_view.CatchProp();
-        yield return PlayPart(Part.GuestTurn, figureSequences: [5]);
-        yield return PlayPart(Part.Finale, figureSequences: [6]);
+        yield return PlayPart(Part.GuestTurn, FigureSequence.CastWithGuest);
+        yield return PlayPart(Part.Finale, FigureSequence.CastInFinale);
     }
 
     /// <summary>Plays a part, and beside it sequences of the small figures, which may last a moment longer.</summary>
-    IEnumerator PlayPart(Part part, params int[] figureSequences)
+    IEnumerator PlayPart(Part part, params FigureSequence[] figureSequences)
     {
         var mainSequence = m_parts[(int)part];
         mainSequence.Play();
-        foreach (int sequenceIndex in figureSequences) m_figureSequences[sequenceIndex].Play();
+        foreach (var figureSequence in figureSequences) m_figureSequences[(int)figureSequence].Play();
         while (!mainSequence.IsFinished) yield return null;
     }
 
     /// <summary>Pauses the show while the game is in the background.</summary>
     protected override void Paused(bool isAway)
     {
-        m_isAway = isAway;
+        m_isGameInBackground = isAway;
         foreach (var sequence in m_parts.Concat(m_figureSequences))
             if (isAway) sequence.Pause();
             else sequence.Resume();

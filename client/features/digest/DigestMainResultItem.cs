@@ -39,8 +39,9 @@ public sealed class DigestMainResultItem : Component
         // The chests are centred, however few there are.
         if (Count > 0)
         {
-            float freeWidth = m_dropItem[^1].Object.Position.X - m_dropItem[Count - 1].Object.Position.X;
-            Object.Position += new Vector3(freeWidth / 2, 0, 0);
+            float lastUsedX = m_dropItem[Count - 1].Object.Position.X;
+            float widthOfUnusedPlaces = m_dropItem[^1].Object.Position.X - lastUsedX;
+            Object.Position += new Vector3(widthOfUnusedPlaces / 2, 0, 0);
         }
     }
 

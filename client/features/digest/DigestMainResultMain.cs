@@ -16,15 +16,15 @@ public class DigestMainResultMain : Component
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_full = null!;
 
-    /// <summary>The totals that are counted at the same time.</summary>
+    /// <summary>The numbers on the paper that are counted up, all at the same time.</summary>
     protected virtual DigestMainResultPoint[] Points => [m_total];
 
     public virtual void Init(ShowResult showResult, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
     {
         var basicInfo = info.BasicInfo;
         var eventInfo = info.EventInfo;
-        m_gauge.Filled = showResult.Gauge.To;
-        m_full.Text = $"{(int)(showResult.Gauge.To * 100)}%";
+        m_gauge.Filled = showResult.Gauge.After;
+        m_full.Text = $"{(int)(showResult.Gauge.After * 100)}%";
         if (basicInfo.IsEvent)
             m_total.Init(SysString.GetEventPointTitle(eventInfo.event_point_name_id),
                 basicInfo.IsEventCamp ? "IconPt2" : "IconPt",
@@ -33,7 +33,7 @@ public class DigestMainResultMain : Component
         else
             m_total.Init(Common.Coin.Text(), icon: null, picture: null,
                 new(info.CurrentCoin, showResult.Coins, SysUser.CoinCount), tagName);
-        string[] lines = [.. Lines()];
+        string[] lines = [.. BonusReasons()];
         for (int i = 0; i < m_info.Length; i++)
         {
             m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
@@ -41,8 +41,8 @@ public class DigestMainResultMain : Component
         }
         m_items.Init(showResult.PaperRewards, tagName);
 
-        // The reasons for bonuses, the most valuable first.
-        IEnumerable<string> Lines()
+        // Says for each bonus why the player gets it, such as for certain cards, and begins with the largest.
+        IEnumerable<string> BonusReasons()
         {
             string unit = SysString.GetEventUnitName(eventInfo.unit_name_id);
             if (basicInfo.IsEvent)

@@ -25,7 +25,8 @@ public abstract class DigestResultBanner : Component
         yield return Wait.Seconds(FallDuration);
         AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), Reaction.Sound);
         Run(React(view));
-        yield return Wait.Seconds(m_banner.Length - FallDuration);
+        float restOfAnimation = m_banner.Length - FallDuration;
+        yield return Wait.Seconds(restOfAnimation);
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(lead).cueSheetName)?.playVoice(Reaction.Voice);
     }
 }

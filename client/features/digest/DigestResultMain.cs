@@ -23,7 +23,7 @@ public sealed class DigestResultMain : Component
         m_performance.Text = title;
         m_score.setScoreSprite(result.Score);
         m_rest.Text = "";
-        ShowGauge(result.Gauge.From);
+        ShowGauge(result.Gauge.Before);
     }
 
     public void ComeDown() => m_board.Restart("In");
@@ -42,13 +42,14 @@ public sealed class DigestResultMain : Component
     /// </summary>
     public IEnumerator CountUp()
     {
-        var (startShare, endShare) = m_showResult.Gauge;
+        var (shareBefore, shareAfter) = m_showResult.Gauge;
         for (float time = 0; time < CountDuration; time += Time.Step)
         {
-            float stoppedCount = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
+            // At first all flaps rattle, then they stop one after another. Only Finish stops the last one.
+            float stoppingProgress = (time - RattleDuration) / (CountDuration - RattleDuration);
             const float almostAllFlaps = FlapCount - 0.01f;
-            m_score.Stopped = Math.Clamp(stoppedCount, 0, almostAllFlaps);
-            float share = float.Lerp(startShare, endShare, time / CountDuration);
+            m_score.Stopped = Math.Clamp(stoppingProgress * FlapCount, 0, almostAllFlaps);
+            float share = float.Lerp(shareBefore, shareAfter, time / CountDuration);
             ShowGauge(Math.Min(share, MaxRunningShare));
             yield return null;
         }
@@ -60,7 +61,7 @@ public sealed class DigestResultMain : Component
     public void Finish()
     {
         m_score.Stopped = FlapCount;
-        ShowGauge(m_showResult.Gauge.To);
+        ShowGauge(m_showResult.Gauge.After);
         bool isClosed = m_showResult.ClosingTime <= AppUser.Date;
         long missingPoints = m_showResult.NeededPoints - m_showResult.PointsBefore - m_showResult.Score;
         if (!m_showResult.IsCleared && !isClosed) m_rest.Text = Dgm_Rest.Text($"{missingPoints:#,0}");

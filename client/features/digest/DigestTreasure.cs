@@ -5,8 +5,9 @@ public sealed class DigestTreasure : Component
 {
     [Authored] SceneObject m_box = null!;
 
-    /// <summary>The fork in a hand without a chest, or now and then something else.</summary>
+    /// <summary>What a hand without a chest holds: a fork, or now and then something else.</summary>
     [Authored] RandomChild m_fork = null!;
+    RandomChild ThingInsteadOfChest => m_fork;
 
     /// <summary>Raised when a chest has been put onto the stage.</summary>
     public event Action? ChestPlaced;
@@ -17,8 +18,8 @@ public sealed class DigestTreasure : Component
         set
         {
             m_box.Active = value;
-            m_fork.Object.Active = !value;
-            m_fork.Choose(Random.Shared);
+            ThingInsteadOfChest.Object.Active = !value;
+            ThingInsteadOfChest.Choose(Random.Shared);
         }
     }
 

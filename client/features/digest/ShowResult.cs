@@ -16,7 +16,8 @@ public sealed class ShowResult
         NeededPoints = info.Digest.need;
         IsCleared = PointsBefore + Score >= NeededPoints;
         ClosingTime = info.EventInfo.eventCloseDate;
-        double[] actorPoints = info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo];
+        var pointsByBoost = info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo];
+        double[] actorPoints = pointsByBoost[info.PlayInfo.SelectedBoostNo];
         Scores = [.. actorPoints.Select(static points => (long)points)];
         ItemOverFlag = clearReward?.over_flag == 1 || firstClearReward?.over_flag == 1;
         foreach (var reward in (clearReward?.item_event_info ?? []).OfType<ItemEventInfoObject>())
@@ -31,7 +32,7 @@ public sealed class ShowResult
 
     public long Score { get; }
 
-    /// <summary>The points from earlier tries.</summary>
+    /// <summary>The points that the player had in this show before, from earlier tries to clear it.</summary>
     public long PointsBefore { get; }
 
     /// <summary>The points that clear the show.</summary>
@@ -57,8 +58,14 @@ public sealed class ShowResult
     const float MaxUnclearedShare = 0.995f;
 
     /// <summary>How full the gauge is before and after the show. It is at 1 only when the show is cleared.</summary>
-    public (float From, float To) Gauge =>
-        (GetShare(PointsBefore), IsCleared ? 1 : Math.Min(GetShare(PointsBefore + Score), MaxUnclearedShare));
+    public (float Before, float After) Gauge
+    {
+        get
+        {
+            float shareAfter = IsCleared ? 1 : Math.Min(GetShare(PointsBefore + Score), MaxUnclearedShare);
+            return (GetShare(PointsBefore), shareAfter);
+        }
+    }
 
     float GetShare(long points) => NeededPoints == 0 ? 1 : Math.Clamp((float)points / NeededPoints, 0, 1);
 }

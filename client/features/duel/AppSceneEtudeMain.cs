@@ -79,21 +79,25 @@ public sealed class AppSceneEtudeMain()
 
     /// <summary>The characters of the player's troupe, then those of the rivals.</summary>
     int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0),
-        .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
+        .. Rivals.Select(CharacterOfRival)];
+
+    /// <summary>The names of the rivals' pictures begin with the number of the character.</summary>
+    static int CharacterOfRival(string pictureName) => int.Parse(pictureName.Split('_')[0]);
 
     /// <summary>The indexes of the leaders and of the player's guest in <see cref="Characters"/>.</summary>
     const int LeadIndex = 0, GuestIndex = 5, RivalLeadIndex = 6;
 
     /// <summary>
-    /// The characters in the order in which voices number them: lead, rival, guest, and three more of the player's
-    /// troupe.
+    /// The characters in the order in which voiceLoading number them: lead, rival, guest, and three more of the
+    /// player's troupe.
     /// </summary>
     int[] Speakers
     {
         get
         {
             int[] characters = Characters;
-            return [characters[LeadIndex], characters[RivalLeadIndex], characters[GuestIndex], .. characters[1..4]];
+            int[] threeMoreActors = characters[1..4];
+            return [characters[LeadIndex], characters[RivalLeadIndex], characters[GuestIndex], .. threeMoreActors];
         }
     }
 
@@ -116,10 +120,10 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
         SysDownload.DialogCardDetail(OurCards, TagName);
+        int propNumber = EtudeMainAll.PropNumberOf(Info.BasicInfo.id);
         SysDownload.DownloadAll(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
             SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
-            EtudeMainAll.PictureOf(EtudeMainAll.PropNumberOf(Info.BasicInfo.id)),
-            EtudeMainAll.UpsideDownPictureOf(EtudeMainAll.PropNumberOf(Info.BasicInfo.id)));
+            EtudeMainAll.PictureOf(propNumber), EtudeMainAll.UpsideDownPictureOf(propNumber));
         if (SurprisePicture != null) AppResourceManager.Download(SurprisePicture, TagName);
         SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path,
             EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,
@@ -129,12 +133,14 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download(StartAnswer?.etude_first_clear?.item_event_info, TagName);
         SysDownload.CreateGetRewardEventPt(StartAnswer?.event_point_achievement?.item_event_info, TagName);
 
-        static IEnumerable<string> GetCueFiles<T>(IEnumerable<T>? rows, Func<T, string> sheet)
-            where T : ReelSoundScriptableData =>
-                (rows ?? [])
-                    .SelectMany(row => row.streaming
-                        ? (string[])[$"Sound/{sheet(row)}.bank", $"Sound/{sheet(row)}.stream"]
-                        : [$"Sound/{sheet(row)}.bank"]).Distinct();
+        static IEnumerable<string> GetCueFiles<T>(IEnumerable<T>? rows, Func<T, string> getSheetPath)
+            where T : ReelSoundScriptableData
+        {
+            return (rows ?? []).SelectMany(row => GetSheetFiles(getSheetPath(row), row.streaming)).Distinct();
+        }
+
+        static string[] GetSheetFiles(string sheetPath, bool hasStream) =>
+            hasStream ? [$"Sound/{sheetPath}.bank", $"Sound/{sheetPath}.stream"] : [$"Sound/{sheetPath}.bank"];
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
@@ -160,15 +166,17 @@ public sealed class AppSceneEtudeMain()
 
         var reel = Object.Add<EtudeMainReel>();
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
-        reel.FollowFigures().ZoomedObject = stage.ZoomObject;
+        var stageView = reel.FollowFigures();
+        stageView.ZoomedObject = stage.ZoomObject;
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(BalloonsPath));
-        reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[LeadIndex],
-            Characters[RivalLeadIndex], propNumber));
+        var words = DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path),
+            Characters[LeadIndex], Characters[RivalLeadIndex], propNumber);
+        reel.AddMessageData(words);
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(SignsPath));
-        var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), rowsPerFrame: 3, TagName);
-        while (sounds.MoveNext()) yield return null;
-        var voices = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), rowsPerFrame: 20, TagName);
-        while (voices.MoveNext()) yield return null;
+        var soundLoading = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), rowsPerFrame: 3, TagName);
+        while (soundLoading.MoveNext()) yield return null;
+        var voiceLoading = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), rowsPerFrame: 20, TagName);
+        while (voiceLoading.MoveNext()) yield return null;
 
         m_manager = Object.Add<EtudeMainManager>();
         for (var steps = m_manager.OnInit(this, stage, reel); steps.MoveNext();) yield return null;
@@ -180,8 +188,9 @@ public sealed class AppSceneEtudeMain()
     {
         AppIdleTimerDisabled.Off();
         Cutscene.ReelManager.Instance?.Destroy();
-        foreach (string sheet in (string[])[SysSound.GetEtudeSe().cueSheetName, SysSound.GetEtudeBGm().cueSheetName,
-            Music?.mCueSheet ?? ""]) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        string[] cueSheets =
+            [SysSound.GetEtudeSe().cueSheetName, SysSound.GetEtudeBGm().cueSheetName, Music?.mCueSheet ?? ""];
+        foreach (string sheet in cueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet);
         base.UnloadResource();
     }
 }

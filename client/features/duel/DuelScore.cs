@@ -28,8 +28,10 @@ public sealed record DuelScore(long Points, long WinningPoints, long MaxPoints, 
     public int LitStarCount => StarPoints.TakeWhile(star => star <= Points).Count();
 
     /// <summary>Returns where a number of points is on the gauge: 0 for the victory, 1 for the gauge's end.</summary>
-    public float GetBonusProgress(long points) =>
-        MaxPoints <= WinningPoints
-            ? 0
-            : Math.Clamp((float)(points - WinningPoints) / (MaxPoints - WinningPoints), 0, 1);
+    public float GetBonusProgress(long points)
+    {
+        bool endsWithVictory = MaxPoints <= WinningPoints;
+        if (endsWithVictory) return 0;
+        return Math.Clamp((float)(points - WinningPoints) / (MaxPoints - WinningPoints), 0, 1);
+    }
 }

@@ -75,26 +75,27 @@ static class DuelWords
     /// </summary>
     public static ReelMessageDataAsset Of(ReelMessageDataAsset? allWords, int lead, int rival, int propNumber)
     {
-        var words = new Dictionary<int, string>();
-        foreach (var row in allWords?.Filled ?? []) words.TryAdd(row.messageId, row.message);
-        (int Number, int Character)[] duelWords =
+        var wordsByKey = new Dictionary<int, string>();
+        foreach (var row in allWords?.Filled ?? []) wordsByKey.TryAdd(row.messageId, row.message);
+        (int Number, int Character)[] wordsAndSpeakers =
         [
             (LeadAboutProp, lead), (RivalAboutProp, rival), (LeadAboutRivals, lead), (RivalAboutUs, rival),
             (RivalAfterDefeat, rival), (LeadAfterDefeat, lead),
         ];
         return new()
         {
-            dataList = [.. duelWords.Select(entry => new ReelMessageDataScriptableData
+            dataList = [.. wordsAndSpeakers.Select(entry => new ReelMessageDataScriptableData
             {
                 messageId = entry.Number, message = FindWords(entry.Number, entry.Character)
             })],
         };
         string FindWords(int number, int character) =>
-            words.GetValueOrDefault(KeyOf(number, character, propNumber))
-                ?? words.GetValueOrDefault(KeyOf(number, character, propNumber: 0))
-                ?? words.GetValueOrDefault(number, "");
+            wordsByKey.GetValueOrDefault(TableKeyOf(number, character, propNumber))
+                ?? wordsByKey.GetValueOrDefault(TableKeyOf(number, character, propNumber: 0))
+                ?? wordsByKey.GetValueOrDefault(number, "");
 
         // The key 10121, for example, is for number 1, character 12 and prop 1.
-        static int KeyOf(int number, int character, int propNumber) => number * 10000 + character * 10 + propNumber;
+        static int TableKeyOf(int number, int character, int propNumber) =>
+            number * 10000 + character * 10 + propNumber;
     }
 }

@@ -60,9 +60,10 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         bool hasLost = scene.Score.Result == ResultType.Lose;
         m_resultBanner = CreateBanner(hasLost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
         m_resultBanner.SetLabel(scene.LastWords);
-        m_resultBanner.SetTexture(PictureOf(hasLost
+        string speakerPath = hasLost
             ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader)
-            : SysPath.GetCard20(scene.Lead)));
+            : SysPath.GetCard20(scene.Lead);
+        m_resultBanner.SetTexture(PictureOf(speakerPath));
     }
 
     public void HideResultBanner() => m_resultBanner!.Out();

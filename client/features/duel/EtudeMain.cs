@@ -128,7 +128,9 @@ public sealed class EtudeMain : Component
     {
         for (; ShownStarCount < m_score.LitStarCount; ShownStarCount++)
         {
-            if (m_score.GetBonusProgress(m_score.StarPoints[ShownStarCount]) > progress) return;
+            int pointsForStar = m_score.StarPoints[ShownStarCount];
+            bool isStarReached = m_score.GetBonusProgress(pointsForStar) <= progress;
+            if (!isStarReached) return;
             if (!isWatched)
             {
                 m_ctrlGauge.AnimationGaugeStepOn(ShownStarCount);
@@ -136,15 +138,16 @@ public sealed class EtudeMain : Component
             }
             m_ctrlGauge.AnimationGaugeStepIn(ShownStarCount);
             if (ShownStarCount == 0) m_onStartled();
-            ShowBonus(s_bonuses[m_score.StarPoints.Length][ShownStarCount]);
+            string[] bonusNames = s_bonuses[m_score.StarPoints.Length];
+            ShowBonus(bonusNames[ShownStarCount]);
         }
     }
 
     /// <summary>Shows a bonus in place of the last one, since a second star may come within the same second.</summary>
-    void ShowBonus(string bonus)
+    void ShowBonus(string bonusName)
     {
         m_bonus.LiveOrNull()?.Discard();
-        m_bonus = AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName);
+        m_bonus = AppUIManager.CreateInstance(BonusPath + bonusName, App.UI.Main, AppSceneEtudeMain.TagName);
         m_bonus.FindFirst<EtudeMainBonus>()!.In();
     }
 
@@ -155,8 +158,9 @@ public sealed class EtudeMain : Component
         {
             if (!IsAway)
             {
-                bool isCountingSoundDue = frame % 2 == 0;
-                if (isCountingSoundDue) DuelSound.Count.Play(priority: -10);
+                bool isSoundDue = frame % 2 == 0;
+                // Numbers that count up tick with every second frame.
+                if (isSoundDue) DuelSound.Count.Play(priority: -10);
                 time = Math.Min(time + AppTime.deltaTime, seconds);
                 setProgress(time < seconds ? targetProgress * time / seconds : targetProgress);
             }
@@ -164,6 +168,7 @@ public sealed class EtudeMain : Component
         }
     }
 
+    /// <summary>Waits. The seconds that the game is in the background don't count.</summary>
     IEnumerator WaitSeconds(float seconds)
     {
         for (float time = 0; time < seconds; time += IsAway ? 0 : AppTime.deltaTime) yield return null;

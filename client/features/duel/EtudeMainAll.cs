@@ -26,6 +26,7 @@ public sealed class EtudeMainAll : Component
     /// hands.
     /// </summary>
     [Authored] public Prop[] m_things = [];
+    Prop[] ThrownProps => m_things;
 
     /// <summary>The thrown prop on the white line, visible while no leader holds it.</summary>
     public SceneObject FallenProp => m_things[0].Object;
@@ -48,10 +49,11 @@ public sealed class EtudeMainAll : Component
     /// <returns>The path of a picture, or null, as in most duels.</returns>
     public static string? PickFallingPicture(int randomPercent)
     {
+        int percentSoFar = 0;
         foreach (var (pictureName, percent) in s_surprises)
         {
-            randomPercent -= percent;
-            if (randomPercent < 0) return $"{PropFolder}{pictureName}.png";
+            percentSoFar += percent;
+            if (randomPercent < percentSoFar) return $"{PropFolder}{pictureName}.png";
         }
         return null;
     }
@@ -64,8 +66,9 @@ public sealed class EtudeMainAll : Component
             m_surprisePicture.Texture = Load(picture);
             m_surprise.Restart("Falls");
         }
-        // The bus passes at ten past nine, even during a duel.
-        if (AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 }) m_bus.Restart("Passes");
+        // The town's bus passes at ten past nine, even during a duel.
+        bool isBusDue = AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 };
+        if (isBusDue) m_bus.Restart("Passes");
     }
 
     public static string PictureOf(int propNumber) => $"{PropFolder}{s_propNames[propNumber - 1]}.png";
@@ -76,7 +79,7 @@ public sealed class EtudeMainAll : Component
     public static string UpsideDownPictureOf(int propNumber) =>
         propNumber == UmbrellaNumber ? $"{PropFolder}worn-umbrella.png" : PictureOf(propNumber);
 
-    /// <summary>Shows another place than the bridge.</summary>
+    /// <summary>Shows the place that an event has chosen for its duels, instead of the usual bridge.</summary>
     public void SetTexture(string place) => Object.FindFirst<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
 
     /// <summary>Creates the figures of both troupes, one in each frame.</summary>
@@ -84,10 +87,11 @@ public sealed class EtudeMainAll : Component
     /// <param name="characters">The character numbers of the figures, in the same order.</param>
     public IEnumerator OnInit(string[] pictures, int[] characters, int propNumber)
     {
-        foreach (var prop in m_things)
+        bool isTrombone = s_propNames[propNumber - 1] == "trombone";
+        foreach (var prop in ThrownProps)
         {
             prop.SetPictures(Load(PictureOf(propNumber)), Load(UpsideDownPictureOf(propNumber)));
-            prop.IsDrawnLying = s_propNames[propNumber - 1] == "trombone";
+            prop.IsDrawnLying = isTrombone;
         }
         int[] places = [.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces];
         for (int i = 0; i < places.Length; i++)
@@ -96,7 +100,8 @@ public sealed class EtudeMainAll : Component
             bool isRival = i >= EtudeMainReel.OwnPlaces.Length;
             bool isGuest = places[i] == EtudeMainReel.OwnPlaces[^1];
             const int ownKind = 1, rivalKind = 2, guestKind = 3;
-            int figureKind = (isRival, isGuest) switch { (true, _) => rivalKind, (_, true) => guestKind, _ => ownKind };
+            int figureKind = isGuest ? guestKind : ownKind;
+            if (isRival) figureKind = rivalKind;
             string figurePath = FigureOf(places[i]);
             string parentPath = figurePath[..figurePath.LastIndexOf('/')];
             var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{figureKind:00}",
@@ -105,7 +110,7 @@ public sealed class EtudeMainAll : Component
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
             var puppet = figure.FindFirst<Puppet>()!;
             puppet.CharacterId = characters[i];
-            bool isLeader = i % EtudeMainReel.OwnPlaces.Length == 0;
+            bool isLeader = places[i] == EtudeMainReel.OwnPlaces[0] || places[i] == EtudeMainReel.RivalPlaces[0];
             if (isLeader) puppet.EmptyHands();
             yield return null;
         }
@@ -124,7 +129,7 @@ public sealed class EtudeMainAll : Component
     protected override void AfterTick(float step)
     {
         if (!FallenProp.Active) return;
-        foreach (var prop in m_things) if (prop.Object != FallenProp) prop.Object.Active = false;
+        foreach (var prop in ThrownProps) if (prop.Object != FallenProp) prop.Object.Active = false;
     }
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);

@@ -56,9 +56,10 @@ public sealed class EtudeMainManager : Component
     {
         (m_scene, m_etudeMainReel) = (scene, reel);
         m_etudeMain = AppUIManager.CreateInstance<EtudeMain>(EtudeMain.Path, App.UI.Main, Tag);
-        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName,
-            scene.RivalName, () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)),
-            () => m_buttonSkipFlag = m_tapSkipFlag = true, Tap);
+        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName,
+            onStartled: () => Run(reel.Play040EnmReact(isHurried: () => m_buttonSkipFlag)),
+            onSkip: () => m_buttonSkipFlag = m_tapSkipFlag = true,
+            onTap: Tap);
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
@@ -97,6 +98,7 @@ public sealed class EtudeMainManager : Component
         else m_etudeMain.In();
         yield return PlayRivalStep(m_etudeMainReel.Play010AllIn);
         yield return PlayRivalStep(m_etudeMainReel.Play020EnmIn);
+        // A tap until now has led here. Another tap leads to the player's turn.
         m_tapSkipFlag = m_buttonSkipFlag;
         yield return PlayTurn(() => m_tapSkipFlag, m_etudeMainReel.Play021EnmEtude,
             m_etudeMainReel.Play022EnmOut, m_etudeMain.SetGaugeEnemy);
@@ -120,10 +122,10 @@ public sealed class EtudeMainManager : Component
     {
         if (!isHurried())
         {
-            changeVolume(QuietDelay, SinkDuration, QuietVolume);
+            changeVolume(delay: QuietDelay, seconds: SinkDuration, targetVolume: QuietVolume);
             yield return playScene(isHurried);
         }
-        changeVolume(delay: 0, RiseDuration, targetVolume: 1);
+        changeVolume(delay: 0, seconds: RiseDuration, targetVolume: 1);
         if (isHurried()) yield break;
         var gaugeRoutine = Run(fillGauge());
         yield return playExit(isHurried);
@@ -180,8 +182,9 @@ public sealed class EtudeMainManager : Component
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, RemovePaper);
-        bool isUsualPlaceFree = EtudeChanceManager.IsTipping || WindowFit.IsUpright;
-        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, isUsualPlaceFree ? 0 : TapArrowLift);
+        bool areRivalsBehindArrow = !EtudeChanceManager.IsTipping && !WindowFit.IsUpright;
+        float arrowLift = areRivalsBehindArrow ? TapArrowLift : 0;
+        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, arrowLift);
         nextScene();
 
         IEnumerator RemovePaper()

@@ -27,7 +27,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>
     /// The speeds of copied sequences for the player's troupe, whose actors move out of step; the rivals move as one.
     /// </summary>
-    static readonly float[] s_copySpeeds = [1, 0.92f, 1.08f, 0.97f, 1.12f, 1.03f];
+    static readonly float[] s_speedsOfOwnTroupe = [1, 0.92f, 1.08f, 0.97f, 1.12f, 1.03f];
 
     static readonly string[] s_common =
     [
@@ -106,55 +106,59 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
         var camera = MakeSequence("Cam_000_Wait");
         var announcer = MakeSequence("AnnUi_000_Wait");
-        var idle = MakeSequence("MyChr01_000_Wait");
+        var waitingLead = MakeSequence("MyChr01_000_Wait");
         m_sequence000Wait = new(camera, announcer);
         yield return null;
 
         ReelSequence[] actors = [MakeSequence("MyChr11_010_AllIn"), MakeSequence("MyChr21_010_AllIn"),
             MakeSequence("MyChr31_010_AllIn"), MakeSequence("MyChr41_010_AllIn")];
         var guest = MakeSequence("MyChr03_010_AllIn");
+        // The rivals arrive as the player's troupe does, each like the actor in the same place.
         var rivals = actors.Select((actor, i) => CopySequence(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
+        var lastRival = CopySequence(guest, OwnPlaces[^1], RivalPlaces[^1]);
         m_sequence010AllIn = new([.. MakeSequences("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors,
-            guest, MakeSequence("EnmChr02_010_AllIn"), .. rivals, CopySequence(guest, OwnPlaces[^1], RivalPlaces[^1])])
+            guest, MakeSequence("EnmChr02_010_AllIn"), .. rivals, lastRival])
         { m_startAction = Arrive, m_finishAction = banners.HideStartBanner };
         yield return null;
 
-        var follower = MakeSequence("MyChr11_020_EnmIn");
+        var secondActor = MakeSequence("MyChr11_020_EnmIn");
         m_sequence020EnmIn = new([.. MakeSequences("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
             "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), follower, .. CopyForOthers(follower, OwnPlaces)])
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), secondActor, .. CopyForRestOfTroupe(secondActor, OwnPlaces)])
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: false), m_finishAction = banners.HideTurnBanner };
         yield return null;
 
-        ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => CopySequence(idle, OwnPlaces[0], place))];
-        ReelSequence[] rivalIdles = [.. RivalPlaces[1..].Select(place => CopySequence(idle, OwnPlaces[0], place))];
+        ReelSequence[] otherWaitingActors =
+            [.. OwnPlaces[1..].Select(place => CopySequence(waitingLead, OwnPlaces[0], place))];
+        ReelSequence[] otherWaitingRivals =
+            [.. RivalPlaces[1..].Select(place => CopySequence(waitingLead, OwnPlaces[0], place))];
         m_sequence021EnmEtude = new([LoadSequence(GetRivalScenePath(scene)),
-            MakeSequence("Cam_021_EnmEtude"), announcer, idle, .. ownIdles, .. rivalIdles]);
+            MakeSequence("Cam_021_EnmEtude"), announcer, waitingLead, .. otherWaitingActors, .. otherWaitingRivals]);
         yield return null;
 
         m_sequence022EnmOut = new([.. MakeSequences("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
-            .. MakeWithCopies("MyChr11_022_EnmOut", OwnPlaces), MakeSequence("EnmChr02_022_EnmOut"),
-            .. MakeWithCopies("EnmChr12_022_EnmOut", RivalPlaces)]);
+            .. MakeForFollowers("MyChr11_022_EnmOut", OwnPlaces), MakeSequence("EnmChr02_022_EnmOut"),
+            .. MakeForFollowers("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
-        var rivalLeadIdle = CopySequence(idle, OwnPlaces[0], RivalPlaces[0]);
+        var waitingRivalLead = CopySequence(waitingLead, OwnPlaces[0], RivalPlaces[0]);
         m_sequence030MyIn = new([.. MakeSequences("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn",
             "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
-            rivalLeadIdle, .. rivalIdles])
+            waitingRivalLead, .. otherWaitingRivals])
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: true), m_finishAction = banners.HideTurnBanner };
         if (scene.Adlib != AdlibSkill.None)
-            m_sequence031MyWait = new([MakeSequence($"CutIn_031_MyWait_{scene.Adlib}"), .. ownIdles])
+            m_sequence031MyWait = new([MakeSequence($"CutIn_031_MyWait_{scene.Adlib}"), .. otherWaitingActors])
             {
                 m_startAction = banners.ShowAdlibBanner, m_finishAction = banners.HideAdlibBanner
             };
         yield return null;
 
         m_sequence031MyEtude = new([LoadSequence(GetOwnScenePath(scene)),
-            MakeSequence("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle, .. rivalIdles]);
+            MakeSequence("Cam_031_MyEtude"), .. otherWaitingActors, waitingRivalLead, .. otherWaitingRivals]);
         yield return null;
 
         m_sequence032MyOut = new([.. MakeSequences("Cam_032_MyOut", "MyChr01_032_MyOut"),
-            .. MakeWithCopies("MyChr11_032_MyOut", OwnPlaces), .. MakeForRivals("EnmChr02_032_MyOut")]);
+            .. MakeForFollowers("MyChr11_032_MyOut", OwnPlaces), .. MakeForRivals("EnmChr02_032_MyOut")]);
         yield return null;
 
         m_sequence040EnmReact = new([.. MakeForRivals("EnmChr02_040_EnmReact")]);
@@ -168,22 +172,27 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     {
         if (scene.Score.Result == ResultType.Lose)
             return [.. MakeSequences("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
-                .. MakeWithCopies("MyChr11_060_Lose", OwnPlaces), MakeSequence("EnmChr02_060_Lose"),
-                .. MakeWithCopies("EnmChr12_060_Lose", RivalPlaces)];
-        // Some actors stay, and some run over to be hugged. The other actors copy one of these two at random.
+                .. MakeForFollowers("MyChr11_060_Lose", OwnPlaces), MakeSequence("EnmChr02_060_Lose"),
+                .. MakeForFollowers("EnmChr12_060_Lose", RivalPlaces)];
+        // After a victory the second and the third actor react in different ways: one stays, the other runs over to be
+        // hugged. Each of the others does the same as one of these two, chosen at random.
         var thirdActor = MakeSequence("MyChr21_050_Win01");
         var secondActor = MakeSequence("MyChr11_050_Win01");
-        var otherActors = OwnPlaces[3..].Select(place => Random.Shared.Next(2) == 1
-            ? CopySequence(secondActor, OwnPlaces[1], place)
-            : CopySequence(thirdActor, OwnPlaces[2], place)).ToArray();
-        string rivalSequence = scene.Score switch
+        var otherActors = OwnPlaces[3..].Select(place =>
+        {
+            bool reactsLikeSecond = Random.Shared.Next(2) == 1;
+            return reactsLikeSecond
+                ? CopySequence(secondActor, OwnPlaces[1], place)
+                : CopySequence(thirdActor, OwnPlaces[2], place);
+        }).ToArray();
+        string rivalReaction = scene.Score switch
         {
             { Result: ResultType.GreatWin } => "EnmChr02_052_Win03",
             { LitStarCount: > 0 } => "EnmChr02_050_Win01",
             _ => "EnmChr02_051_Win02",
         };
         return [.. MakeSequences("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"),
-            thirdActor, secondActor, .. otherActors, .. MakeForRivals(rivalSequence)];
+            thirdActor, secondActor, .. otherActors, .. MakeForRivals(rivalReaction)];
     }
 
     // Play000Wait and the methods after it play one step of the duel each. A step ends at once when the player hurries.
@@ -205,12 +214,13 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// </summary>
     IEnumerator Play(SequenceControl step, Func<bool> isHurried)
     {
-        // The rivals' reaction and the ad-libs have sequences for some figures only, so the others go on with theirs.
-        // Every other step first ends what still plays.
-        if (step != m_sequence040EnmReact && step != m_sequence031MyWait)
+        // The rivals' reaction and the ad-libs move only some of the figures, while the others continue with the step
+        // before. Every other step first ends all sequences that still play.
+        bool continuesLastStep = step == m_sequence040EnmReact || step == m_sequence031MyWait;
+        if (!continuesLastStep)
         {
-            foreach (var sequence in m_playing.SelectMany(static played => played.Sequences).Except(step.Sequences))
-                sequence.Stop();
+            var lastSequences = m_playing.SelectMany(static played => played.Sequences);
+            foreach (var sequence in lastSequences.Except(step.Sequences)) sequence.Stop();
             m_playing.Clear();
         }
         m_playing.Add(step);
@@ -243,7 +253,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     ReelSequence LoadSequence(string path)
     {
         var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_sequenceRoot, Tag);
-        // Both leaders hold an object of this name, too, so the sequence is told which one it moves.
+        // Three objects are called "Thing": the thrown prop on the bridge, and the one in the hands of each leader.
+        // Sequences move the one on the bridge.
         sequence.SetOwner("Thing", m_stage.FallenProp);
         return sequence;
     }
@@ -251,16 +262,17 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     IEnumerable<ReelSequence> MakeSequences(params string[] names) => names.Select(MakeSequence);
 
     /// <summary>
-    /// The sequence for the actor behind a side's leader, and copies for all others behind the leader.
+    /// The sequence for the figure behind a troupe's leader, and copies for all others behind the leader.
     /// </summary>
-    IEnumerable<ReelSequence> MakeWithCopies(string name, int[] side)
+    IEnumerable<ReelSequence> MakeForFollowers(string name, int[] troupePlaces)
     {
-        var follower = MakeSequence(name);
-        return [follower, .. CopyForOthers(follower, side)];
+        var secondFigure = MakeSequence(name);
+        return [secondFigure, .. CopyForRestOfTroupe(secondFigure, troupePlaces)];
     }
 
-    IEnumerable<ReelSequence> CopyForOthers(ReelSequence follower, int[] side) =>
-        side[2..].Select(place => CopySequence(follower, side[1], place));
+    /// <summary>Copies the sequence of a troupe's second figure for the third and all after it.</summary>
+    IEnumerable<ReelSequence> CopyForRestOfTroupe(ReelSequence secondFigure, int[] troupePlaces) =>
+        troupePlaces[2..].Select(place => CopySequence(secondFigure, troupePlaces[1], place));
 
     /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
     IEnumerable<ReelSequence> MakeForRivals(string name)
@@ -273,7 +285,9 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     {
         var copy = Template.Of(sequence.Object).Copy(m_sequenceRoot).Get<ReelSequence>()!;
         copy.RedirectOwners(EtudeMainAll.FigureOf(sourcePlace), EtudeMainAll.FigureOf(targetPlace));
-        if (Array.IndexOf(OwnPlaces, targetPlace) is >= 0 and var actorIndex) m_speeds[copy] = s_copySpeeds[actorIndex];
+        int actorIndex = Array.IndexOf(OwnPlaces, targetPlace);
+        bool isForOwnTroupe = actorIndex >= 0;
+        if (isForOwnTroupe) m_speeds[copy] = s_speedsOfOwnTroupe[actorIndex];
         return copy;
     }
 }

@@ -11,7 +11,7 @@ public class EtudeMainResult : Component
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
 
     /// <summary>The height of the part of the paper that explains where the points come from.</summary>
-    const float LinesHeight = 22;
+    const float ExplanationsHeight = 22;
 
     [Authored] EtudeCtrlResult m_ctrlResult = null!;
     [Authored] EtudeCtrlInfo[] m_ctrlInfo = [];
@@ -24,25 +24,26 @@ public class EtudeMainResult : Component
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
     /// <param name="factor">The factor by which a great victory has multiplied the points; null without one.</param>
     public void OnInit((long Before, long After) total,
-        (long Before, long After) remaining, int? boost, string? factor, int? unit_name_id)
+        (long Before, long After) remaining, int? cardBonus, string? factor, int? unit_name_id)
     {
         m_totalPoints = total;
         m_remainingPoints = remaining;
         m_gainedPoints = remaining.After - remaining.Before;
-        List<string> lines = [];
-        if (boost > 0)
-            lines.Add(Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
+        List<string> explanations = [];
+        if (cardBonus > 0)
+            explanations.Add(Common.ResultBoost.Text(SysString.CreateSeparatedString(cardBonus.Value),
                 SysString.GetEventUnitName(unit_name_id)));
-        if (factor != null) lines.Add(Common.ResultBoost_2.Text(factor));
+        if (factor != null) explanations.Add(Common.ResultBoost_2.Text(factor));
         for (int i = 0; i < m_ctrlInfo.Length; i++)
         {
-            m_ctrlInfo[i].SetActive(i < lines.Count);
-            if (i < lines.Count) m_ctrlInfo[i].SetLabel(lines[i]);
+            m_ctrlInfo[i].SetActive(i < explanations.Count);
+            if (i < explanations.Count) m_ctrlInfo[i].SetLabel(explanations[i]);
         }
-        if (lines.Count == 0)
+        // Without explanations the paper is shorter.
+        if (explanations.Count == 0)
         {
-            m_sheet.Height -= LinesHeight;
-            m_sheet.Object.Position -= new Vector3(0, LinesHeight, 0);
+            m_sheet.Height -= ExplanationsHeight;
+            m_sheet.Object.Position -= new Vector3(0, ExplanationsHeight, 0);
         }
         m_pointTotal.SetNumPt(m_gainedPoints, total.Before);
         m_pointHave.SetNumPt(m_gainedPoints, remaining.Before);

@@ -38,8 +38,8 @@ public sealed class ShowTests
         Assert.Equal(isCleared, result.IsCleared);
         Assert.Equal(CoinReward, result.Coins);
         Assert.Equal(isCleared ? 1 : 0, result.ChestRewards.Count);
-        Assert.Equal(gaugeFrom, result.Gauge.From, 0.001);
-        Assert.Equal(gaugeTo, result.Gauge.To, 0.001);
+        Assert.Equal(gaugeFrom, result.Gauge.Before, 0.001);
+        Assert.Equal(gaugeTo, result.Gauge.After, 0.001);
     }
 
     /// <summary>The result page of an event counts the event's points in place of coins.</summary>

@@ -26,10 +26,14 @@ public sealed class EtudeChanceCardIcon : Component
 
     [Authored, Plays("Off", "In_Back", "Chg_BtoF", "On_Front", "Out_Front", "Shine")] Animator m_card = null!;
     [Authored, Plays("Off", "Up", "Down")] Animator m_lift = null!;
+
+    /// <summary>Lifts a marked card above the others.</summary>
+    Animator MarkedCardLift => m_lift;
     [Authored] Sprite m_front = null!, m_glow = null!;
     [Authored] Picture m_face = null!;
     [Authored] Label m_name = null!;
     [Authored] SceneObject m_disguise = null!;
+    SceneObject Moustache => m_disguise;
     [Authored] TouchArea m_touch = null!;
 
     /// <summary>Whether the player has marked the card to be swapped.</summary>
@@ -38,7 +42,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void SetEvent(Action onChanged) => TouchEvents.Of(m_touch).Click = _ =>
     {
         IsChange = !IsChange;
-        m_lift.Restart(IsChange ? "Up" : "Down");
+        MarkedCardLift.Restart(IsChange ? "Up" : "Down");
         if (IsChange) AppBasicCueSheet.ClickPlay();
         else AppBasicCueSheet.ClosePlay();
         onChanged();
@@ -47,13 +51,16 @@ public sealed class EtudeChanceCardIcon : Component
     public void SetIcon(int cardNumber)
     {
         if (!s_people.TryGetValue(cardNumber, out var person)) return;
-        m_disguise.Active = cardNumber == DisguisedCardNumber;
+        Moustache.Active = cardNumber == DisguisedCardNumber;
         m_front.Name = $"ChanceCard_{person.PaperNumber}";
         m_glow.Name = $"ChanceFrame{person.PaperNumber}";
         m_name.Text = person.Name;
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(person.Character), AppSceneEtudeMain.TagName);
         if (m_face.Texture is { } face)
-            (m_face.Width, m_face.Height) = (person.Height * face.Width / face.Height, person.Height);
+        {
+            float width = person.Height * face.Width / face.Height;
+            (m_face.Width, m_face.Height) = (width, person.Height);
+        }
         m_face.Object.Position = new(0, PictureBottom + person.Height / 2, 0);
     }
 
@@ -70,7 +77,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void Out()
     {
         IsChange = false;
-        m_lift.Restart("Off");
+        MarkedCardLift.Restart("Off");
         m_card.Restart("Out_Front");
         EtudeChanceSoundManager.CardMove();
     }

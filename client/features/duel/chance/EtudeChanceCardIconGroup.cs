@@ -39,7 +39,7 @@ public sealed class EtudeChanceCardIconGroup : Component
         yield return In(markedCards);
     }
 
-    /// <summary>Lights up the cards that are alike.</summary>
+    /// <summary>Lights up the cards that show the same character as another card.</summary>
     public IEnumerator Result(int[] hatCards)
     {
         bool[] isAlike = hitCharaIds(hatCards);
@@ -47,8 +47,9 @@ public sealed class EtudeChanceCardIconGroup : Component
         yield return Wait.Seconds(ShineDuration);
     }
 
+    /// <summary>Returns a number with a bit for each card, which is 1 when the card is marked.</summary>
     public static int BitsOf(IEnumerable<bool> isMarked) =>
-        isMarked.Aggregate(0, static (bits, isMarkedCard) => bits << 1 | (isMarkedCard ? 1 : 0));
+        isMarked.Aggregate(0, static (bits, isNextMarked) => bits << 1 | (isNextMarked ? 1 : 0));
 
     /// <summary>For each card from the hat, whether another one is alike.</summary>
     public static bool[] hitCharaIds(int[] hatCards) =>

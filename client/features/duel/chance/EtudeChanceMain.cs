@@ -34,7 +34,8 @@ public sealed class EtudeChanceMain : Component
         EnableChoice(false);
 
         Answer? answer = null;
-        SysRequestTipping.Change(event_id, m_icons.CardBit,
+        int markedCards = m_icons.CardBit;
+        SysRequestTipping.Change(event_id, markedCards,
             SysRequest.Then(Calls.TippingChange, reply => answer = reply));
         while (answer == null) yield return null;
         onPaid(answer);
@@ -42,7 +43,7 @@ public sealed class EtudeChanceMain : Component
         hatCards = answer.tipping_chara_icon_list ?? hatCards;
         yield return m_icons.Change(hatCards);
         yield return m_icons.Result(hatCards);
-        // The hat leaves only to come back at once and be tipped over.
+        // The hat leaves the window. It comes back at once in another animation, in which the hat is tipped over.
         m_hat.Restart("Out");
     }
 

@@ -46,7 +46,7 @@ public sealed class EtudeChanceManager(int event_id)
 
         var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
         paper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints),
-            boost: null, factor: null, unit_name_id: null);
+            cardBonus: null, factor: null, unit_name_id: null);
         paper.SetItem([.. (chanceAnswer?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.CountPoints(paper);
         yield return paper.itemEffect(() => duel.IsTapped);

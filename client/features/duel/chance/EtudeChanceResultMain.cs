@@ -7,7 +7,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
 {
     public new const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Result";
 
-    /// <summary>Seconds from one item to the next when they land on the paper.</summary>
+    /// <summary>The seconds between two items from the hat, which land on the paper one after another.</summary>
     const float ItemDelay = 0.2f;
 
     /// <summary>The parent of all places for rewards, which is moved so that the used places are centred.</summary>
@@ -22,7 +22,8 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
         if (m_getItemKindCount == 0) return;
         float firstX = m_item[0].Object.Position.X;
         float lastX = m_item[m_getItemKindCount - 1].Object.Position.X;
-        m_row.Position = m_row.Position with { X = -(firstX + lastX) / 2 };
+        float middleOfItems = (firstX + lastX) / 2;
+        m_row.Position = m_row.Position with { X = -middleOfItems };
     }
 
     /// <summary>Shows the things one after another, or all at once for a player who hurries.</summary>

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>What the cards from the hat sound like.</summary>
+/// <summary>The sounds of the cards that come out of a hat in the bonus game after a duel.</summary>
 static class EtudeChanceSoundManager
 {
     public static void CardMove() => DuelSound.CardMoves.Play();

@@ -32,7 +32,7 @@ public sealed class EtudeCtrlBtnSet : Component
     public void Out() => m_animator.Restart("Out");
 }
 
-/// <summary>The posy for a full gauge, thrown in or there at once.</summary>
+/// <summary>The posy that the audience throws when the gauge is full.</summary>
 public sealed class EtudeCtrlFlowerL : Component
 {
     [Authored, Plays("Off", "In", "On")] Animator m_animator = null!;
@@ -44,7 +44,7 @@ public sealed class EtudeCtrlFlowerL : Component
 /// <summary>The stars between the flag and the end of the gauge, each where its points are.</summary>
 public sealed class EtudeCtrlGaugeLine : Component
 {
-    /// <summary>The way from the flag to the left end of the gauge, in units of the interface.</summary>
+    /// <summary>The distance from the flag, which marks the points that win, to the left end of the gauge.</summary>
     [Authored] public float m_length;
     [Authored, Plays("Off", "In", "On")] Animator[] m_star = [];
 
@@ -54,8 +54,9 @@ public sealed class EtudeCtrlGaugeLine : Component
         {
             var star = m_star[i].Object;
             star.Active = i < score.StarPoints.Length;
-            if (star.Active)
-                star.Position = star.Position with { X = -m_length * score.GetBonusProgress(score.StarPoints[i]) };
+            if (!star.Active) continue;
+            float distanceFromFlag = m_length * score.GetBonusProgress(score.StarPoints[i]);
+            star.Position = star.Position with { X = -distanceFromFlag };
         }
     }
 
@@ -99,13 +100,12 @@ public sealed class EtudeCtrlPlate : Component
     public void On() => m_animator.Restart("On");
 }
 
-/// <summary>A glint that runs through the player's gauge beyond the flag.</summary>
+/// <summary>A glint that runs through the part of the player's gauge beyond the points that win.</summary>
 public sealed class EtudeCtrlQuorelGauge : Component
 {
     [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
 
-    /// <param name="progress">How full the gauge beyond the flag will be, from 0 to 1. The glint runs no further.
-    /// </param>
+    /// <param name="progress">How full that part of the gauge will be, from 0 to 1. The glint runs no further.</param>
     public void OnInit(float progress) => Object.Scale = new(progress, 1, 1);
     public void In() => m_animator.Play("Loop");
 }
