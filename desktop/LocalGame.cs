@@ -163,7 +163,7 @@ public sealed class LocalGame : IDisposable
             version.ServerAddresses = [Server.Address.ToString()];
             Scene.Assets.Put(App.VersionAssetName, version);
         }
-        if (Server?.Rescue is { } rescue) ShowRescue(rescue);
+        if (Server?.RescueOfPlayers is { } rescue) ShowRescue(rescue);
         else AppBoot.Start();
         if (!SkipsSplash) return;
         m_isSkippingSplash = true;

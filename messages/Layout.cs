@@ -17,7 +17,8 @@ public sealed class Layout(string keys, int[] wireOrder)
     /// </summary>
     public int Find(ReadOnlySpan<byte> key, int place)
     {
-        if (place < wireOrder.Length && key.SequenceEqual(m_keys[wireOrder[place]])) return wireOrder[place];
+        int expectedMember = place < wireOrder.Length ? wireOrder[place] : -1;
+        if (expectedMember >= 0 && key.SequenceEqual(m_keys[expectedMember])) return expectedMember;
         for (int member = 0; member < m_keys.Length; member++)
         {
             if (key.SequenceEqual(m_keys[member])) return member;

@@ -64,19 +64,19 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         {
             bytes[0] = Code.Int16;
             BinaryPrimitives.WriteInt16BigEndian(bytes[1..], (short)value);
-            m_usedBytes += 3;
+            m_usedBytes += 1 + sizeof(short);
         }
         else if (value is >= int.MinValue and <= int.MaxValue)
         {
             bytes[0] = Code.Int32;
             BinaryPrimitives.WriteInt32BigEndian(bytes[1..], (int)value);
-            m_usedBytes += 5;
+            m_usedBytes += 1 + sizeof(int);
         }
         else
         {
             bytes[0] = Code.Int64;
             BinaryPrimitives.WriteInt64BigEndian(bytes[1..], value);
-            m_usedBytes += 9;
+            m_usedBytes += 1 + sizeof(long);
         }
     }
 
@@ -180,13 +180,14 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         {
             bytes[0] = longCode;
             BinaryPrimitives.WriteUInt16BigEndian(bytes[1..], (ushort)count);
-            m_usedBytes += 3;
+            m_usedBytes += 1 + sizeof(short);
         }
         else
         {
-            bytes[0] = (byte)(longCode + 1);
+            byte longestCode = (byte)(longCode + 1);
+            bytes[0] = longestCode;
             BinaryPrimitives.WriteUInt32BigEndian(bytes[1..], count);
-            m_usedBytes += 5;
+            m_usedBytes += 1 + sizeof(int);
         }
     }
 

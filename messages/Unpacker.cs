@@ -9,10 +9,11 @@ namespace Quorel.Messages;
 /// </summary>
 public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mappedTypes = null)
 {
-    delegate T Reader<T>(ref Unpacker from);
+    delegate T Reader<T>(ref Unpacker unpacker);
 
     /// <summary>The most content of an extension, so that its whole size is still an int.</summary>
     const int MaxExtensionBytes = int.MaxValue - 8;
+    const int ExtensionTypeSize = 1;
 
     readonly ReadOnlySpan<byte> m_data = data.Span;
     int m_position;
@@ -40,22 +41,24 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     public void Get(ref long? member) { if (!TryReadNil()) member = ReadInt64(); }
 
     public void Get<T>(ref T[]? member) where T : class, IMessage, new() =>
-        member = ReadList(static (ref from) => from.ReadRecord<T>()!) ?? member;
-    public void Get(ref string[]? member) => member = ReadList(static (ref from) => from.ReadText()!) ?? member;
-    public void Get(ref int[]? member) => member = ReadList(static (ref from) => from.ReadInt32()) ?? member;
-    public void Get(ref uint[]? member) => member = ReadList(static (ref from) => from.ReadUInt32()) ?? member;
-    public void Get(ref long[]? member) => member = ReadList(static (ref from) => from.ReadInt64()) ?? member;
+        member = ReadList(static (ref unpacker) => unpacker.ReadRecord<T>()!) ?? member;
+    public void Get(ref string[]? member) => member = ReadList(static (ref unpacker) => unpacker.ReadText()!) ?? member;
+    public void Get(ref int[]? member) => member = ReadList(static (ref unpacker) => unpacker.ReadInt32()) ?? member;
+    public void Get(ref uint[]? member) => member = ReadList(static (ref unpacker) => unpacker.ReadUInt32()) ?? member;
+    public void Get(ref long[]? member) => member = ReadList(static (ref unpacker) => unpacker.ReadInt64()) ?? member;
     public void Get(ref long?[]? member) =>
-        member = ReadList(static (ref from) => from.TryReadNil() ? (long?)null : from.ReadInt64()) ?? member;
+        member = ReadList(static (ref unpacker) => unpacker.TryReadNil() ? (long?)null : unpacker.ReadInt64()) ?? member;
 
     public void Get(ref Dictionary<int, int>? member) =>
-        member = ReadMap(static (ref from) => from.ReadInt32()) ?? member;
+        member = ReadMap(static (ref unpacker) => unpacker.ReadInt32()) ?? member;
     public void Get(ref Dictionary<int, string>? member) =>
-        member = ReadMap(static (ref from) => from.ReadText()!) ?? member;
+        member = ReadMap(static (ref unpacker) => unpacker.ReadText()!) ?? member;
     public void Get(ref Dictionary<int, int[]>? member) =>
-        member = ReadMap(static (ref from) => from.ReadList(static (ref from) => from.ReadInt32())!) ?? member;
+        member = ReadMap(static (ref unpacker) => unpacker.ReadList(ReadNumber)!) ?? member;
     public void Get(ref Dictionary<int, Dictionary<int, int>>? member) =>
-        member = ReadMap(static (ref from) => from.ReadMap(static (ref from) => from.ReadInt32())!) ?? member;
+        member = ReadMap(static (ref unpacker) => unpacker.ReadMap(ReadNumber)!) ?? member;
+
+    static int ReadNumber(ref Unpacker unpacker) => unpacker.ReadInt32();
 
     T? ReadRecord<T>() where T : class, IMessage, new()
     {
@@ -96,9 +99,10 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         {
             for (; place < memberCount; place++)
             {
-                if (place >= layout.Count) member = -1;
+                bool isKnown = place < layout.Count;
+                if (!isKnown) member = -1;
                 else member = isInDeclaredOrder ? place : layout.WireOrder[place];
-                if (member >= 0) record.Unpack(ref this, member);
+                if (isKnown) record.Unpack(ref this, member);
                 else if (!isInDeclaredOrder) Skip();
                 else if (!TryReadNil()) throw new WireException("there is no such member");
             }
@@ -212,7 +216,8 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     int ReadCount32(int bytesEach)
     {
         uint count = BinaryPrimitives.ReadUInt32BigEndian(ReadBytes(4));
-        return count <= (m_data.Length - m_position) / bytesEach ? (int)count : throw TooShort();
+        int maxCount = (m_data.Length - m_position) / bytesEach;
+        return count <= maxCount ? (int)count : throw TooShort();
     }
 
     /// <summary>
@@ -248,14 +253,17 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         Code.UInt16 or Code.Int16 => 2,
         Code.UInt32 or Code.Int32 or Code.Float32 => 4,
         Code.UInt64 or Code.Int64 or Code.Float64 => 8,
-        // Extensions have a type of one byte besides their content.
-        >= Code.FixedExtension1 and <= Code.FixedExtension16 => 1 + (1 << (code - Code.FixedExtension1)),
-        Code.Extension8 when m_position + 1 < m_data.Length => 2 + m_data[m_position + 1],
-        Code.Extension16 when m_position + 2 < m_data.Length =>
-        3 + BinaryPrimitives.ReadUInt16BigEndian(m_data[(m_position + 1)..]),
-        Code.Extension32 when m_position + 4 < m_data.Length
-            && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_position + 1)..]) is < MaxExtensionBytes and var size =>
-                5 + (int)size,
+        // An extension has a byte for its type besides its content, and before that the content's length unless its
+        // code says the length.
+        >= Code.FixedExtension1 and <= Code.FixedExtension16 =>
+            ExtensionTypeSize + (1 << (code - Code.FixedExtension1)),
+        Code.Extension8 when m_position + sizeof(byte) < m_data.Length =>
+            sizeof(byte) + ExtensionTypeSize + m_data[m_position + 1],
+        Code.Extension16 when m_position + sizeof(ushort) < m_data.Length =>
+            sizeof(ushort) + ExtensionTypeSize + BinaryPrimitives.ReadUInt16BigEndian(m_data[(m_position + 1)..]),
+        Code.Extension32 when m_position + sizeof(uint) < m_data.Length
+            && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_position + 1)..]) is < MaxExtensionBytes and var length =>
+                sizeof(uint) + ExtensionTypeSize + (int)length,
         Code.Unused => throw Unexpected(code, "a value"),
         _ => throw TooShort(),
     };
@@ -284,8 +292,10 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
 
     static string Name(Type record) => record.IsGenericType ? "Root" : record.FullName!.Replace("Comm.Core.Api.", "");
 
-    static WireException Failure(IMessage record, int member, int place, Exception cause) =>
-        new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: "
-            + cause.Message, cause)
-        { NamesRecord = true };
+    static WireException Failure(IMessage record, int member, int place, Exception cause)
+    {
+        string recordName = Name(record.GetType());
+        string memberName = member < 0 ? "?" : record.Layout.Name(member);
+        return new($"{recordName}.{memberName}, place {place}: {cause.Message}", cause) { NamesRecord = true };
+    }
 }

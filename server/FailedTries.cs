@@ -8,16 +8,19 @@ public sealed class FailedTries
     /// </summary>
     const int MaxNames = 1000;
 
-    readonly Dictionary<string, (long Hour, int Count)> m_tries = [];
+    readonly Dictionary<string, (long Hour, int Count)> m_failuresByName = [];
 
-    public int FailureCount(string name, DateTime now) =>
-        m_tries.GetValueOrDefault(name) is var (hour, count) && hour == HourOf(now) ? count : 0;
+    public int FailureCount(string name, DateTime now)
+    {
+        var (hour, count) = m_failuresByName.GetValueOrDefault(name);
+        return hour == HourOf(now) ? count : 0;
+    }
 
     public void AddFailure(string name, DateTime now)
     {
         int count = FailureCount(name, now) + 1;
-        if (m_tries.Count >= MaxNames) m_tries.Clear();
-        m_tries[name] = (HourOf(now), count);
+        if (m_failuresByName.Count >= MaxNames) m_failuresByName.Clear();
+        m_failuresByName[name] = (HourOf(now), count);
     }
 
     static long HourOf(DateTime now) => now.Ticks / TimeSpan.TicksPerHour;

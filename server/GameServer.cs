@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     public GameServerOptions Options { get; }
 
     /// <summary>How a damaged file of players was saved at the start; null when the file was sound.</summary>
-    public Rescue? Rescue => m_store.Rescue;
+    public Rescue? RescueOfPlayers => m_store.RescueOfPlayers;
 
     /// <summary>The version under which clients fetch the packed content.</summary>
     public string ResourceVersion { get; private set; } = "1";
@@ -69,9 +69,9 @@ public sealed class GameServer : IAsyncDisposable
             Limits = { MaxRequestBodySize = MaxRequestBytes, MaxConcurrentConnections = MaxConnections }
         };
         limits.Listen(IPAddress.Loopback, options.Port);
-        m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
-            new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()),
-                NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+        var sockets = new SocketTransportFactory(
+            Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        m_http = new(Microsoft.Extensions.Options.Options.Create(limits), sockets, NullLoggerFactory.Instance);
     }
 
     /// <summary>
@@ -99,8 +99,9 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             server.ReadContent();
-            await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store),
-                new(options.ContentFolder, new(server, server.m_store))), cancellationToken: default);
+            var calls = new CallEndpoint(server, server.m_store);
+            var files = new FileEndpoint(options.ContentFolder, new CalendarPages(server, server.m_store));
+            await server.m_http.StartAsync(new HttpApplication(calls, files), cancellationToken: default);
             server.Address = new(server.m_http.Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/");
             return server;
         }

@@ -15,7 +15,7 @@ public static class Neighbours
 
     /// <summary>The actors of the company have the first ids of all characters.</summary>
     const int ActorCount = 20;
-    const int DaysPerRank = 9;
+    const int DaysPerRank = 9, RanksPerStarLevel = 10, RanksPerTraining = 15;
 
     /// <summary>The days after which a neighbour puts together another line-up.</summary>
     const int DaysPerCast = 4;
@@ -32,11 +32,13 @@ public static class Neighbours
     public static FriendListObject CreateProfile(WorldTables world, NeighbourRow neighbour, DateTime now)
     {
         // The random numbers follow from the day, so that all players see the same cards.
-        int castNumber = ((now - DateTime.UnixEpoch).Days + neighbour.neighbour_id) / DaysPerCast;
-        Random dayRandom = new(neighbour.neighbour_id * SeedStep + castNumber);
-        Random steadyRandom = new(neighbour.neighbour_id);
+        int daysSinceEpoch = (now - DateTime.UnixEpoch).Days;
+        int castPeriod = (daysSinceEpoch + neighbour.neighbour_id) / DaysPerCast;
+        Random dayRandom = new(neighbour.neighbour_id * SeedStep + castPeriod);
+        Random unchangingRandom = new(neighbour.neighbour_id);
         int bloom = neighbour.player_rank > 25 ? 1 : 0;
-        int maxRarity = 1 + neighbour.player_rank / 12;
+        const int ranksPerRarity = 12;
+        int maxRarity = 1 + neighbour.player_rank / ranksPerRarity;
         var cards = world.Master.m_card!
             .Where(card => card.chara_id <= ActorCount && card.bloom == bloom && card.rarity <= maxRarity).ToList();
         var favorites = Enumerable.Range(0, FavoriteCount).Select(_ => cards[dayRandom.Next(cards.Count)])
@@ -44,7 +46,7 @@ public static class Neighbours
         // A show takes one card for each attribute. The cards that a neighbour lends for shows stay the same.
         var showCards = Enumerable.Range(1, 3)
             .Select(attribute => cards.Where(card => card.attr_type == attribute)
-                .MaxBy(card => (card.rarity, steadyRandom.Next()))!);
+                .MaxBy(card => (card.rarity, unchangingRandom.Next()))!);
         return new()
         {
             player_id = IdOf(neighbour), public_id = PublicIdOf(neighbour), player_name = neighbour.name,
@@ -64,8 +66,8 @@ public static class Neighbours
         {
             card_id = card.card_id,
             card_level = Math.Min(neighbour.player_rank, CardGrowth.MaxLevel(world.GameRules.card!, card)),
-            star_level = 1 + neighbour.player_rank / 10,
-            specialtraining = Math.Min(Sys.SpecialtrainingMax, neighbour.player_rank / 15),
+            star_level = 1 + neighbour.player_rank / RanksPerStarLevel,
+            specialtraining = Math.Min(Sys.SpecialtrainingMax, neighbour.player_rank / RanksPerTraining),
             intimacy = Math.Min(neighbour.player_rank * 5, world.GameRules.card!.param!.intimacy_max![card.rarity]),
         };
     }
@@ -73,11 +75,12 @@ public static class Neighbours
     /// <summary>The time of a neighbour's last visit. Some look in every hour, others once a week.</summary>
     public static DateTime LastVisit(NeighbourRow neighbour, DateTime now)
     {
-        var visitInterval = TimeSpan.FromMinutes(MinVisitInterval
-            + neighbour.neighbour_id * neighbour.neighbour_id * 7 % VisitIntervalRange);
+        int minutesAboveMin = neighbour.neighbour_id * neighbour.neighbour_id * 7 % VisitIntervalRange;
+        var visitInterval = TimeSpan.FromMinutes(MinVisitInterval + minutesAboveMin);
         // Each neighbour has minutes of his own, so that they don't all come at once.
-        var visitOffset = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
-        long ticksSinceVisit = (now - DateTime.UnixEpoch + visitOffset).Ticks % visitInterval.Ticks;
-        return now - TimeSpan.FromTicks(ticksSinceVisit);
+        var ownMinutes = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
+        var timeSinceEpoch = now - DateTime.UnixEpoch + ownMinutes;
+        var timeSinceVisit = TimeSpan.FromTicks(timeSinceEpoch.Ticks % visitInterval.Ticks);
+        return now - timeSinceVisit;
     }
 }

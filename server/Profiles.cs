@@ -15,12 +15,12 @@ public static class Profiles
         ["fresh"] = SetUpFresh,
         ["middle"] = SetUpMiddle,
         ["full"] = SetUpFull,
-        ["stage"] = SetUpStage,
+        ["stage"] = SetUpOpenShows,
         ["encore"] = SetUpEncore,
-        ["claps"] = SetUpClaps,
-        ["ashore"] = SetUpAshore,
-        ["outdone"] = SetUpOutdone,
-        ["ninth"] = SetUpNinth,
+        ["claps"] = SetUpManyClaps,
+        ["ashore"] = SetUpHardOutings,
+        ["outdone"] = SetUpHardDuels,
+        ["ninth"] = SetUpLastNewcomerMissions,
         ["camper"] = SetUpCamper,
     };
 
@@ -82,7 +82,8 @@ public static class Profiles
         long?[] firstFiveCards = [.. cards.Take(5)];
         foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]])
             deck.Cards = firstFiveCards;
-        user.u_deck_favorite![0].Cards = [.. firstFiveCards, null];
+        long? emptyPlace = null;
+        user.u_deck_favorite![0].Cards = [.. firstFiveCards, emptyPlace];
     }
 
     public static void EndTutorial(Visit visit) =>
@@ -95,8 +96,11 @@ public static class Profiles
         for (int episode = 1; episode <= 7; episode++) visit.TryOpenEpisode(act: 1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
         visit.CountDeed(Deed.Episodes, visit.User.u_story_episode.Length);
-        visit.EarnTitles("read", static condition => condition!.StartsWith("main 1 ", StringComparison.Ordinal));
-        visit.AddPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
+        const string firstActOfMainStory = "main 1 ";
+        visit.EarnTitles("read",
+            static condition => condition!.StartsWith(firstActOfMainStory, StringComparison.Ordinal));
+        const int mainStoryTab = 1;
+        visit.AddPictures(static picture => picture.tab_id == mainStoryTab && picture.act_id == 1);
     }
 
     /// <summary>A player after two weeks of ordinary play, with all kinds of cards, items and letters.</summary>
@@ -122,33 +126,36 @@ public static class Profiles
         visit.EarnTitles("days_running", static _ => true);
         // The player is soon at Full Steam, then at the next rank, and soon at the first story with Nell.
         visit.Status.tension = 40;
-        // Twenty points of experience are missing for the next rank.
-        visit.GainExp((int)(world.Rank(15).exp - 20 - visit.Status.player_exp));
-        visit.StartLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - 2;
+        const int missingExp = 20;
+        visit.GainExp((int)(world.Rank(15).exp - missingExp - visit.Status.player_exp));
+        const int missingLearning = 2;
+        visit.StartLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - missingLearning;
         // The first two plays are in the middle of their rehearsals.
-        Rehearse(visit,
-            static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
-                ? Vary(lesson.lesson_id * 7, min: 5, max: 27)
-                : 0);
+        Rehearse(visit, learningOf: static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
+            ? VaryById(lesson.lesson_id * 7, min: 5, max: 27)
+            : 0);
         visit.Status.card_max += 50;
         var ordinaryCards = world.Master.m_card!.Where(card => card.bloom == 0
             && world.Chara(card).chara_type <= (int)Sys.CharaType.Mob && !IsStillMissing(card));
-        GiveCards(visit, ordinaryCards, level: card => Vary(card.card_id, min: 4, max: 26),
-            closeness: card => Vary(card.card_id, min: 0, max: 89));
+        GiveCards(visit, ordinaryCards, level: card => VaryById(card.card_id, min: 4, max: 26),
+            closeness: card => VaryById(card.card_id, min: 0, max: 89));
         // The line-up has an actor of each season, who take turns on the home page.
         var lineUp = user.u_deck_favorite![0];
         lineUp.card_no_3 = CardOfSeason(Sys.TeamType.Summer);
         lineUp.card_no_4 = CardOfSeason(Sys.TeamType.Autumn);
         lineUp.card_no_5 = CardOfSeason(Sys.TeamType.Winter);
-        GiveItems(visit, count: item => Vary(item.item_id, min: 3, max: 11));
+        GiveItems(visit, count: item => VaryById(item.item_id, min: 3, max: 11));
         visit.Status.coin = 48_250;
         visit.Status.diamond_free = 312;
         visit.Status.friend_point = 1_840;
         visit.Status.lp = visit.LpMax - 9;
         visit.Status.sp = 3;
-        foreach (int song in (int[])[1, 2, 901, 902]) visit.TryReceive((int)ItemType.Music, count: 1, song);
-        visit.TryReceive((int)ItemType.VoiceSet, count: 1, 101);
-        user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
+        int[] songs = [1, 2, 901, 902];
+        foreach (int song in songs) visit.TryReceive((int)ItemType.Music, count: 1, song);
+        const int voiceSetId = 101;
+        visit.TryReceive((int)ItemType.VoiceSet, count: 1, voiceSetId);
+        const int usedOfferId = 31;
+        user.u_exchange = [new() { exchange_id = usedOfferId, get_count = 1 }];
         foreach (var reward in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
             world.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
@@ -158,11 +165,12 @@ public static class Profiles
             visit.GainEventPoints(runningEvent, 1_350);
             user.u_event![^1].remaining_event_point = 600;
         }
-        foreach (var neighbour in world.Data.s_neighbour!.Take(20))
+        const int lastFriend = 12, lastWhoAsked = 17, lastWhoWasAsked = 20;
+        foreach (var neighbour in world.Data.s_neighbour!.Take(lastWhoWasAsked))
             visit.AddFriendNote(Neighbours.IdOf(neighbour), neighbour.neighbour_id switch
             {
-                <= 12 => Visit.StateFriend,
-                <= 17 => Visit.StateRequestReceived,
+                <= lastFriend => Visit.StateFriend,
+                <= lastWhoAsked => Visit.StateRequestReceived,
                 _ => Visit.StateRequestSent
             });
         visit.CountDeed(Deed.Lessons, 2);
@@ -174,30 +182,30 @@ public static class Profiles
         })];
         MarkAllAnnounced(visit);
 
-        static bool IsStillMissing(MCardObject card) => card.card_id % 5 == 2;
+        static bool IsStillMissing(MCardObject card) => card.card_id % 5 == 2; // every fifth card
         long CardOfSeason(Sys.TeamType season) =>
             user.u_card!.First(card => world.Chara(world.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
     /// <summary>Returns a number between the limits that differs from one card, item or lesson to the next.</summary>
-    static int Vary(int id, int min, int max) => min + id % (max - min + 1);
+    static int VaryById(int id, int min, int max) => min + id % (max - min + 1);
 
     /// <summary>As <see cref="SetUpMiddle"/>, on an evening on which all shows are open.</summary>
-    static void SetUpStage(Visit visit)
+    static void SetUpOpenShows(Visit visit)
     {
         SetUpMiddle(visit);
         OpenShows(visit);
         foreach (var vote in visit.World.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
             Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
                 () => new() { event_id = vote.event_id }).cheer_point = 8_400;
-        // One show is hard enough to be lost the first time.
+        // The show of one play is so hard that the player loses it the first time.
         const int hardProgram = 4;
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == hardProgram)
             is { } hardShow)
             hardShow.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
-        // The next cleared show of an event calls an urgent one.
-        visit.Player.Notes.calm_shows = (int)visit.World.Rule("show_urgent_latest") - 1;
+        // After the next show of an event that the player clears, an urgent show opens.
+        visit.Player.Notes.ShowsSinceUrgentOne = (int)visit.World.Rule("show_urgent_latest") - 1;
     }
 
     static void OpenShows(Visit visit)
@@ -205,49 +213,50 @@ public static class Profiles
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
     }
 
-    /// <summary>As <see cref="SetUpStage"/>, with outings that can't be done in one go.</summary>
-    static void SetUpAshore(Visit visit)
+    /// <summary>As <see cref="SetUpOpenShows"/>, with outings that can't be done in one go.</summary>
+    static void SetUpHardOutings(Visit visit)
     {
-        SetUpStage(visit);
+        SetUpOpenShows(visit);
         foreach (var outing in visit.User.u_program_outing ?? []) outing.need_satisfy_point = 6000;
     }
 
     /// <summary>
-    /// As <see cref="SetUpStage"/>, one lesson before the player may keep the camp's card, which has learned a lot.
+    /// As <see cref="SetUpOpenShows"/>, one lesson before the player may keep the camp's card, which has learned a lot.
     /// While no camp is on, nothing is added.
     /// </summary>
     static void SetUpCamper(Visit visit)
     {
-        SetUpStage(visit);
+        SetUpOpenShows(visit);
         var camp = visit.World.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id)
             is not { event_point: var eventPoints })
             return;
         visit.StartLessonRow(camp.program_id!.Value, lesson: 1).lesson_clear_flag = 1;
-        visit.GainEventPoints(camp,
-            (int)(camp.training_card_reward_point! - eventPoints - visit.World.Rule("event_lesson")));
-        visit.JoinCamps();
+        int pointsPerLesson = (int)visit.World.Rule("event_lesson");
+        visit.GainEventPoints(camp, (int)camp.training_card_reward_point! - (int)eventPoints - pointsPerLesson);
+        visit.EnsureCampCards();
         visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
     }
 
-    /// <summary>As <see cref="SetUpStage"/>, with rivals who are hard to beat in duels.</summary>
-    static void SetUpOutdone(Visit visit)
+    /// <summary>As <see cref="SetUpOpenShows"/>, with rivals who are hard to beat in duels.</summary>
+    static void SetUpHardDuels(Visit visit)
     {
-        SetUpStage(visit);
+        SetUpOpenShows(visit);
         foreach (var duel in visit.User.u_program_etude ?? [])
         {
             duel.need_clear_point = 9_000;
-            duel.gauge_max_point = duel.need_clear_point * 3;
+            const int greatWinFactor = 3;
+            duel.gauge_max_point = duel.need_clear_point * greatWinFactor;
         }
     }
 
     /// <summary>
-    /// As <see cref="SetUpStage"/>, after a week of won duels, with hardly any room left for presents.
+    /// As <see cref="SetUpOpenShows"/>, after a week of won duels, with hardly any room left for presents.
     /// </summary>
-    static void SetUpClaps(Visit visit)
+    static void SetUpManyClaps(Visit visit)
     {
         const int presentCount = 486;
-        SetUpStage(visit);
+        SetUpOpenShows(visit);
         foreach (var duelEvent in visit.World.Master.m_event!
             .Where(static one => one.event_type == (int)Sys.EventType.Etude))
             Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == duelEvent.event_id,
@@ -257,13 +266,13 @@ public static class Profiles
     }
 
     /// <summary>
-    /// As <see cref="SetUpStage"/>, one show before the end of an encore. The player has also seen the original event
-    /// of the last encore in the list, and got some of its cards.
+    /// As <see cref="SetUpOpenShows"/>, one show before the end of an encore. The player has also seen the original
+    /// event of the last encore in the list, and got some of its cards.
     /// </summary>
     static void SetUpEncore(Visit visit)
     {
         var nextEncore = visit.World.Master.m_event_revival![0];
-        SetUpStage(visit);
+        SetUpOpenShows(visit);
         visit.User.u_event_revival_select = new()
         {
             event_revival_id = nextEncore.event_revival_id, event_id = nextEncore.event_id, selected_flag = 1,
@@ -279,17 +288,17 @@ public static class Profiles
         visit.OpenShow(encoreEvent.program_id!.Value);
         foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == encoreEvent.program_id))
             show.performance_limited_date = encoreEvent.event_ed_date;
-        var seenEncore = visit.World.Master.m_event_revival![^1];
+        var lastEncore = visit.World.Master.m_event_revival![^1];
         Rows.Add(ref visit.User.u_original_event,
-            new() { original_event_id = seenEncore.original_event_id, join_flag = 1 });
+            new() { original_event_id = lastEncore.original_event_id, join_flag = 1 });
         bool GivesSuperRareCard(MEventPointRewardObject row) =>
             row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
                 && visit.World.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR;
         foreach (var pointReward in visit.World.Master.m_event_point_reward!
-            .Where(row => row.event_id == seenEncore.event_id && GivesSuperRareCard(row)))
+            .Where(row => row.event_id == lastEncore.event_id && GivesSuperRareCard(row)))
             Rows.Add(ref visit.User.u_original_event_point_reward, new()
             {
-                original_event_id = seenEncore.original_event_id, spot_id = pointReward.spot_id,
+                original_event_id = lastEncore.original_event_id, spot_id = pointReward.spot_id,
                 event_point_reward_id = pointReward.event_point_reward_id
             });
     }
@@ -396,7 +405,7 @@ public static class Profiles
     /// As <see cref="SetUpMiddle"/>, but the last of the first nine missions wait to be paid, and with them the whole
     /// board.
     /// </summary>
-    static void SetUpNinth(Visit visit)
+    static void SetUpLastNewcomerMissions(Visit visit)
     {
         SetUpMiddle(visit);
         int[] unpaidMissions = [8, 10, 11];
@@ -415,10 +424,11 @@ public static class Profiles
         {
             var card = cardKinds[i % cardKinds.Count];
             var ownCard = visit.AddCard(card);
-            ownCard.card_level = Vary(i * 7, min: 1, CardGrowth.MaxLevel(rules, card));
+            ownCard.card_level = VaryById(i * 7, min: 1, max: CardGrowth.MaxLevel(rules, card));
             ownCard.card_exp = (uint)CardGrowth.TotalExp(rules, card, ownCard.card_level);
             ownCard.specialtraining = i % 4;
-            if (i % 9 == 0) ownCard.favorite_flag = 1;
+            bool isLocked = i % 9 == 0;
+            if (isLocked) ownCard.favorite_flag = 1;
         }
     }
 

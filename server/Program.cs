@@ -41,11 +41,14 @@ public static class Program
             return 1;
         }
         await using var runningServer = server;
-        if (server.Rescue is { } rescue)
-            Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.DamagedPath}. "
-                + (rescue.CopyTime is { } copyTime
-                    ? $"They go on from {copyTime:d MMMM, H:mm}."
-                    : "There was no copy, so all begin anew."));
+        if (server.RescueOfPlayers is { } rescue)
+        {
+            string whatPlayersHave = rescue.CopyTime is { } copyTime
+                ? $"They go on from {copyTime:d MMMM, H:mm}."
+                : "There was no copy, so all begin anew.";
+            Console.Error.WriteLine(
+                $"The players' file was damaged and is kept as {rescue.DamagedPath}. {whatPlayersHave}");
+        }
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var stopSignal = new TaskCompletionSource();
         Console.CancelKeyPress += (_, keyPress) =>

@@ -6,10 +6,10 @@ namespace Quorel.Server;
 public static class Rivals
 {
     const int GamesPerSitting = 5;
-    const int PointStep = 5;
+    const int PointsRounding = 5;
 
     /// <summary>The minutes from one game to the next, and the most minutes by which a game begins later.</summary>
-    const int MinutesPerGame = 12, MaxPause = 10;
+    const int MinutesPerGame = 12, MaxMinutesLate = 10;
 
     /// <summary>The weeks after which neighbours no longer get better.</summary>
     const int WeeksOfLearning = 10;
@@ -23,7 +23,7 @@ public static class Rivals
     const int RankExponent = 10;
 
     /// <summary>The hours at which neighbours play, and the share of the day's points that they earn then.</summary>
-    static readonly (double Hour, double Share)[] s_hours = [(7, 0.2), (12, 0.25), (19, 0.55)];
+    static readonly (double Hour, double Share)[] s_playTimes = [(7, 0.2), (12, 0.25), (19, 0.55)];
 
     /// <summary>The ids of all who have points in an event, the best first, with the player among them.</summary>
     public static List<(uint Id, long Points)> Ranking(Visit visit, MEventObject eventRow)
@@ -33,10 +33,9 @@ public static class Rivals
         DateTime until = visit.Now < end ? visit.Now : end;
         var entries = visit.World.Data.s_neighbour!.Select(neighbour => (Id: Neighbours.IdOf(neighbour),
             Points: PointsOf(visit.World, neighbour, eventRow.event_id, from, until))).ToList();
-        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id)
-            is { event_point: > 0 } playerEvent)
-            // At equal points the player stands first, as the page names the points from which a place is reached.
-            entries.Insert(0, (visit.User.player_id, playerEvent.event_point));
+        var playerEvent = visit.User.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
+        // At equal points the player stands first, as the page names the points from which a place is reached.
+        if (playerEvent?.event_point > 0) entries.Insert(0, (visit.User.player_id, playerEvent.event_point));
         return [.. entries.Where(entry => entry.Points > 0).OrderByDescending(entry => entry.Points)];
     }
 
@@ -47,27 +46,31 @@ public static class Rivals
     static long PointsOf(WorldTables world, NeighbourRow neighbour, int eventId, DateTime from, DateTime until)
     {
         long points = 0;
-        double gainPerWeek = world.Rule("rival_week") / 100
-            * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
-        int likingStep = (neighbour.neighbour_id * 7 + eventId) % 10;
-        double eventLiking = 0.5 + likingStep / 10.0;
-        double usualPoints = neighbour.player_rank * world.Rule("rival_day") * eventLiking;
+        double gainOfBestPerWeek = world.Rule("rival_week") / 100;
+        double gainPerWeek = gainOfBestPerWeek * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
+        const int interestDegrees = 10;
+        int interestDegree = (neighbour.neighbour_id * 7 + eventId) % interestDegrees;
+        double interestInEvent = 0.5 + interestDegree / (double)interestDegrees;
+        double usualPoints = neighbour.player_rank * world.Rule("rival_day") * interestInEvent;
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
-            var dayRandom = new Random(neighbour.neighbour_id * Neighbours.SeedStep + eventId * 31
-                + (day - DateTime.UnixEpoch).Days);
+            int daysSinceEpoch = (day - DateTime.UnixEpoch).Days;
+            int seed = neighbour.neighbour_id * Neighbours.SeedStep + eventId * 31 + daysSinceEpoch;
+            var dayRandom = new Random(seed);
             double weeksOfPlay = Math.Clamp((day - world.FirstDay).TotalDays / 7, 0, WeeksOfLearning);
-            double luck = 0.5 + dayRandom.NextDouble();
-            double pointsToday = usualPoints * luck * (1 + gainPerWeek * weeksOfPlay);
-            foreach (var (hour, share) in s_hours)
+            double luckOfDay = 0.5 + dayRandom.NextDouble();
+            double pointsToday = usualPoints * luckOfDay * (1 + gainPerWeek * weeksOfPlay);
+            foreach (var (hour, share) in s_playTimes)
             {
-                double hoursLate = dayRandom.NextDouble() * 3 - 1;
+                double hoursLate = dayRandom.NextDouble() * 3 - 1; // from an hour early to two hours late
                 var sittingStart = day.AddHours(hour + hoursLate);
                 double pointsPerGame = pointsToday * share / GamesPerSitting;
-                long roundedPoints = Math.Max(1, (long)Math.Round(pointsPerGame / PointStep)) * PointStep;
+                long roundingSteps = Math.Max(1, (long)Math.Round(pointsPerGame / PointsRounding));
+                long roundedPoints = roundingSteps * PointsRounding;
                 for (int game = 0; game < GamesPerSitting; game++)
                 {
-                    var gameTime = sittingStart.AddMinutes(game * MinutesPerGame + dayRandom.Next(MaxPause));
+                    int minutesLate = dayRandom.Next(MaxMinutesLate);
+                    var gameTime = sittingStart.AddMinutes(game * MinutesPerGame + minutesLate);
                     if (from <= gameTime && gameTime <= until) points += roundedPoints;
                 }
             }
@@ -98,16 +101,20 @@ public static class Rivals
             [.. world.Master.m_event_cheer_place!.Where(row => row.event_id == eventRow.event_id).Select(row =>
             {
                 double hours = Math.Max(0, (countTime - ServerDate.Read(eventRow.pre_op_date!)).TotalHours);
-                long playerVotes =
-                    player?.User.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id)
-                    == (eventRow.event_id, row.chara_id))?.cheer_point ?? 0;
+                long playerVotes = player?.User.u_event_cheer_place?
+                    .FirstOrDefault(vote => vote.event_id == eventRow.event_id && vote.chara_id == row.chara_id)?
+                    .cheer_point ?? 0;
                 if (leavesOutLaterCheers)
-                    playerVotes -= player?.Notes.votes?.Where(note => note.chara == row.chara_id
-                    && ServerDate.Read(note.from!) > countTime).Sum(static note => note.count) ?? 0;
+                    playerVotes -= player?.Notes.votes?
+                        .Where(vote => vote.chara == row.chara_id && ServerDate.Read(vote.from!) > countTime)
+                        .Sum(static vote => vote.count) ?? 0;
                 // Luck turns so slowly that the votes for a candidate never fall.
-                double luckVotes = MaxLuckVotes * (Math.Sin(hours / LuckHours + row.chara_id) - Math.Sin(row.chara_id));
-                int popularity = row.chara_id * 37 % PopularityDegrees;
-                double townVotes = hours * (VotesPerHour + VotesPerPopularity * popularity) + luckVotes;
+                double luckAtStart = Math.Sin(row.chara_id);
+                double luckNow = Math.Sin(hours / LuckHours + row.chara_id);
+                double luckVotes = MaxLuckVotes * (luckNow - luckAtStart);
+                int popularity = row.chara_id * 37 % PopularityDegrees; // seems to follow no order
+                double votesPerHour = VotesPerHour + VotesPerPopularity * popularity;
+                double townVotes = hours * votesPerHour + luckVotes;
                 return (Chara: row.chara_id, Points: playerVotes + (long)townVotes);
             }).OrderByDescending(entry => entry.Points)];
 }

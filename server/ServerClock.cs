@@ -90,30 +90,32 @@ public sealed class ServerClock
         if (utcNow - lastComputerTime > s_clockTolerance) TimeZoneInfo.ClearCachedData();
         var localTime = utcNow + m_computer.LocalTimeZone.GetUtcOffset(utc);
         var oldOffset = offset;
+        bool stayedOn = ticks >= lastTicks;
+        var timeBehindLastServed = lastServedTime - (localTime + offset);
+        bool isFarAhead = offset - firstOffset > s_returnTolerance;
+        bool canReturn = lastServedTime - (localTime + firstOffset) < s_returnTolerance;
         if (localTime + firstOffset >= lastServedTime) offset = firstOffset;
-        else if (lastServedTime - localTime - offset >= s_day)
+        else if (timeBehindLastServed >= s_day)
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
-            var minServedTime = lastServedTime + (ticks >= lastTicks
-                ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence);
-            offset += s_day * Math.Ceiling((minServedTime - localTime - offset - s_clockTolerance) / s_day);
+            var absence = stayedOn ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence;
+            offset += s_day * Math.Ceiling((timeBehindLastServed + absence - s_clockTolerance) / s_day);
             skippedTime += s_day;
         }
         // The computer's clock was wrong and is right again: the days between never passed.
-        else if (offset - firstOffset > s_returnTolerance
-            && lastServedTime - localTime - firstOffset < s_returnTolerance)
-            offset = firstOffset;
+        else if (isFarAhead && canReturn) offset = firstOffset;
         var servedTime = localTime + offset;
         TimeSpan passedTime;
         if (offset == oldOffset) passedTime = utcNow - lastComputerTime;
-        else if (ticks >= lastTicks) passedTime = m_computer.GetElapsedTime(lastTicks, ticks);
+        else if (stayedOn) passedTime = m_computer.GetElapsedTime(lastTicks, ticks);
         else passedTime = TimeSpan.Zero;
         if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
         // The local time went back, as after a journey west. The served time goes on until the local one has caught up.
         if (servedTime < lastServedTime) servedTime = lastServedTime + passedTime;
         var missingTime = lastServedTime + passedTime - servedTime;
-        if (missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference) skippedTime += missingTime;
+        bool isZoneChange = missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference;
+        if (isZoneChange) skippedTime += missingTime;
         return new(firstOffset, offset, servedTime, utcNow, ticks, skippedTime);
     }
 }

@@ -79,8 +79,9 @@ public sealed partial class WorldTables
         var readablePrograms = Master.m_event!
             .Where(one => !unavailableRows.Contains(("m_story_event", one.event_story_id ?? 0)))
             .Select(static one => one.program_id ?? 0).ToHashSet();
-        bool StaysReadable(string table, int program) => readablePrograms.Contains(program)
-            && table is nameof(MasterObject.m_program) or nameof(MasterObject.m_story_program_lesson_episode);
+        bool StaysReadable(string table, int program) =>
+            table is nameof(MasterObject.m_program) or nameof(MasterObject.m_story_program_lesson_episode)
+                && readablePrograms.Contains(program);
 
         bool IsUnavailable(string table, object row)
         {
@@ -106,8 +107,10 @@ public sealed partial class WorldTables
         {
             var rows = (object[])field.GetValue(Master)!;
             var keptRows = rows.Where(row => !IsUnavailable(field.Name, row)).ToArray();
-            bool hasMovedDates = (Round > 0 || FirstDay != WorldData.CalendarStart) && s_datedTables.Contains(field);
-            if (keptRows.Length == rows.Length && field.Name != "m_event" && !hasMovedDates) continue;
+            bool isCalendarMoved = Round > 0 || FirstDay != WorldData.CalendarStart;
+            bool hasMovedDates = isCalendarMoved && s_datedTables.Contains(field);
+            bool isAsInFile = keptRows.Length == rows.Length && !hasMovedDates;
+            if (isAsInFile && field.Name != nameof(MasterObject.m_event)) continue;
             var table = Array.CreateInstance(field.FieldType.GetElementType()!, keptRows.Length);
             keptRows.CopyTo(table, 0);
             field.SetValue(tables, table);

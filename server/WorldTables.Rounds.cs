@@ -37,10 +37,12 @@ public sealed partial class WorldTables
         return round > 0 && openingTime < roundStart ? roundStart : openingTime;
     }
 
-    public WorldTables ForRound(int round) =>
-        round == Round
-            ? this
-            : s_loaded.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packedData, m_key, FirstDay, round))).Value;
+    public WorldTables ForRound(int round)
+    {
+        if (round == Round) return this;
+        string keyOfRound = $"{m_key} {round}";
+        return s_loaded.GetOrAdd(keyOfRound, _ => new(() => new(m_packedData, m_key, FirstDay, round))).Value;
+    }
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
     public bool ReturnsEachRound(string table, int id) => m_movedRows.Contains((table, id));
@@ -55,13 +57,14 @@ public sealed partial class WorldTables
             foreach (object row in rows.Where(row => row is not WindowRow && HasEndDate(row, dates)))
             {
                 MoveRow(row, dates, Round);
-                m_movedRows.Add((table.Name, Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))));
+                var idField = row.GetType().GetFields()[0];
+                m_movedRows.Add((table.Name, Convert.ToInt32(idField.GetValue(row))));
             }
         }
         foreach (var window in m_data.s_window!)
         {
             bool hasFixedDates = window.until_date is null && !m_movedRows.Contains((window.table!, window.id));
-            MoveRow(window, DatesOf(typeof(WindowRow)), hasFixedDates ? 0 : Round);
+            MoveRow(window, DatesOf(typeof(WindowRow)), round: hasFixedDates ? 0 : Round);
             if (!hasFixedDates) m_movedRows.Add((window.table!, window.id));
         }
     }
@@ -71,7 +74,8 @@ public sealed partial class WorldTables
 
     void MoveRow(object row, FieldInfo[] dates, int round)
     {
-        var shift = FirstDay - WorldData.CalendarStart + TimeSpan.FromDays(round * WorldData.RoundDays);
+        var calendarShift = FirstDay - WorldData.CalendarStart;
+        var shift = calendarShift + TimeSpan.FromDays(round * WorldData.RoundDays);
         foreach (var date in dates)
             if (date.GetValue(row) is string text and not WorldData.NeverEnds)
                 date.SetValue(row, ServerDate.Text(ServerDate.Read(text) + shift));

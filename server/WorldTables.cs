@@ -33,7 +33,7 @@ public sealed partial class WorldTables
         (m_packedData, m_key, FirstDay, Round) = (packed, key, firstDay, round);
         m_data = Wire.Unpack<WorldData>(packed);
         MoveDates();
-        m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':'))
+        m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':')) // numbers only, no times of day
             .ToDictionary(rule => rule.name!, rule => double.Parse(rule.value!, CultureInfo.InvariantCulture));
         m_words = new([.. m_data.s_word!.Where(row => row.is_harmless == 0).Select(row => row.word!)],
             [.. m_data.s_word!.Where(row => row.is_harmless == 1).Select(row => row.word!)]);
@@ -72,6 +72,6 @@ public sealed partial class WorldTables
     public ItemEventInfoRootObject? Reward(Occasion occasion, int? detail = null)
     {
         string tableWord = RewardRow.ToTableWord(occasion);
-        return m_data.s_reward!.FirstOrDefault(reward => reward.when == tableWord && reward.a == detail)?.reward;
+        return m_data.s_reward!.FirstOrDefault(row => row.when == tableWord && row.Detail == detail)?.reward;
     }
 }

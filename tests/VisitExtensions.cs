@@ -18,5 +18,5 @@ static class VisitExtensions
     public static ShowEstimate.CalculationValue EstimateWithGuest(
         this Visit visit, Visit.Stage stage, uint guestId, int cardId) =>
             visit.Estimate(stage, visit.GetShowUnit(deck: 1)!,
-                visit.FindGuest(guestId, cardId, stage)!, fromCamp: false, out _);
+                visit.FindGuest(guestId, cardId, stage)!, isGuestFromCamp: false, out _);
 }

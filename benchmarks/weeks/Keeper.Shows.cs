@@ -153,7 +153,7 @@ sealed partial class Keeper
             deck.card_no_4 = cardNumbers[3];
             deck.card_no_5 = cardNumbers[4];
             var helper = visit.FindGuest(supporter.Guest, supporter.Card, stage)!;
-            return visit.Estimate(stage, visit.GetShowUnit(1)!, helper, fromCamp: false, out _);
+            return visit.Estimate(stage, visit.GetShowUnit(1)!, helper, isGuestFromCamp: false, out _);
         }
 
         double RateForStage(UCardObject ownCard)

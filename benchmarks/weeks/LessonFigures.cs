@@ -62,7 +62,7 @@ static class LessonFigures
                     {
                         var gains = visit.TakeTurn(lesson, note, cast, partnerComes: true);
                         exp += (gains.Exp + gains.StrongExp) / (double)lesson.need_lp;
-                        if (gains.FullSteam) steamTurns[turn] = steamTurns.GetValueOrDefault(turn) + 1;
+                        if (gains.ReachesFullSteam) steamTurns[turn] = steamTurns.GetValueOrDefault(turn) + 1;
                     }
                 }
                 return exp;

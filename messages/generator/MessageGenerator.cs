@@ -20,7 +20,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
     {
         var fields = SentFields(record).ToList();
         var keys = fields.Select(field => field.Name).ToList();
-        var wireOrder = keys.OrderBy(WireRank, StringComparer.Ordinal).ToList();
+        var wireOrder = keys.OrderBy(ToSortKey, StringComparer.Ordinal).ToList();
         foreach (var field in fields)
         {
             if (FindAttribute(field, "AfterAttribute")?.ConstructorArguments[0].Value is not string previousName)
@@ -29,24 +29,28 @@ public sealed class MessageGenerator : IIncrementalGenerator
             wireOrder.Insert(wireOrder.IndexOf(previousName) + 1, field.Name);
         }
 
-        string Cases(string call) =>
+        string WriteCases(string call) =>
             string.Concat(keys.Select((key, i) => $"            case {i}: {string.Format(call, key)}; break;\n"));
         string packCalls = string.Concat(wireOrder.Select(key =>
-            $"        packer.Key([{PackedText(key)}]); packer.Put({key});\n"));
+            $"        packer.Key([{WritePackedBytes(key)}]); packer.Put({key});\n"));
         var cardFields = keys.Contains("deck_no")
             ? fields.Where(field => field.Name.StartsWith("card_no_", StringComparison.Ordinal)).ToList()
             : [];
-        string ValueOf(IFieldSymbol field, int i) =>
-            $"value[{i}]" + (field.Type.Name == "Nullable" ? "" : " ?? global::Quorel.Messages.IDeck.Nobody");
+        var cardNames = cardFields.Select(field => field.Name).ToList();
+        string WriteCardValue(IFieldSymbol field, int i)
+        {
+            bool canBeNull = field.Type.Name == "Nullable";
+            return $"value[{i}]" + (canBeNull ? "" : " ?? global::Quorel.Messages.IDeck.Nobody");
+        }
         string deckMembers = cardFields.Count == 0 ? "" : $$"""
                 public int Number => deck_no;
-                public bool IsFull => {{string.Join(" && ", cardFields.Select(place => $"{place.Name} >= 0"))}};
+                public bool IsFull => {{string.Join(" && ", cardNames.Select(name => $"{name} >= 0"))}};
 
                 public long?[] Cards
                 {
-                    get => [{{string.Join(", ", cardFields.Select(place => place.Name))}}];
-                    set => ({{string.Join(", ", cardFields.Select(place => place.Name))}}) =
-                        ({{string.Join(", ", cardFields.Select(ValueOf))}});
+                    get => [{{string.Join(", ", cardNames)}}];
+                    set => ({{string.Join(", ", cardNames)}}) =
+                        ({{string.Join(", ", cardFields.Select(WriteCardValue))}});
                 }
 
             """;
@@ -85,14 +89,14 @@ public sealed class MessageGenerator : IIncrementalGenerator
                 {
                     switch (member)
                     {
-            {{Cases("packer.Put({0})")}}        }
+            {{WriteCases("packer.Put({0})")}}        }
                 }
 
                 void global::Quorel.Messages.IMessage.Unpack(ref global::Quorel.Messages.Unpacker unpacker, int member)
                 {
                     switch (member)
                     {
-            {{Cases("unpacker.Get(ref {0})")}}        }
+            {{WriteCases("unpacker.Get(ref {0})")}}        }
                 }
             }
 
@@ -113,15 +117,19 @@ public sealed class MessageGenerator : IIncrementalGenerator
         field.GetAttributes().FirstOrDefault(attribute => attribute.AttributeClass?.Name == name);
 
     /// <summary>The bytes of a text in its shortest form.</summary>
-    static string PackedText(string key)
+    static string WritePackedBytes(string key)
     {
         var text = Encoding.UTF8.GetBytes(key);
-        byte[] header = text.Length < 32 ? [(byte)(0xA0 | text.Length)] : [0xD9, (byte)text.Length];
+        const int maxShortLength = 31;
+        const byte shortTextCode = 0xA0, textCode = 0xD9;
+        byte[] header = text.Length <= maxShortLength
+            ? [(byte)(shortTextCode | text.Length)]
+            : [textCode, (byte)text.Length];
         return string.Join(", ", header.Concat(text));
     }
 
     /// <summary>
     /// The order of keys: "_" before the digits, the digits before the letters, capitals like small letters.
     /// </summary>
-    static string WireRank(string key) => key.ToLowerInvariant().Replace('_', ' ');
+    static string ToSortKey(string key) => key.ToLowerInvariant().Replace('_', ' ');
 }

@@ -60,6 +60,9 @@ public partial class RewardRow
     public int? a;
     public ItemEventInfoRootObject? reward;
 
+    /// <summary>What narrows the occasion down, as the rank that was reached; null when nothing does.</summary>
+    public int? Detail => a;
+
     /// <summary>What tables call an occasion or a deed.</summary>
     public static string ToTableWord<T>(T value) where T : struct, Enum =>
         JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
@@ -75,6 +78,9 @@ public partial class DropRow
     public string? from;
     public int? a;
     public int weight;
+
+    /// <summary>The only play whose lessons bring the reward; null when all do.</summary>
+    public int? Program => a;
     public ItemEventInfoRootObject? reward;
 }
 

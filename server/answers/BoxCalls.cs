@@ -30,7 +30,7 @@ static class BoxCalls
 
     static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
     {
-        visit.FinishEvents(); // cheers that come too late are posies, also for whoever has this page open
+        visit.FinishEvents(); // turns cheers in the box into posies when the vote has ended meanwhile
         var expiredPresents = RemoveExpired(visit);
         var takenPresents = new List<UBoxObject>();
         var leftPresents = new List<UBoxObject>();
@@ -49,9 +49,9 @@ static class BoxCalls
             (present.num == 0 ? emptyPresents : leftPresents).Add(present);
         }
         Remove(visit, emptyPresents);
-        // The home page no longer says that these presents wait.
-        if (!visit.HasPresent("event_place")) visit.Announce.event_finish_flag = 0;
-        if (!visit.HasPresent("letters")) visit.Announce.change_item = null;
+        // Once the rewards of events and the sealed letters are taken, the home page must not announce them any more.
+        if (!visit.HasPresentFrom("event_place")) visit.Announce.event_finish_flag = 0;
+        if (!visit.HasPresentFrom("letters")) visit.Announce.change_item = null;
         visit.User.u_box_history = [.. takenPresents.Select(present => new UBoxHistoryObject
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,

@@ -7,7 +7,7 @@ static class CardCalls
     const int PutAway = 1, TakeOut = 2;
 
     /// <summary>The fewest regular actors that stay in the company.</summary>
-    const int MinRegulars = 6;
+    const int MinPlayableCards = 6;
 
     public static void Add(CallTable calls)
     {
@@ -38,14 +38,16 @@ static class CardCalls
             || givenPiles.Any(pile => pile.num < 1))
             return enStatusCode.BadRequest;
         if (givenCards.Contains(ownCard.card_no) || !CanGiveAway(visit, givenCards)) return enStatusCode.BadRequest;
-        if (givenPiles.GroupBy(pile => pile.card_id)
-            .Any(samePiles => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == samePiles.Key)
-                is not { } pile
-                || pile.num < samePiles.Sum(givenPile => givenPile.num)))
+        int CountOwned(int cardId) =>
+            visit.User.u_card_material?.FirstOrDefault(row => row.card_id == cardId)?.num ?? 0;
+        var givenPilesByCard = givenPiles.GroupBy(pile => pile.card_id);
+        if (givenPilesByCard.Any(samePiles => CountOwned(samePiles.Key) < samePiles.Sum(pile => pile.num)))
             return enStatusCode.NotEnoughItem;
 
-        var materials = givenCards.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
-            .Concat(givenPiles.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, cardExp: null), pile.num)));
+        var materials = givenCards.Select(no => visit.Card(no)!)
+            .Select(card => ToPartnerCard(card.card_id, card.card_exp))
+            .Concat(givenPiles.SelectMany(pile =>
+                Enumerable.Repeat(ToPartnerCard(pile.card_id, cardExp: null), pile.num)));
         var master = world.Card(ownCard.card_id)!;
         var training = CardTraining.Compute(rules, master, ownCard, materials,
             master.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
@@ -67,8 +69,11 @@ static class CardCalls
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
         return new Api.Card.Selftraining.Response.Main { great_success_flag = isGreatSuccess ? 1 : 0 };
 
-        PartnerCardData Material(int id, uint? cardExp) =>
-            world.Card(id) is var card ? new(card!, world.Chara(card!).chara_type, cardExp) : default;
+        PartnerCardData ToPartnerCard(int id, uint? cardExp)
+        {
+            var card = world.Card(id)!;
+            return new(card, world.Chara(card).chara_type, cardExp);
+        }
     }
 
     /// <summary>A second card of the same group makes the first one bloom.</summary>
@@ -77,9 +82,9 @@ static class CardCalls
         if (visit.Card(request.base_card_no) is not { } ownCard || request.material_card_no == request.base_card_no
             || !CanGiveAway(visit, [request.material_card_no]))
             return enStatusCode.BadRequest;
-        var (card, partner) = (visit.World.Card(ownCard.card_id)!,
+        var (card, secondCard) = (visit.World.Card(ownCard.card_id)!,
             visit.World.Card(visit.Card(request.material_card_no)!.card_id)!);
-        if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= Sys.BloomCountMax)
+        if (card.bloom_group_id != secondCard.bloom_group_id || card.bloom >= Sys.BloomCountMax)
             return enStatusCode.BadRequest;
         if (visit.World.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
             == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
@@ -175,12 +180,20 @@ static class CardCalls
     {
         var cardsInUse = visit.CardsInUse();
         if (cards.Distinct().Count() < cards.Length
-            || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked
-                || cardsInUse.Contains(no)))
+            || !cards.All(IsFree))
             return false;
-        bool IsRegular(UCardObject card) =>
+        int playableCardsLeft = visit.User.u_card!.Count(card => IsPlayable(card) && !cards.Contains(card.card_no));
+        return playableCardsLeft >= MinPlayableCards || !cards.Any(no => IsPlayable(visit.Card(no)!));
+
+        bool IsFree(long no)
+        {
+            if (visit.Card(no) is not { } card || cardsInUse.Contains(no)) return false;
+            bool isLocked = card.favorite_flag == 1;
+            return !isLocked || evenLocked;
+        }
+
+        // Actors and the chorus can play, unlike cards that are only used up or sold.
+        bool IsPlayable(UCardObject card) =>
             visit.World.Chara(visit.World.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
-        return !cards.Any(no => IsRegular(visit.Card(no)!))
-            || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= MinRegulars;
     }
 }

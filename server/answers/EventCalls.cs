@@ -77,7 +77,9 @@ static class EventCalls
             .FirstOrDefault(eventRow => eventRow.event_id == id && visit.World.IsAvailable("m_event", id, visit.Now));
 
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
-        ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
+        ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var playerIndex
+            ? (uint)playerIndex + 1
+            : null;
 
     static RankingBorderInfoObject[] ListBorders(Visit visit,
         MEventObject eventRow, List<(uint Id, long Points)> ranking) =>
@@ -142,8 +144,11 @@ static class EventCalls
             Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime.AddHours(-1), leavesOutLaterCheers: true)
             .Select(entry => entry.Chara).ToList();
         return Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime)
-            .Select((entry, place) =>
-                (entry.Chara, (uint)place + 1, previousOrder.IndexOf(entry.Chara) > place ? 1 : 0));
+            .Select((entry, index) =>
+            {
+                bool hasRisen = previousOrder.IndexOf(entry.Chara) > index;
+                return (entry.Chara, Place: (uint)index + 1, Up: hasRisen ? 1 : 0);
+            });
     }
 
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
@@ -164,9 +169,10 @@ static class EventCalls
         playerVotes.cheer_point += request.cheer_point;
         playerVotes.up_date = visit.NowText;
         string nextCountTime = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
-        Rows.GetOrAdd(ref visit.Player.Notes.votes,
-            note => (note.chara, note.from) == (request.chara_id, nextCountTime),
-            () => new() { chara = request.chara_id, from = nextCountTime }).count += request.cheer_point;
+        var votesBeforeCount = Rows.GetOrAdd(ref visit.Player.Notes.votes,
+            note => note.chara == request.chara_id && note.from == nextCountTime,
+            () => new() { chara = request.chara_id, from = nextCountTime });
+        votesBeforeCount.count += request.cheer_point;
         if (playerVotes.cheer_point >= eventRow.title_border_point)
             visit.TryReceive((int)ItemType.Title, count: 1, candidate.title_id);
         visit.RecordHighest(Deed.Cheers, (int)playerVotes.cheer_point);
@@ -198,16 +204,22 @@ static class EventCalls
         bool areFirstBoxesEmpty = Enumerable.Range(1, FirstBoxCount)
             .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag)
                 == (eventRow.event_id, type, 1)));
-        if (box.complete_flag == 1 || boxKind.pebbpon_type > FirstBoxCount && !areFirstBoxesEmpty)
-            return enStatusCode.NotEnoughItem;
+        bool isBoxEmpty = box.complete_flag == 1;
+        bool isBoxStillClosed = boxKind.pebbpon_type > FirstBoxCount && !areFirstBoxesEmpty;
+        if (isBoxEmpty || isBoxStillClosed) return enStatusCode.NotEnoughItem;
 
-        int DrawnCount(MEventPebbponSheetObject row) =>
-            user.u_event_pebbpon_sheet?.FirstOrDefault(drawn => (drawn.event_id, drawn.pebbpon_type, drawn.pebbpon_id)
-                == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0;
+        int DrawnCount(MEventPebbponSheetObject capsule)
+        {
+            var drawnRow = user.u_event_pebbpon_sheet?.FirstOrDefault(row =>
+                (row.event_id, row.pebbpon_type, row.pebbpon_id)
+                == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id));
+            return drawnRow?.count ?? 0;
+        }
         var capsulesLeft = master.m_event_pebbpon_sheet!
             .Where(row => (row.event_id, row.pebbpon_type) == (eventRow.event_id, boxKind.pebbpon_type))
             .SelectMany(row => Enumerable.Repeat(row, row.max_count - DrawnCount(row))).ToList();
-        int price = boxKind.consume_once + (boxKind.loop_flag == 1 ? (box.loop_count - 1) * boxKind.add_point : 0);
+        int refillCount = boxKind.loop_flag == 1 ? box.loop_count - 1 : 0;
+        int price = boxKind.consume_once + refillCount * boxKind.add_point;
         var playerEvent = user.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
         long affordable = (playerEvent?.remaining_event_point ?? 0) / price;
         int drawCount = 1;
@@ -234,17 +246,18 @@ static class EventCalls
         if (capsulesLeft.Count == 0)
         {
             box.complete_flag = 1;
-            var refilledTypes = master.m_event_pebbpon!
+            var refillableBoxTypes = master.m_event_pebbpon!
                 .Where(row => row.event_id == eventRow.event_id && row.loop_flag == 1)
                 .Select(static row => row.pebbpon_type).ToList();
             var boxes = user.u_event_pebbpon!.Where(row => row.event_id == eventRow.event_id
-                && refilledTypes.Contains(row.pebbpon_type)).ToList();
+                && refillableBoxTypes.Contains(row.pebbpon_type)).ToList();
             // When the last of the boxes that are filled again is empty, all of them are filled.
-            if (refilledTypes.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == refilledTypes.Count)
+            int emptyBoxCount = boxes.Count(static row => row.complete_flag == 1);
+            if (refillableBoxTypes.Count > 0 && emptyBoxCount == refillableBoxTypes.Count)
             {
                 foreach (var row in boxes) (row.complete_flag, row.loop_count) = (0, row.loop_count + 1);
                 foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == eventRow.event_id
-                    && refilledTypes.Contains(row.pebbpon_type)))
+                    && refillableBoxTypes.Contains(row.pebbpon_type)))
                     row.count = 0;
             }
         }
@@ -285,14 +298,14 @@ static class EventCalls
         {
             var show = visit.World.Master.m_program_performance!.FirstOrDefault(row =>
                 (row.program_id, row.performance_id) == (programId, level.performance_id));
-            bool isShowOfEncore = level.performance_id / Visit.ShowIdsPerEncore == request.event_id;
+            bool isShowOfEncore = Visit.EncoreOfShow(level.performance_id) == request.event_id;
             if (show is null || !isShowOfEncore || level.performance_level < 1
                 || level.performance_level > show.max_performance_level)
                 return enStatusCode.BadRequest;
             var ownShow = Rows.GetOrAdd(ref visit.User.u_program_performance,
                 row => (row.program_id, row.performance_id) == (programId, level.performance_id),
                 () => new() { program_id = programId, performance_id = level.performance_id });
-            // The show may be open already, if the player rehearsed before choosing the levels.
+            // The show may be open already, if the player finished a lesson before choosing the levels.
             ownShow.performance_level = level.performance_level;
             ownShow.need_satisfy_point =
                 (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!, level.performance_level);

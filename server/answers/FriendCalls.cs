@@ -26,7 +26,7 @@ static class FriendCalls
         });
         calls.On(Calls.FriendCancel, (visit, request) =>
         {
-            // The neighbour accepted before the player took the request back.
+            // A player can't take his request back once the neighbour has accepted it.
             if (request.target_player_id_list is [var targetId]
                 && visit.FindFriendNote(targetId) is { state: Visit.StateFriend })
                 return enStatusCode.AlreadyFriend;
@@ -65,7 +65,7 @@ static class FriendCalls
     static Answer<Api.Info.Friend.Response.Main> GetLists(Visit visit, Api.Info.Friend.Request.Main request)
     {
         if (request.all_flag != 1) return new Api.Info.Friend.Response.Main { guest_list = visit.Guests() };
-        visit.LetNeighboursAnswer(newDay: false);
+        visit.LetNeighboursAnswer(isNewDay: false);
         return new Api.Info.Friend.Response.Main
         {
             friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.StateFriend),
@@ -78,15 +78,15 @@ static class FriendCalls
     static Answer<Api.Friend.Request.Response.Main> Ask(Visit visit, Api.Friend.Request.Request.Main request)
     {
         if (Neighbours.Find(visit.World, request.target_player_id) is null) return enStatusCode.PlayerNotFound;
-        var knownNote = visit.FindFriendNote(request.target_player_id);
-        if (knownNote is { state: Visit.StateFriend }) return enStatusCode.AlreadyFriend;
+        var relation = visit.FindFriendNote(request.target_player_id);
+        if (relation is { state: Visit.StateFriend }) return enStatusCode.AlreadyFriend;
         if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.MaxFriends) return enStatusCode.FullMyFriendList;
-        switch (knownNote)
+        switch (relation?.state)
         {
-            case { state: Visit.StateRequestSent }: return enStatusCode.AlreadyFriendRequest;
-            case { state: Visit.StateRequestReceived } note:
+            case Visit.StateRequestSent: return enStatusCode.AlreadyFriendRequest;
+            case Visit.StateRequestReceived:
                 // Both the player and the neighbour have asked, which makes them friends.
-                visit.Befriend(note);
+                visit.Befriend(relation);
                 visit.CountDeed(Deed.FriendsAsked);
                 return new Api.Friend.Request.Response.Main
                 {
@@ -127,10 +127,11 @@ static class FriendCalls
         var notes = visit.Player.Notes;
         if (state == Visit.StateFriend)
         {
-            var endedNotes = visit.FriendNotes(state).Where(note => ids!.Contains(note.id));
-            // Friendships that end are kept for the day, so that a new friendship with the same neighbour brings no
-            // second flower.
-            notes.parted = [.. (notes.parted ?? []).Concat(endedNotes).Where(note => note.flower_day == visit.Day)];
+            var newlyParted = visit.FriendNotes(state).Where(friend => ids!.Contains(friend.id));
+            // Former friends who had a flower today are remembered until tomorrow. If the player makes friends with
+            // them again today, they get no second flower.
+            var formerFriends = (notes.parted ?? []).Concat(newlyParted);
+            notes.parted = [.. formerFriends.Where(friend => friend.flower_day == visit.Day)];
         }
         Rows.Remove(ref notes.friends, note => note.state == state && ids!.Contains(note.id));
         return hadEnded;
@@ -147,6 +148,7 @@ static class FriendCalls
             return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;
         if (flowers > 0) visit.CountDeed(Deed.Flowers, flowers);
+        bool someAreNoFriends = friends.Count < request.target_player_id_list?.Length;
         return new Api.Friend.Good.Response.Main
         {
             friend_flower = new()
@@ -154,7 +156,7 @@ static class FriendCalls
                 item_event_info = posies == 0 ? [] : [new() { type = (int)ItemType.FriendPoint, num = posies }]
             },
             friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.StateFriend),
-            remove_flag = friends.Count < request.target_player_id_list?.Length ? 1 : 0,
+            remove_flag = someAreNoFriends ? 1 : 0,
         };
     }
 

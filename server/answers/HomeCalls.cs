@@ -20,8 +20,12 @@ static class HomeCalls
     {
         var (worldData, notes) = (visit.World.Data, visit.Player.Notes);
         visit.FinishEvents(); // one may have ended since the player came in
-        bool ExpiresSoon(UBoxObject present) => present.limit_date is { } limit
-            && ServerDate.Read(limit) - visit.Now is { Ticks: > 0 } timeLeft && timeLeft <= s_expiryWarningTime;
+        bool ExpiresSoon(UBoxObject present)
+        {
+            if (present.limit_date is not { } limit) return false;
+            var timeLeft = ServerDate.Read(limit) - visit.Now;
+            return timeLeft > TimeSpan.Zero && timeLeft <= s_expiryWarningTime;
+        }
         var answer = new Api.Mypage.Mypage.Response.Main
         {
             m_loginbonus = worldData.m_loginbonus, m_loginbonus_rookie = worldData.m_loginbonus_rookie,
@@ -37,8 +41,8 @@ static class HomeCalls
         if (notes.bonus_day != visit.Day && !IsStillPlaying(visit)) GiveBonuses(visit, answer);
         // Titles for a visit at night are given at once. They can't wait for the day's gifts, which most players have
         // had long before.
-        if (visit.Now.TimeOfDay < visit.World.DayStart)
-            visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
+        bool isNight = visit.Now.TimeOfDay < visit.World.DayStart;
+        if (isNight) visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
         ShopCalls.SendPurchaseTables(visit);
         // An event may have ended in a call whose answer can't carry the announcements for the home page.
         visit.Player.SendTable(nameof(visit.User.u_mypage_announce));
@@ -84,8 +88,8 @@ static class HomeCalls
         }
         else
         {
-            var todaysGift = worldData.m_loginbonus![(notes.bonus_days - worldData.m_loginbonus_rookie.Length - 1)
-                % worldData.m_loginbonus.Length];
+            int daysAfterRookieGifts = notes.bonus_days - worldData.m_loginbonus_rookie.Length;
+            var todaysGift = worldData.m_loginbonus![(daysAfterRookieGifts - 1) % worldData.m_loginbonus.Length];
             Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
             answer.u_loginbonus!.login_count = todaysGift.login_normal_count;
         }
@@ -106,9 +110,9 @@ static class HomeCalls
         foreach (int id in limitedBonuses.Select(row => row.loginbonus_limited_id).Distinct())
         {
             var note = Rows.GetOrAdd(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
-            if (limitedBonuses.FirstOrDefault(row => row.loginbonus_limited_id == id
-                && row.login_limited_count == note.count + 1) is not { } todaysGift)
-                continue;
+            var todaysGift = limitedBonuses.FirstOrDefault(row =>
+                row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1);
+            if (todaysGift is null) continue;
             Give(visit, "login_limited", todaysGift.type, todaysGift.num, todaysGift.option_id);
             Rows.Add(ref answer.u_loginbonus_limited,
                 new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });

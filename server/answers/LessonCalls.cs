@@ -26,7 +26,7 @@ static class LessonCalls
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         visit.OpenReachedStories(lesson);
-        visit.JoinCamps();
+        visit.EnsureCampCards();
         visit.User.u_continue = new()
         {
             continue_main = new()
@@ -52,35 +52,34 @@ static class LessonCalls
         var lessonRow = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
         var growth = turn.Growth;
         var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
-        var show = turn.Story == 0 && note.turns == note.show_turn
-            ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
-            : null;
+        bool opensShow = turn.StoryEpisode == 0 && note.turns == note.show_turn;
+        var show = opensShow ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         // A turn leads to one story or show at most.
-        bool hasEventNews = turn.Story == 0 && show is null && visit.TryStartEventNews(lesson, note);
+        bool hasEventNews = turn.StoryEpisode == 0 && show is null && visit.TryStartEventNews(lesson, note);
         return new Step.Main
         {
             performance_flag = ToFlag(show?.Kind == Visit.ShowKind.Performance),
             etude_flag = ToFlag(show?.Kind == Visit.ShowKind.Duel),
             outing_flag = ToFlag(show?.Kind == Visit.ShowKind.Outing),
-            performance_event_info = show is (Visit.ShowKind.Performance, var performance)
-                ? new() { program_id = lesson.program_id, performance_id = performance }
+            performance_event_info = show is (Visit.ShowKind.Performance, var performanceId)
+                ? new() { program_id = lesson.program_id, performance_id = performanceId }
                 : null,
-            etude_event_info = show is (Visit.ShowKind.Duel, var duel)
-                ? new() { program_id = lesson.program_id, etude_id = duel }
+            etude_event_info = show is (Visit.ShowKind.Duel, var duelId)
+                ? new() { program_id = lesson.program_id, etude_id = duelId }
                 : null,
-            outing_event_info = show is (Visit.ShowKind.Outing, var outing)
-                ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 }
+            outing_event_info = show is (Visit.ShowKind.Outing, var outingId)
+                ? new() { program_id = lesson.program_id, outing_id = outingId, spot_id = visit.SpotOf(lesson) ?? 0 }
                 : null,
             hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
-            add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = lessonRow.learning,
+            add_point = turn.Closeness, add_point_actorshigh = turn.StrongCloseness, learning = lessonRow.learning,
             add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp,
             add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
             player_exp = (int)visit.Status.player_exp,
-            add_tension = turn.Steam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft,
-            actorshigh_flag = ToFlag(turn.FullSteam),
-            drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFinds(note, cards: true),
+            add_tension = turn.AddedSteam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft,
+            actorshigh_flag = ToFlag(turn.ReachesFullSteam),
+            drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFinds(note, countsCards: true),
             drop_item_flag = ToFlag(turn.FoundItem),
-            drop_item_count = CountFinds(note, cards: false),
+            drop_item_count = CountFinds(note, countsCards: false),
             intimacy = new()
             {
                 card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
@@ -99,11 +98,11 @@ static class LessonCalls
                 story_open_flag = ToFlag(growth.OpensStory), program_open_flag = ToFlag(growth.OpensProgram),
                 spot_open_flag = ToFlag(growth.OpensSpot), friend_open_flag = ToFlag(growth.RaisesFriendLimit)
             },
-            lesson_adv_flag = ToFlag(turn.Story > 0), lesson_learning = turn.StoryReward,
-            lesson_adv_event_info = note.story == 0 || turn.Story == 0 ? null : new()
+            lesson_adv_flag = ToFlag(turn.StoryEpisode > 0), lesson_learning = turn.StoryReward,
+            lesson_adv_event_info = note.story == 0 || turn.StoryEpisode == 0 ? null : new()
             {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, turn.Story),
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.StoryEpisode,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, turn.StoryEpisode),
             },
             special_lesson_adv_flag = ToFlag(hasEventNews),
             special_lesson_adv_event_info = !hasEventNews ? null : new()
@@ -152,7 +151,8 @@ static class LessonCalls
             hash = note.hash, next_lesson_count = note.turns + 1, learning = lessonRow.learning,
             player_exp = (int)visit.Status.player_exp,
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
-            drop_card_count = CountFinds(note, cards: true), drop_item_count = CountFinds(note, cards: false),
+            drop_card_count = CountFinds(note, countsCards: true),
+            drop_item_count = CountFinds(note, countsCards: false),
             intimacy = new()
             {
                 card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
@@ -216,7 +216,8 @@ static class LessonCalls
             .Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
         var lessonResult = visit.FinishLesson(lesson, note, unit);
         // The show that a lesson of an event opens waits on the event's page.
-        if (visit.PickShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
+        bool opensShow = visit.PickShowTurn(lesson) > 0;
+        if (opensShow) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an
@@ -281,8 +282,8 @@ static class LessonCalls
         visit.User.u_card_intimacy!
             .First(row => row.bloom_group_id == visit.World.Card(card.card_id)!.bloom_group_id).intimacy;
 
-    static int CountFinds(LessonNote note, bool cards) =>
-        note.finds?.Count(find => find.type == (int)ItemType.Card == cards) ?? 0;
+    static int CountFinds(LessonNote note, bool countsCards) =>
+        note.finds?.Count(find => find.type == (int)ItemType.Card == countsCards) ?? 0;
 
     static int EpisodeNameOf(Visit visit, MProgramLessonObject lesson, int episode) =>
         visit.World.Master.m_story_program_lesson_episode!.First(row => (row.program_id, row.lesson_id,

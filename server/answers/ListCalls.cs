@@ -22,8 +22,7 @@ static class ListCalls
         calls.On(Calls.TitleGet, _ => new Api.Title.Get.Response.Main());
         calls.On(Calls.ScoutChangelist, (visit, request) => new Api.Scout.Changelist.Response.Main
         {
-            scout_card_id_list = visit.World.Data.s_scout!.FirstOrDefault(row => row.scout_id == request.scout_id
-                && row.what == "choose")?.cards ?? [],
+            scout_card_id_list = ScoutCalls.CardsToChoose(visit, request.scout_id),
         });
 
         calls.On(Calls.VoiceRead, (visit, request) =>
@@ -52,6 +51,7 @@ static class ListCalls
         });
     }
 
+    /// <summary>Sends a table of the player's data along with an answer.</summary>
     static Answer<TBody> WithTable<TBody>(Visit visit, string table, TBody body) where TBody : class
     {
         visit.Player.SendTable(table);

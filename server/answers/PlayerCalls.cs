@@ -100,9 +100,9 @@ static partial class PlayerCalls
     static Answer<Api.Title.Equipment.Response.Main> Equip(Visit visit, Api.Title.Equipment.Request.Main request)
     {
         bool Has(int title) => visit.User.u_title?.Any(row => row.title_id == title) == true;
-        if (!Has(request.title_id) || request.title_id2 is { } secondTitle
-            && (!Has(secondTitle) || secondTitle == request.title_id))
-            return enStatusCode.BadRequest;
+        bool isSecondAllowed = request.title_id2 is not { } secondTitle
+            || Has(secondTitle) && secondTitle != request.title_id;
+        if (!Has(request.title_id) || !isSecondAllowed) return enStatusCode.BadRequest;
         (visit.User.title_id, visit.User.title_id2) = (request.title_id, request.title_id2);
         return new Api.Title.Equipment.Response.Main();
     }

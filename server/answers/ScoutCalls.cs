@@ -34,8 +34,8 @@ static class ScoutCalls
         {
             scout = GiveCards(visit, scout, cards),
             ticket = bringsTicket && scout.ticket_item_id1 is { } ticket
-                ? visit.Give(
-                    [new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], visit.PresentText("draw"))
+                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }],
+                    visit.PresentText("draw"))
                 : null,
             bonus = bonus is null ? null : visit.Give(bonus, visit.PresentText("draw")),
         };
@@ -48,14 +48,16 @@ static class ScoutCalls
         switch (payment)
         {
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
-                var limit = scoutType == Scout.Premium ? Limit.Today : Limit.PaidHalf;
-                var rows = visit.User.u_scout_limited;
-                if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : HasReached(rows, scout.scout_id, limit))
-                    return enStatusCode.ConsumeLimit;
-                if (!visit.TakeDiamonds(price, scout.scout_name_id,
-                    scoutType == Scout.Premium ? OneBoughtText : TenBoughtText, boughtOnly: true))
+                var useLimit = scoutType == Scout.Premium ? Limit.Today : Limit.PaidHalf;
+                var usedLimits = visit.User.u_scout_limited;
+                bool isUsedUp = useLimit == Limit.Today
+                    ? IsUsedToday(usedLimits, visit.Now)
+                    : HasReached(usedLimits, scout.scout_id, useLimit);
+                if (isUsedUp) return enStatusCode.ConsumeLimit;
+                int historyText = scoutType == Scout.Premium ? OneBoughtText : TenBoughtText;
+                if (!visit.TakeDiamonds(price, scout.scout_name_id, historyText, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
-                AddLimit(visit, scout, limit);
+                AddLimit(visit, scout, useLimit);
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
                 when (payment == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
@@ -81,17 +83,20 @@ static class ScoutCalls
         }
     }
 
+    /// <summary>The cards from which the player may choose in a draw that lets him choose; else none.</summary>
+    public static int[] CardsToChoose(Visit visit, int drawId) => visit.World.Data.s_scout!
+        .FirstOrDefault(row => row.scout_id == drawId && row.what == "choose")?.cards ?? [];
+
     /// <summary>Gives a card that the player chose, for a ticket or a medal.</summary>
     static Answer<Api.Scout.Change.Response.Main> ChooseCard(Visit visit, Api.Scout.Change.Request.Main request)
     {
         if (FindOpenDraw(visit, request.scout_id) is not { } scout || visit.World.Card(request.card_id) is not { } card)
             return enStatusCode.Closed;
-        if (visit.World.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id
-            && row.what == "choose")?.cards?.Contains(card.card_id) != true)
-            return enStatusCode.BadRequest;
+        if (!CardsToChoose(visit, scout.scout_id).Contains(card.card_id)) return enStatusCode.BadRequest;
         bool isPricedByRarity = scout.scout_type == (int)Scout.Revival;
-        if (isPricedByRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
-            && row.option_id == card.card_id) == true) return enStatusCode.Used;
+        bool wasChosenBefore = visit.User.u_scout_limited?
+            .Any(row => row.limited_period_type == (int)Limit.Taken && row.option_id == card.card_id) == true;
+        if (isPricedByRarity && wasChosenBefore) return enStatusCode.Used;
         var (ticketId, ticketCount) = (isPricedByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
         {
             Sys.Rarity.R => (scout.ticket_item_id1, scout.ticket_consume_num1),
@@ -101,15 +106,15 @@ static class ScoutCalls
         if (ticketId is null || ticketId != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(ticketId.Value, ticketCount ?? 1)) return enStatusCode.NotEnoughItem;
         if (isPricedByRarity) AddLimit(visit, scout, Limit.Taken, card.card_id);
-        else if (visit.IsChosenOnce(scout)) AddLimit(visit, scout, Limit.Done);
+        else if (visit.ClosesAfterChoice(scout)) AddLimit(visit, scout, Limit.Done);
         return new Api.Scout.Change.Response.Main { scout = GiveCards(visit, scout, [card]) };
     }
 
     /// <summary>Finds a draw that is open to the player now; else null.</summary>
     static MScoutObject? FindOpenDraw(Visit visit, int id)
     {
-        if (visit.World.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout
-            || !visit.World.IsAvailable("m_scout", id, visit.Now)) return null;
+        var scout = visit.World.Master.m_scout!.FirstOrDefault(row => row.scout_id == id);
+        if (scout is null || !visit.World.IsAvailable("m_scout", id, visit.Now)) return null;
         if (id == TutorialPremiumId && visit.User.main_tutorial_id != TutorialStep.FirstDraw) return null;
         return IsOpen(scout, visit.User, visit.Now) ? scout : null;
     }

@@ -1,4 +1,4 @@
-using Got = Comm.Core.Api.Shop.Support.Response.GetList.GetListObject;
+using GotPearls = Comm.Core.Api.Shop.Support.Response.GetList.GetListObject;
 
 namespace Quorel.Server.Answers;
 
@@ -15,7 +15,7 @@ static class ShopCalls
     // The numbers of texts in the history of spent pearls.
     const int LpText = 1466, SpText = 1467, ChairsText = 1469;
     static readonly int[] s_fullSpItems = [(int)Sys.ItemID.PebbmaxBox, (int)Sys.ItemID.Limit_PebbmanBox];
-    static readonly string[] s_purchaseTables = ["u_status", "u_product", "u_product_bonus"];
+    static readonly string[] s_tablesOfPurchases = ["u_status", "u_product", "u_product_bonus"];
 
     public static void Add(CallTable calls)
     {
@@ -24,15 +24,17 @@ static class ShopCalls
         calls.On(Calls.ShopExp, GainExp);
         calls.On(Calls.ShopCardmax, BuyChairs);
         calls.On(Calls.ShopSupport, ListPurchases);
-        calls.On(Calls.ShopAndroidcheck,
-            (visit, request) => FindProduct(visit, request.product_id) is var (status, _) && status != enStatusCode.OK
-                ? status
-                : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
+        calls.On(Calls.ShopAndroidcheck, (visit, request) =>
+        {
+            var status = FindProduct(visit, request.product_id).Status;
+            if (status != enStatusCode.OK) return status;
+            return new Api.Shop.Androidcheck.Response.Main { token = Codes.New() };
+        });
         calls.On(Calls.ShopIoscheck, (visit, request) => FindProduct(visit, request.product_id).Status);
         calls.On(Calls.ShopAndroidverify,
             (visit, request) => Verify(visit, request.purchase_data, request.signature,
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
-        // The stores of both makers of phones are served alike.
+        // This receipt holds the number of an order and its sign, with a space between them.
         calls.On(Calls.ShopIosverify,
             (visit, request) => request.receipt?.Split(' ') is [var orderNumber, var sign]
                 ? Verify(visit, orderNumber, sign, new Api.Shop.Iosverify.Response.Main())
@@ -95,7 +97,7 @@ static class ShopCalls
                 friend_open_flag = growth.RaisesFriendLimit ? 1 : 0,
             },
             rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0,
-            event_point_achievement = visit.GainSmallTalkPoints([], request.count).Rewards,
+            event_point_achievement = visit.GainSmallTalkPoints(unit: [], request.count).Rewards,
         };
     }
 
@@ -123,12 +125,13 @@ static class ShopCalls
 
     static Answer<Api.Shop.Support.Response.Main> ListPurchases(Visit visit) => new Api.Shop.Support.Response.Main
     {
-        // Pearls that were given have no price.
-        get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
-            .Select(order => (order.date, product:
-                visit.World.Master.m_product!.First(row => row.product_id == order.product)))
-            .Select(sold => new Got { in_date = sold.date, price = sold.product.price, num = (uint)sold.product.num })
-            .Concat((visit.Player.Notes.given ?? []).Select(note => new Got { in_date = note.date, num = note.count }))
+        get_list = [.. (from order in visit.Player.Notes.orders ?? []
+                        where order.is_paid == 1
+                        join product in visit.World.Master.m_product! on order.product equals product.product_id
+                        select new GotPearls { in_date = order.date, price = product.price, num = (uint)product.num })
+            // Pearls that the player was given for nothing stand in the same list, without a price.
+            .Concat((visit.Player.Notes.given ?? [])
+                .Select(static gift => new GotPearls { in_date = gift.date, num = gift.count }))
             .OrderByDescending(row => row.in_date, StringComparer.Ordinal)],
         consume_list = [.. (visit.Player.Notes.spent ?? [])
             .Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject
@@ -161,9 +164,9 @@ static class ShopCalls
             product = product!.product_id
         };
         // A player who opens the payment and leaves makes an order each time, so old unpaid orders are dropped.
-        visit.Player.Notes.orders = [order,
-            .. (visit.Player.Notes.orders ?? [])
-            .Where((olderOrder, index) => olderOrder.is_paid == 1 || index < MaxOpenOrders)];
+        var olderOrders = visit.Player.Notes.orders ?? [];
+        visit.Player.Notes.orders =
+            [order, .. olderOrders.Where((older, index) => older.is_paid == 1 || index < MaxOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main
         {
             out_trade_no = order.number, extension_info = order.number,
@@ -178,9 +181,10 @@ static class ShopCalls
     static Answer<TBody> Verify<TBody>(Visit visit, string? number, string? sign, TBody answer) where TBody : class
     {
         if (visit.Server.PaymentMode == PaymentMode.Closed) return enStatusCode.InPreparation;
-        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { is_paid: 1 } order
-            || order.sign == null || order.sign != sign)
-            return enStatusCode.InvalidReceipt;
+        var order = visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number);
+        bool isPaid = order?.is_paid == 1;
+        bool isSigned = order?.sign != null && order.sign == sign;
+        if (!isPaid || !isSigned) return enStatusCode.InvalidReceipt;
         SendPurchaseTables(visit);
         return answer;
     }
@@ -188,7 +192,7 @@ static class ShopCalls
     /// <summary>Sends the tables that a payment changes. The payment itself arrives between two calls.</summary>
     public static void SendPurchaseTables(Visit visit)
     {
-        foreach (string table in s_purchaseTables) visit.Player.SendTable(table);
+        foreach (string table in s_tablesOfPurchases) visit.Player.SendTable(table);
     }
 
     /// <summary>
@@ -232,9 +236,10 @@ static class ShopCalls
             return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
         var product = visit.World.Master.m_product!.First(row => row.product_id == order.product);
         int soldOut = SoldOutProducts(visit).Contains(product.product_id) ? 1 : 0;
+        const int paid = 1;
         return new Api.Shop.CheckGameServerPayResule.Response.Main
         {
-            pay_result = 1,
+            pay_result = paid,
             result_json =
                 $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{soldOut}}}""",
         };

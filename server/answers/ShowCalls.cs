@@ -29,7 +29,7 @@ static class ShowCalls
         calls.On(Calls.OutingOpen, OpenSpot);
         calls.On(Calls.OutingRetire, (visit, request) =>
         {
-            // A given-up outing closes. Only the one that is always open stays, without its spot.
+            // An outing that the player gives up closes. Only the outing that leads to any spot stays open.
             foreach (var row in visit.User.u_program_outing ?? [])
             {
                 if ((row.program_id, row.outing_id) != (request.program_id, request.outing_id)) continue;
@@ -67,20 +67,20 @@ static class ShowCalls
 
     /// <summary>Checks what all shows need: enough SP, a whole unit, a guest, and points that are right.</summary>
     static ShowCheck Check(Visit visit, Visit.Stage stage, int sp, int deckNumber, UDeckPerformanceObject[]? decks,
-        uint? friendId, int guestCardId, Func<ShowEstimate.CalculationValue, bool> isRight)
+        uint? friendId, int guestCardId, Func<ShowEstimate.CalculationValue, bool> arePointsRight)
     {
         if (sp is < 1 or > Stamina.SpMax || !DeckCalls.TrySave(visit, visit.User.u_deck_performance, decks))
             return ShowCheck.Refused(enStatusCode.BadRequest);
         if (visit.GetShowUnit(deckNumber) is not { } unit
             || visit.FindGuest(friendId, guestCardId, stage) is not { } guest)
             return ShowCheck.Refused(enStatusCode.BadRequest);
-        var estimate = visit.Estimate(stage, unit, guest, fromCamp: friendId is null or 0, out var links);
-        if (!isRight(estimate)) return new(enStatusCode.OK, IsUnjust: true, unit, estimate, HasLinks: false);
+        var estimate = visit.Estimate(stage, unit, guest, isGuestFromCamp: friendId is null or 0, out var linkSkills);
+        if (!arePointsRight(estimate)) return new(enStatusCode.OK, IsUnjust: true, unit, estimate, HasLinks: false);
         if (!visit.TakeSp(sp)) return ShowCheck.Refused(enStatusCode.NotEnoughItem);
         if (friendId is { } id and > 0) visit.RewardGuestShow(id);
         visit.Status.play_performance_count++;
         visit.CountDeed(Deed.Shows, program: stage.Program);
-        return new(enStatusCode.OK, IsUnjust: false, unit, estimate, links.Count > 0);
+        return new(enStatusCode.OK, IsUnjust: false, unit, estimate, linkSkills.Count > 0);
     }
 
     static Answer<Api.Performance.Start.Response.Main> StartShow(Visit visit,
@@ -111,8 +111,9 @@ static class ShowCalls
             answer.link_special_event_point = gain.LinkPoints;
         }
         // The camp's card learns in a show without a friend as guest, but never in an extra show.
-        if (stage is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0
-            && show.performance_type != (int)Sys.DigestType.Emergency) visit.TrainInShow(camp);
+        bool isExtraShow = show.performance_type == (int)Sys.DigestType.Emergency;
+        if (stage is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0 && !isExtraShow)
+            visit.TrainCampCardInShow(camp);
         ownShow.performed_satisfy_point += (uint)request.satisfy_point;
         if (ownShow.performed_satisfy_point < ownShow.need_satisfy_point) return answer;
 
@@ -125,9 +126,8 @@ static class ShowCalls
         answer.performance_first_clear = isFirstSuccess
             ? visit.Give(visit.World.Reward(Occasion.ShowFirst), visit.PresentText("show_first"))
             : null;
-        bool hasMoreLevels = stage.Event is { } eventRow
-            && visit.User.u_event?.Any(row => row.event_id == eventRow.event_id
-                && row.add_performance_level_flag == 1) == true;
+        var playerEvent = visit.User.u_event?.FirstOrDefault(row => row.event_id == stage.Event?.event_id);
+        bool hasMoreLevels = playerEvent?.add_performance_level_flag == 1;
         ownShow.performance_level = Math.Min(ownShow.performance_level + 1,
             show.max_performance_level + (hasMoreLevels ? show.add_performance_level ?? 0 : 0));
         ownShow.showing_flag = 0;
@@ -152,22 +152,23 @@ static class ShowCalls
             request.support_friend_id, request.card_id, estimate =>
             {
                 // The client decides by chance which ad-libs succeed, so any of these sums may be right.
-                var (points, leaderPoints, guestPoints) = estimate.DuelPoints;
-                long[] possibleSums =
-                    [points, points + leaderPoints, points + guestPoints, points + leaderPoints + guestPoints];
-                return possibleSums.Any(sum => sum
-                    * ShowEstimate.BoostFactors[request.use_sp] == request.get_gauge_point);
+                var (points, leaderAdLibPoints, guestAdLibPoints) = estimate.DuelPoints;
+                long[] possiblePoints =
+                    [points, points + leaderAdLibPoints, points + guestAdLibPoints,
+                        points + leaderAdLibPoints + guestAdLibPoints];
+                int spFactor = ShowEstimate.BoostFactors[request.use_sp];
+                return possiblePoints.Any(possible => possible * spFactor == request.get_gauge_point);
             });
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.IsUnjust) return new Api.Etude.Start.Response.Main { injustice_flag = 1 };
 
-        var duelRow = visit.World.Data.s_show!
+        var duelRules = visit.World.Data.s_show!
             .First(row => (row.program_id, row.id) == (request.program_id, request.etude_id));
-        var greatVictoryPoints = duelRow.over!
+        string[] greatVictoryFactors = duelRules.over!;
+        var greatVictoryPoints = greatVictoryFactors
             .Select(factor => (int)(ownDuel.need_clear_point * CardTraining.ParseNumber(factor))).ToArray();
-        string? greatVictoryFactor = duelRow.over!
-            .LastOrDefault(factor => request.get_gauge_point >= ownDuel.need_clear_point
-            * CardTraining.ParseNumber(factor));
+        string? greatVictoryFactor = greatVictoryFactors.LastOrDefault(factor =>
+            request.get_gauge_point >= ownDuel.need_clear_point * CardTraining.ParseNumber(factor));
         var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.HasLinks,
             pointsFactor: greatVictoryFactor == null ? 1 : CardTraining.ParseNumber(greatVictoryFactor));
         var answer = new Api.Etude.Start.Response.Main
@@ -187,19 +188,23 @@ static class ShowCalls
         if (isFirstVictory)
             answer.etude_first_clear = visit.Give(visit.World.Reward(Occasion.DuelFirst),
                 visit.PresentText("duel_first"), asPresent: true);
-        ownDuel.etude_level = Math.Min(ownDuel.etude_level + 1,
-            visit.World.Master.m_program_etude!.First(row => (row.program_id, row.etude_id)
-                == (request.program_id, request.etude_id)).max_etude_level);
+        int maxLevel = visit.World.Master.m_program_etude!
+            .First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level;
+        ownDuel.etude_level = Math.Min(ownDuel.etude_level + 1, maxLevel);
         ownDuel.showing_flag = 0;
         // After a first victory there are always tips, so that every player gets to know them.
-        if (stage.Event is not { } eventRow || !isFirstVictory && !visit.Chance(visit.World.Rule("tipping")))
-            return answer;
+        if (stage.Event is not { } eventRow) return answer;
+        bool bringsTips = isFirstVictory || visit.Chance(visit.World.Rule("tipping"));
+        if (!bringsTips) return answer;
         answer.tipping_flag = 1;
-        answer.tipping_chara_icon_list = [.. Enumerable.Range(0, TipCardCount)
-            .Select(_ => visit.Random.Next(1, TipCardCount + 1))];
-        visit.Player.Notes.Tips = new() { event_id = eventRow.event_id, cards = answer.tipping_chara_icon_list };
+        int[] tipCards = [.. Enumerable.Range(0, TipCardCount).Select(_ => PickTipCard(visit))];
+        answer.tipping_chara_icon_list = tipCards;
+        visit.Player.Notes.Tips = new() { event_id = eventRow.event_id, cards = tipCards };
         return answer;
     }
+
+    /// <summary>Gives the number of a tip card. There are as many kinds as a player gets cards.</summary>
+    static int PickTipCard(Visit visit) => visit.Random.Next(1, TipCardCount + 1);
 
     /// <summary>Exchanges some of the four tip cards, once, and pays the tips.</summary>
     static Answer<Api.Tipping.Change.Response.Main> ChangeTips(Visit visit, Api.Tipping.Change.Request.Main request)
@@ -208,8 +213,9 @@ static class ShowCalls
             return enStatusCode.BadRequest;
         for (int card = 0; card < TipCardCount; card++)
         {
-            bool isExchanged = (request.change_card_bit >> (TipCardCount - 1 - card) & 1) == 1;
-            if (isExchanged) tips.cards![card] = visit.Random.Next(1, TipCardCount + 1);
+            int bitOfCard = TipCardCount - 1 - card; // the first card has the highest bit
+            bool isExchanged = (request.change_card_bit >> bitOfCard & 1) == 1;
+            if (isExchanged) tips.cards![card] = PickTipCard(visit);
         }
         var (tipRewards, eventRewards) = visit.PayTips(tips);
         return new Api.Tipping.Change.Response.Main
@@ -228,13 +234,13 @@ static class ShowCalls
         if (!visit.IsShowOpen(ownOuting.showing_flag, ownOuting.outing_limited_date)) return enStatusCode.TimeOver;
         // The outing that is always open begins when the event is over, and leads to every spot.
         bool isFreeOuting = outing.outing_type == (int)Sys.OutingType.Close;
-        if (visit.OutingEventOf(outing.program_id) is not { } outingEvent
-            || visit.IsRunning(outingEvent) == isFreeOuting)
-            return enStatusCode.TimeOver;
-        bool isAllowed = isFreeOuting
-            ? IsSpot(visit, outingEvent.event_id, request.spot_id)
-            : IsOpen(visit, outingEvent.event_id, request.spot_id);
-        if (ownOuting.spot_id is { } boundSpot && boundSpot != request.spot_id || !isAllowed)
+        if (visit.OutingEventOf(outing.program_id) is not { } outingEvent) return enStatusCode.TimeOver;
+        bool canGoNow = isFreeOuting ? !visit.IsRunning(outingEvent) : visit.IsRunning(outingEvent);
+        if (!canGoNow) return enStatusCode.TimeOver;
+        bool isSpotAllowed = isFreeOuting
+            ? DoesSpotExist(visit, outingEvent.event_id, request.spot_id)
+            : IsSpotOpen(visit, outingEvent.event_id, request.spot_id);
+        if (ownOuting.spot_id is { } boundSpot && boundSpot != request.spot_id || !isSpotAllowed)
             return enStatusCode.Closed;
         var stage =
             visit.StageOf(outing.program_id, ownOuting.attr_type, outing.team_type) with { Event = outingEvent };
@@ -282,10 +288,10 @@ static class ShowCalls
         return answer;
     }
 
-    static bool IsSpot(Visit visit, int eventId, int spotId) =>
+    static bool DoesSpotExist(Visit visit, int eventId, int spotId) =>
         visit.World.Master.m_event_outing_spot!.Any(row => (row.event_id, row.spot_id) == (eventId, spotId));
 
-    static bool IsOpen(Visit visit, int eventId, int spotId) =>
+    static bool IsSpotOpen(Visit visit, int eventId, int spotId) =>
         visit.User.u_event_outing_spot?.Any(row => (row.event_id, row.spot_id, row.open_flag)
             == (eventId, spotId, 1)) == true;
 
@@ -293,10 +299,10 @@ static class ShowCalls
     static Answer<Api.Outing.Open.Response.Main> OpenSpot(Visit visit, Api.Outing.Open.Request.Main request)
     {
         var spots = visit.User.u_event_outing_spot ?? [];
-        if (!IsSpot(visit, request.event_id, request.spot_id)) return enStatusCode.BadRequest;
+        if (!DoesSpotExist(visit, request.event_id, request.spot_id)) return enStatusCode.BadRequest;
         if (!visit.IsRunning(visit.World.Master.m_event!.First(one => one.event_id == request.event_id)))
             return enStatusCode.Closed;
-        if (IsOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
+        if (IsSpotOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
         if (request.spot_id > 1
             && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag)
                 == (request.event_id, request.spot_id - 1, 1)))

@@ -5,7 +5,7 @@ namespace Quorel.Server.Answers;
 /// </summary>
 static class StoryCalls
 {
-    const int FirstEventTab = 10;
+    const int FirstEventAlbumTab = 10;
 
     /// <summary>The act whose episodes are read in the tutorial.</summary>
     const int TutorialAct = 1;
@@ -32,19 +32,19 @@ static class StoryCalls
         int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.TryOpenEpisode(request.act_id, request.episode_id + 1);
         else if (!visit.TryOpenLaterStory()) visit.Announce.story_open_flag = 0;
-        if (visit.World.GameRules.story!.last!
-            .Any(lastEpisode => (lastEpisode.act_id, lastEpisode.episode_id) == (request.act_id, request.episode_id)))
-            user.clear_section_id = Math.Max(user.clear_section_id, section);
+        bool endsSection = visit.World.GameRules.story!.last!.Any(lastEpisode =>
+            lastEpisode.act_id == request.act_id && lastEpisode.episode_id == request.episode_id);
+        if (endsSection) user.clear_section_id = Math.Max(user.clear_section_id, section);
         if (request.act_id == TutorialAct)
             user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
         // A title needs all episodes up to a certain one: a player who has skipped some may read them later.
         var readEpisodes = user.u_story_episode.Where(row => row.act_id == request.act_id && row.read_flag == 1)
             .ToArray();
         visit.EarnTitles("read", condition => condition!.Split(' ') is [_, var act, var lastEpisode]
-            && int.Parse(act) == request.act_id
-            && readEpisodes.Count(row => row.episode_id <= int.Parse(lastEpisode)) == int.Parse(lastEpisode));
-        visit.AddPictures(picture => picture.tab_id < FirstEventTab
-            && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
+            && int.Parse(act) == request.act_id && HasReadUpTo(int.Parse(lastEpisode)));
+        bool HasReadUpTo(int lastEpisode) => readEpisodes.Count(row => row.episode_id <= lastEpisode) == lastEpisode;
+        visit.AddPictures(picture => picture.tab_id < FirstEventAlbumTab
+            && picture.act_id == request.act_id && picture.episode_id == request.episode_id);
         return new Api.Story.Main.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadMain) };
     }
 
@@ -55,8 +55,8 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        visit.AddPictures(picture => picture.tab_id >= FirstEventTab
-            && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
+        visit.AddPictures(picture => picture.tab_id >= FirstEventAlbumTab
+            && picture.act_id == request.event_story_id && picture.episode_id == request.event_story_episode_id);
         return new Api.Story.Event.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadEvent) };
     }
 

@@ -24,9 +24,9 @@ static class TaskCalls
         calls.On(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,
-                static id => id != MissionList.WholeBoardId),
+                isWanted: static id => id != MissionList.WholeBoardId),
             task_rookie_all_achievement = visit.PayMissions(MissionList.Newcomer,
-                static id => id == MissionList.WholeBoardId, "first_nine_all")
+                isWanted: static id => id == MissionList.WholeBoardId, "first_nine_all")
         });
     }
 }

@@ -44,11 +44,11 @@ static class WorkCalls
         var things = place.random_reward_item!.item_event_info!;
         // The most coins that a shift at this place can bring, at any level of difficulty.
         int maxCoins = things.First(thing => thing.type == (int)ItemType.Coin).num;
-        int maxFinds = (int)visit.World.Rule("shift_finds");
+        int maxFoundItems = (int)visit.World.Rule("shift_finds");
         bool isTooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.World.Rule("shift_seconds")
             - 1;
         if (isTooSoon || request.get_coin < 0 || request.get_coin > maxCoins || request.get_item_count < 0
-            || request.get_item_count > maxFinds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
+            || request.get_item_count > maxFoundItems) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
         if (visit.User.main_tutorial_id is TutorialStep.Pair or TutorialStep.Shift)
@@ -63,13 +63,13 @@ static class WorkCalls
         RememberPair(visit, ownPlace);
         // Campaigns add to the coins and things of a shift. The coins stand first, as the client counts them up.
         int coins = (int)(request.get_coin * visit.CampaignFactor(Sys.CampaignTypeArbeit.CoinUp));
-        int findCount = (int)(request.get_item_count * visit.CampaignFactor(Sys.CampaignTypeArbeit.DropUp));
-        var foundItems = Enumerable.Range(0, findCount)
+        int foundItemCount = (int)(request.get_item_count * visit.CampaignFactor(Sys.CampaignTypeArbeit.DropUp));
+        var foundItems = Enumerable.Range(0, foundItemCount)
             .Select(_ => visit.PickRandom(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
         return new Api.Work.End.Response.Main
         {
-            work_clear =
-                visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.MergeRewards(foundItems)],
+            work_clear = visit.Give(
+                [new() { type = (int)ItemType.Coin, num = coins }, .. Visit.MergeRewards(foundItems)],
                 visit.PresentText("full")),
             work_first_clear = isFirstShift
                 ? visit.Give(visit.World.Reward(Occasion.ShiftFirst), visit.PresentText("shift_first"))
@@ -82,8 +82,12 @@ static class WorkCalls
     {
         var workDeck = visit.User.u_deck_workspot![0];
         long characterBits = 0;
+        const int bitCount = 64;
         foreach (var card in new[] { workDeck.card_no_1, workDeck.card_no_2 }.Select(visit.Card).OfType<UCardObject>())
-            characterBits |= 1L << (visit.World.Card(card.card_id)!.chara_id - 1) % 64;
+        {
+            int character = visit.World.Card(card.card_id)!.chara_id;
+            characterBits |= 1L << (character - 1) % bitCount;
+        }
         Rows.AddIfMissing(ref visit.User.u_workspot_chara,
             row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit)
                 == (place.workarea_id, place.workspot_id, characterBits),

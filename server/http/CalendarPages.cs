@@ -21,10 +21,13 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         return EventPartPattern().Replace(personalPage, part => WriteEventPart(part, account));
     }
 
-    string WriteNewcomerPart(Match part, string account) =>
-        FindReader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == FindPartMark(reader)
+    string WriteNewcomerPart(Match part, string account)
+    {
+        string markOfPart = part.Groups["who"].Value;
+        return FindReader(account) is { User.player_name: { } name } reader && markOfPart == FindMarkOfReader(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
             : "";
+    }
 
     string WriteEventPart(Match part, string account)
     {
@@ -36,11 +39,12 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             || !world.IsAvailable("m_event", id, now))
             return "";
         if (period is "open" or "over") return HasCome(eventRow.event_ed_date) == (period == "over") ? text : "";
-        if (period != LastReport()) return "";
+        bool isPartOfLastCount = period == FindLastReadCount();
+        if (!isPartOfLastCount) return "";
         return CandidateListPattern().Replace(text, list => OrderCandidates(list.Value));
 
         bool HasCome(string? date) => date != null && ServerDate.HasCome(date, ServerDate.Text(now));
-        string LastReport()
+        string FindLastReadCount()
         {
             if (HasCome(eventRow.final_report_date)) return "final";
             return HasCome(eventRow.middle_report_date) ? "first" : "before";
@@ -63,11 +67,11 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     /// <summary>
     /// Some parts of pages are only for newcomers. Returns the mark of the parts that this player sees, or "" for none.
     /// </summary>
-    static string FindPartMark(Player reader)
+    static string FindMarkOfReader(Player reader)
     {
-        bool isBoardDone = MissionList.Newcomer.ProgressOf(reader.User)
+        bool areFirstMissionsDone = MissionList.Newcomer.ProgressOf(reader.User)
             .Any(static mission => mission.Id == MissionList.WholeBoardId && mission.IsReceived);
-        if (isBoardDone) return "";
+        if (areFirstMissionsDone) return "";
         return reader.Notes.bonus_days <= 1 ? NewcomerMark : FirstNineMissionsMark;
     }
 

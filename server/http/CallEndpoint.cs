@@ -33,10 +33,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
         server.OnCallReceived?.Invoke(path, body.ToArray());
         string? token = null;
-        var answer = IsNobody(caller.Account)
-            || m_signIns.Admit(caller.Account, headers[SignIns.Header].ToString(), out token)
-            ? Answer(path, call, caller, body.ToArray(), isJson: extension == ".json"
-                && request.ContentType != MessagePack)
+        bool isAdmitted = IsNobody(caller.Account)
+            || m_signIns.Admit(caller.Account, headers[SignIns.Header].ToString(), out token);
+        bool isJson = extension == ".json" && request.ContentType != MessagePack;
+        var answer = isAdmitted
+            ? Answer(path, call, caller, body.ToArray(), isJson)
             : CreateRefusal(enStatusCode.InvalidSignature, "This account plays elsewhere now");
         if (token != null) response.Headers[SignIns.Header] = token;
         server.OnCallAnswered?.Invoke(path, answer);
@@ -144,7 +145,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                     if (requestKey is not null) store.KeepAnswer(player, requestKey, answer);
                 }
                 return (answer, isDone);
-            }, static answer => answer.IsKept).Packed;
+            }, shouldCommit: static answer => answer.IsKept).Packed;
         }
         catch (WireException e)
         {

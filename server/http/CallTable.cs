@@ -39,13 +39,12 @@ public sealed class CallTable
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
     {
         var request = Wire.Unpack<TRequest>(bytes);
-        return RecordLists<TRequest>.Fields.Any(list => list.GetValue(request) is IMessage?[] records
-            && records.Contains(null))
-            ? throw new WireException("A list has an empty place")
-            : request;
+        bool hasNull = RecordListFields<TRequest>.Fields
+            .Any(list => list.GetValue(request) is IMessage?[] records && records.Contains(null));
+        return hasNull ? throw new WireException("A list has an empty place") : request;
     }
 
-    static class RecordLists<TRequest>
+    static class RecordListFields<TRequest>
     {
         public static readonly FieldInfo[] Fields =
             [.. typeof(TRequest).GetFields().Where(field => typeof(IMessage[]).IsAssignableFrom(field.FieldType))];

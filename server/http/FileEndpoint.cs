@@ -36,7 +36,8 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         if (file == null)
         {
             response.StatusCode = errorStatus;
-            if (errorStatus == StatusCodes.Status503ServiceUnavailable) response.Headers.RetryAfter = "0";
+            bool isStillComing = errorStatus == StatusCodes.Status503ServiceUnavailable;
+            if (isStillComing) response.Headers.RetryAfter = "0"; // the client may ask again at once
             return;
         }
         response.ContentType = TypeOf(file.Extension);
@@ -80,9 +81,9 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     FileInfo? Find(string address)
     {
         var path = Path.GetFullPath(Path.Combine(m_folder, VersionPattern().Replace(address, "")));
-        if (!path.StartsWith(m_folder, StringComparison.Ordinal)
-            || path.StartsWith(m_folder + "server", StringComparison.OrdinalIgnoreCase))
-            return null;
+        bool isContent = path.StartsWith(m_folder, StringComparison.Ordinal);
+        bool isForServerOnly = path.StartsWith(m_folder + "server", StringComparison.OrdinalIgnoreCase);
+        if (!isContent || isForServerOnly) return null;
         var file = new FileInfo(path);
         return file.Exists ? file : null;
     }
@@ -105,8 +106,10 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             if (waitTime.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
             string wishPath = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
             try { await File.WriteAllBytesAsync(wishPath, [], cancellation); }
-            catch (Exception e) when (e
-                is IOException or UnauthorizedAccessException) { }   // no more files are to come
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // The folder for wishes is gone, because no more files are to come.
+            }
         }
     }
 

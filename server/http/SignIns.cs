@@ -14,7 +14,7 @@ sealed class SignIns
     public const string Header = "x-request-id2";
 
     /// <summary>The hash that a client shows before it has a token.</summary>
-    static readonly string s_noTokenHash = HashOf("0");
+    static readonly string s_hashOfNoToken = HashOf("0");
 
     /// <summary>
     /// The accounts whose tokens are kept. Anybody can invent accounts, and they mustn't fill the memory; a client
@@ -30,7 +30,8 @@ sealed class SignIns
     public bool Admit(string account, string shownHash, out string? token)
     {
         token = null;
-        if (shownHash != s_noTokenHash)
+        bool comesIn = shownHash == s_hashOfNoToken;
+        if (!comesIn)
             return shownHash == "" || !m_tokenHashes.TryGetValue(account, out string? validHash)
                 || shownHash == validHash;
         token = Codes.New();

@@ -60,8 +60,10 @@ public partial class Notes
     /// <summary>The tips after the last duel, until they are paid.</summary>
     public TipsNote? Tips { get => hat; set => hat = value; }
 
-    /// <summary>Cleared event shows since the last urgent one.</summary>
     public int calm_shows;
+
+    /// <summary>How many shows of events the player has cleared since the last urgent one.</summary>
+    public int ShowsSinceUrgentOne { get => calm_shows; set => calm_shows = value; }
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;
@@ -116,10 +118,12 @@ public partial class LessonNote
     /// <summary>How many turns in a row brought another character of the same troupe.</summary>
     public int SameTroupeTurns { get => row; set => row = value; }
 
-    /// <summary>
-    /// The turn in which the event's show opens, 0 for none, and how often the card in training came.
-    /// </summary>
-    public int show_turn, visits;
+    /// <summary>The turn in which the event's show opens; 0 when none does.</summary>
+    public int show_turn;
+    public int visits;
+
+    /// <summary>In how many turns the camp's card in training came to the lesson.</summary>
+    public int CampCardVisits { get => visits; set => visits = value; }
 
     /// <summary>The episode of the partner's story that is still to be read, or 0.</summary>
     public int story;
@@ -147,8 +151,11 @@ public partial class FriendNote
     public string? date;
     public int is_new;
 
-    /// <summary>The day of the last flower, and of the last show together.</summary>
-    public string? flower_day, show_day;
+    /// <summary>The day on which the player last sent this neighbour a flower, for which he got posies.</summary>
+    public string? flower_day;
+
+    /// <summary>The day on which the player last did a show with a card of this neighbour as guest.</summary>
+    public string? show_day;
 }
 
 [Message]

@@ -73,9 +73,9 @@ public sealed partial class Player
         if (bodyType.GetField("user") is { } profileField && profileField.FieldType != typeof(UserObject)
             && profileField.GetValue(body) == null)
         {
-            var record = (IMessage)Activator.CreateInstance(profileField.FieldType)!;
-            UserTables.Copy(User, record, _ => true);
-            profileField.SetValue(body, record);
+            var profile = (IMessage)Activator.CreateInstance(profileField.FieldType)!;
+            UserTables.Copy(User, profile, isWanted: _ => true);
+            profileField.SetValue(body, profile);
         }
         if (bodyType.GetField("item_save_info") is { } saveInfoField)
         {

@@ -12,17 +12,17 @@ public static class Rows
     }
 
     /// <summary>Gives the row that fits, or adds a new one.</summary>
-    public static T GetOrAdd<T>(ref T[]? table, Func<T, bool> fits, Func<T> make) where T : class =>
-        table?.FirstOrDefault(fits) ?? Add(ref table, make());
+    public static T GetOrAdd<T>(ref T[]? table, Func<T, bool> isSameRow, Func<T> createRow) where T : class =>
+        table?.FirstOrDefault(isSameRow) ?? Add(ref table, createRow());
 
     /// <summary>Adds a row unless there is one like it; true when it is new.</summary>
-    public static bool AddIfMissing<T>(ref T[]? table, Func<T, bool> fits, Func<T> make)
+    public static bool AddIfMissing<T>(ref T[]? table, Func<T, bool> isSameRow, Func<T> createRow)
     {
-        if (table?.Any(fits) == true) return false;
-        Add(ref table, make());
+        if (table?.Any(isSameRow) == true) return false;
+        Add(ref table, createRow());
         return true;
     }
 
-    public static void Remove<T>(ref T[]? table, Func<T, bool> fits) =>
-        table = table?.Where(row => !fits(row)).ToArray();
+    public static void Remove<T>(ref T[]? table, Func<T, bool> isRemoved) =>
+        table = table?.Where(row => !isRemoved(row)).ToArray();
 }

@@ -86,17 +86,21 @@ static class UserTables
     /// </summary>
     public static void Copy(UserObject user, IMessage record, Func<string, bool> isWanted)
     {
-        foreach (var (answer, member) in s_sharedFields.GetOrAdd(record.GetType(), FindSharedFields))
-            if (isWanted(member.Name)) answer.SetValue(record, member.GetValue(user));
+        foreach (var (answerField, userField) in s_sharedFields.GetOrAdd(record.GetType(), FindSharedFields))
+            if (isWanted(userField.Name)) answerField.SetValue(record, userField.GetValue(user));
     }
 
     static (FieldInfo, FieldInfo)[] FindSharedFields(Type record) =>
         [.. record.GetFields().Where(field => s_members.TryGetValue(field.Name, out var member)
             && HasSameType(field, member)).Select(field => (field, s_members[field.Name]))];
 
-    static bool HasSameType(FieldInfo answer, FieldInfo member) =>
-        (Nullable.GetUnderlyingType(answer.FieldType) ?? answer.FieldType)
-            == (Nullable.GetUnderlyingType(member.FieldType) ?? member.FieldType);
+    static bool HasSameType(FieldInfo answerField, FieldInfo userField)
+    {
+        return TypeWithoutNull(answerField) == TypeWithoutNull(userField);
+
+        static Type TypeWithoutNull(FieldInfo field) =>
+            Nullable.GetUnderlyingType(field.FieldType) ?? field.FieldType;
+    }
 
     static Action<UserObject> SortBy<TRow, TKey>(Func<UserObject, TRow[]?> table, Func<TRow, TKey> key) => user =>
     {

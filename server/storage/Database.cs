@@ -8,6 +8,7 @@ namespace Quorel.Server.Storage;
 public sealed class Database : IDisposable
 {
     const int DamagedError = 11, DiskFullError = 13, NoDatabaseError = 26;
+    const int TimeoutInSeconds = 5;
 
     readonly SqliteConnection m_connection;
     readonly Dictionary<string, SqliteCommand> m_statements = [];
@@ -18,7 +19,7 @@ public sealed class Database : IDisposable
         // Without pooling, the file can be moved as soon as the database is closed.
         m_connection = new(new SqliteConnectionStringBuilder
         {
-            DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 5
+            DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = TimeoutInSeconds
         }.ToString());
         try
         {
@@ -67,19 +68,21 @@ public sealed class Database : IDisposable
     /// <summary>
     /// Does everything in <paramref name="work"/>, or nothing of it when it throws or its result isn't worth keeping.
     /// </summary>
-    public T Transact<T>(Func<T> work, Func<T, bool>? isKept = null)
+    public T Transact<T>(Func<T> work, Func<T, bool>? shouldCommit = null)
     {
         Run("BEGIN IMMEDIATE");
         try
         {
             var result = work();
-            if (isKept?.Invoke(result) != false) Run("COMMIT");
+            bool isWorthKeeping = shouldCommit == null || shouldCommit(result);
+            if (isWorthKeeping) Run("COMMIT");
             return result;
         }
         finally
         {
             // Changes that weren't committed are taken back, unless that has happened already, as on a full disk.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0) Run("ROLLBACK");
+            bool isTransactionOpen = SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0;
+            if (isTransactionOpen) Run("ROLLBACK");
         }
     }
 

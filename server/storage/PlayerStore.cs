@@ -9,8 +9,6 @@ public sealed class PlayerStore : IDisposable
     /// <summary>The columns that hold the members of <see cref="ServerClock.State"/>, in the same order.</summary>
     const string ClockColumns = "first, ahead, served, seen, ran, skipped";
 
-    // The three indexes whose names end with "twice" aren't for searching. They hold all data a second time, so that a
-    // damaged byte is found.
     const string CreateTables = """
         CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY,
             account TEXT NOT NULL UNIQUE, public_id INTEGER);
@@ -22,8 +20,14 @@ public sealed class PlayerStore : IDisposable
         CREATE TABLE IF NOT EXISTS time (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER,
             seen INTEGER, ran INTEGER, skipped INTEGER);
         CREATE TABLE IF NOT EXISTS calendar (one INTEGER PRIMARY KEY, begins TEXT);
+        """;
+
+    /// <summary>
+    /// Makes indexes that aren't for searching. They hold all data a second time, so that a damaged byte is found.
+    /// </summary>
+    const string CreateIndexesForChecks = $"""
         CREATE INDEX IF NOT EXISTS member_twice ON member (data);
-        CREATE INDEX IF NOT EXISTS time_twice ON time (first, ahead, served, seen, ran, skipped);
+        CREATE INDEX IF NOT EXISTS time_twice ON time ({ClockColumns});
         CREATE INDEX IF NOT EXISTS calendar_twice ON calendar (begins);
         """;
 
@@ -41,6 +45,7 @@ public sealed class PlayerStore : IDisposable
         if (path is not null) m_file = new(path, computer);
         m_database = m_file?.Open() ?? new(null);
         m_database.Run(CreateTables);
+        m_database.Run(CreateIndexesForChecks);
         if (ReadClock(computer) is { } savedState) Clock = new(savedState, computer);
         else
         {
@@ -58,23 +63,28 @@ public sealed class PlayerStore : IDisposable
     /// <summary>The day on which the calendar began.</summary>
     public DateTime FirstDay { get; }
 
-    public Rescue? Rescue => m_file?.Rescue;
+    public Rescue? RescueOfPlayers => m_file?.RescueOfPlayers;
 
     ServerClock.State? ReadClock(TimeProvider computer)
     {
         if (m_database.Read($"SELECT {ClockColumns} FROM time",
-            static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
-                new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var savedState])
+            static row => new ServerClock.State(FirstOffset: new(row.Number(0)), Offset: new(row.Number(1)),
+                ServedTime: new(row.Number(2)), ComputerTime: new(row.Number(3), DateTimeKind.Utc),
+                UptimeTicks: row.Number(4), SkippedTime: new(row.Number(5)))) is [var savedState])
             return savedState;
         // Older stores only have the served time and the computer's time of their beginning, from which the served time
         // is counted on.
         if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0)
             return null;
         var utcNow = computer.GetUtcNow().UtcDateTime;
-        if (m_database.Read("SELECT world, ticks FROM start",
-            row => ServerDate.Read(row.Text(0)).AddTicks(utcNow.Ticks - row.Number(1))) is not [var servedTime])
-            return null;
-        var offset = TimeSpan.FromDays(Math.Round((servedTime - computer.GetLocalNow().DateTime).TotalDays));
+        var servedTimes = m_database.Read("SELECT world, ticks FROM start", row =>
+        {
+            var (firstServedTime, firstComputerTicks) = (ServerDate.Read(row.Text(0)), row.Number(1));
+            return firstServedTime.AddTicks(utcNow.Ticks - firstComputerTicks);
+        });
+        if (servedTimes is not [var servedTime]) return null;
+        double daysAhead = (servedTime - computer.GetLocalNow().DateTime).TotalDays;
+        var offset = TimeSpan.FromDays(Math.Round(daysAhead));
         return new(FirstOffset: offset, offset, servedTime, ComputerTime: utcNow,
             UptimeTicks: 0, SkippedTime: TimeSpan.Zero);
     }
@@ -87,13 +97,13 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
-    /// <param name="isKept">Decides by the call's result whether its changes are kept.</param>
-    public T RunTransaction<T>(Func<T> call, Func<T, bool>? isKept = null)
+    /// <param name="shouldCommit">Decides by the call's result whether its changes are kept.</param>
+    public T RunTransaction<T>(Func<T> call, Func<T, bool>? shouldCommit = null)
     {
         lock (m_lock)
         {
             m_file?.CopyDaily();
-            return m_database.Transact(call, isKept);
+            return m_database.Transact(call, shouldCommit);
         }
     }
 
@@ -105,15 +115,18 @@ public sealed class PlayerStore : IDisposable
             is not [var id])
             return null;
         return new(m_database.Read("SELECT name, data FROM member WHERE player_id = ?1",
-            row => (row.Text(0), row.Bytes(1)), id));
+            row => (Name: row.Text(0), Data: row.Bytes(1)), id));
     }
 
     /// <summary>
     /// Finds the player of an account. In plays and tests, where players aren't saved, a player who signs in goes on as
     /// the one who was there before.
     /// </summary>
-    public Player? FindOrContinue(string account) =>
-        Find(account) ?? (m_file is null && account != "" ? Find(NobodysAccount) : null);
+    public Player? FindOrContinue(string account)
+    {
+        bool arePlayersSaved = m_file is not null;
+        return Find(account) ?? (!arePlayersSaved && account != "" ? Find(NobodysAccount) : null);
+    }
 
     /// <summary>Makes a player who has nothing but ids.</summary>
     public Player Add(string account)
@@ -130,7 +143,9 @@ public sealed class PlayerStore : IDisposable
     /// </summary>
     public void MoveToAccount(Player player, string account)
     {
-        m_database.Run("UPDATE player SET account = account || ' ' || player_id WHERE account = ?1", account);
+        const string keepFormerPlayerAside =
+            "UPDATE player SET account = account || ' ' || player_id WHERE account = ?1";
+        m_database.Run(keepFormerPlayerAside, account);
         m_database.Run("UPDATE player SET account = ?1 WHERE player_id = ?2", account, player.User.player_id);
     }
 
@@ -170,10 +185,11 @@ public sealed class PlayerStore : IDisposable
         uint id = player.User.player_id;
         m_database.Run("INSERT OR REPLACE INTO answer VALUES (?1, ?2, ?3)", id, request, answer);
         m_database.Run("INSERT INTO served (player_id, request) VALUES (?1, ?2)", id, request);
-        m_database.Run(
-            "DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 "
-                + "ORDER BY no DESC LIMIT -1 OFFSET ?2)",
-            id, MaxRememberedRequests);
+        const string forgetAllButLatest = """
+            DELETE FROM served WHERE no IN
+                (SELECT no FROM served WHERE player_id = ?1 ORDER BY no DESC LIMIT -1 OFFSET ?2)
+            """;
+        m_database.Run(forgetAllButLatest, id, MaxRememberedRequests);
     }
 
     public void Dispose()

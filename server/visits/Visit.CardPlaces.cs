@@ -47,14 +47,18 @@ public sealed partial class Visit
         var lineUp = User.u_deck_favorite![0].Cards;
         long bestCard = User.u_card!.MaxBy(card => (World.Card(card.card_id)!.rarity, card.card_no))!.card_no;
         if (cast.Contains(bestCard) || !Array.TrueForAll(cast, static card => card != null)) return;
-        int seat = Array.FindIndex(cast, card => MasterCardOf(card!.Value).chara_id == MasterCardOf(bestCard).chara_id);
-        if (seat < 0) seat = Enumerable.Range(1, cast.Length - 1).Reverse()
-            .MinBy(i => MasterCardOf(cast[i]!.Value).rarity);
-        cast[seat] = bestCard;
+        int bestChara = MasterCardOf(bestCard).chara_id;
+        int replacedIndex = Array.FindIndex(cast, card => MasterCardOf(card!.Value).chara_id == bestChara);
+        if (replacedIndex < 0)
+        {
+            var indicesBehindLead = Enumerable.Range(1, cast.Length - 1);
+            replacedIndex = indicesBehindLead.Reverse().MinBy(i => MasterCardOf(cast[i]!.Value).rarity);
+        }
+        cast[replacedIndex] = bestCard;
         foreach (var deck in (IDeck[])[User.u_deck_lesson[0], User.u_deck_performance![0], User.u_deck_battle![0]])
             deck.Cards = cast;
-        if (!lineUp.Contains(bestCard) && Array.IndexOf(lineUp, null) is var freePlace and >= 0)
-            lineUp[freePlace] = bestCard;
+        int freeIndex = Array.IndexOf(lineUp, null);
+        if (!lineUp.Contains(bestCard) && freeIndex >= 0) lineUp[freeIndex] = bestCard;
         User.u_deck_favorite[0].Cards = lineUp;
     }
 

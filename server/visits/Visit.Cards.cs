@@ -8,10 +8,13 @@ public sealed partial class Visit
     bool IsMaterial(MCardObject card) =>
         World.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers;
 
-    int RoomFor(MCardObject card) => IsMaterial(card)
-        ? CardTraining.MaxOfAKind
-            - (User.u_card_material?.FirstOrDefault(row => row.card_id == card.card_id)?.num ?? 0)
-        : Status.card_max - (User.u_card?.Length ?? 0);
+    /// <summary>How many more cards like this one the player may have.</summary>
+    int RoomFor(MCardObject card)
+    {
+        if (!IsMaterial(card)) return Status.card_max - (User.u_card?.Length ?? 0);
+        int ownedCount = User.u_card_material?.FirstOrDefault(row => row.card_id == card.card_id)?.num ?? 0;
+        return CardTraining.MaxOfAKind - ownedCount;
+    }
 
     bool TryReceiveCards(MCardObject card, int cardCount)
     {
@@ -30,11 +33,13 @@ public sealed partial class Visit
     public UCardObject AddCard(MCardObject card)
     {
         AddToAlbum(card);
-        RecordHighest(Deed.Cards, (User.u_card?.Length ?? 0) + (Player.Notes.storage?.Length ?? 0) + 1);
+        int earlierCardCount = (User.u_card?.Length ?? 0) + (Player.Notes.storage?.Length ?? 0);
+        RecordHighest(Deed.Cards, earlierCardCount + 1);
+        int raritiesToLock = User.u_option?.auto_card_lock_bit ?? 0;
         return Rows.Add(ref User.u_card, new()
         {
             card_no = ++Player.Notes.last_card_no, card_id = card.card_id, card_level = 1, star_level = 1,
-            favorite_flag = (User.u_option?.auto_card_lock_bit ?? 0) >> (card.rarity - 1) & 1,
+            favorite_flag = raritiesToLock >> (card.rarity - 1) & 1, // a bit for each rarity
         });
     }
 
@@ -52,9 +57,10 @@ public sealed partial class Visit
         if (IsMaterial(card)) return;
 
         // With a card, the album also lists what the card becomes when it blooms.
-        if (World.Card(card.card_id + 1) is { } nextForm && nextForm.bloom_group_id == card.bloom_group_id)
-            Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == nextForm.card_id,
-                () => new() { card_id = nextForm.card_id, get_type = HasSeen });
+        int bloomedId = card.card_id + 1;
+        if (IsSameGroup(card, bloomedId))
+            Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == bloomedId,
+                () => new() { card_id = bloomedId, get_type = HasSeen });
         Rows.AddIfMissing(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
         Rows.AddIfMissing(ref User.u_chara, row => row.chara_id == card.chara_id,
@@ -88,11 +94,12 @@ public sealed partial class Visit
         foreach (var episode in World.Master.m_story_backstage_episode!
             .Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsSameGroup(card, episode.card_id)))
             Rows.AddIfMissing(ref User.u_story_backstage_episode,
-                known => (known.backstage_id, known.backstage_episode_id)
-                    == (episode.backstage_id, episode.backstage_episode_id), () => new()
-                    {
-                        backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id
-                    });
+                openEpisode => openEpisode.backstage_id == episode.backstage_id
+                    && openEpisode.backstage_episode_id == episode.backstage_episode_id,
+                () => new()
+                {
+                    backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id
+                });
         return row.intimacy - oldCloseness;
     }
 

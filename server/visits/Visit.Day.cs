@@ -25,17 +25,18 @@ public sealed partial class Visit
     public void Enter()
     {
         OpenUnlocked();
-        Player.Notes.entrance = NowText;
+        Player.Notes.entrance = NowText; // when the player last came in
         Announce.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.Tips is { } tips) PayTips(tips, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
         if (Player.Notes.round != World.Round) BeginRound();
         ExchangeLeftOvers();
-        JoinCamps();
-        LetNeighboursAnswer(newDay: !IsSameDay);
+        EnsureCampCards();
+        LetNeighboursAnswer(isNewDay: !IsSameDay);
         if (IsSameDay) return;
-        var lastDay = ServerDate.Read(Player.Notes.day + " 00:00:00");
+        string midnightOfLastDay = Player.Notes.day + " 00:00:00";
+        var lastDay = ServerDate.Read(midnightOfLastDay);
         var today = Now - World.DayStart;
         if (today - lastDay >= s_longAbsence && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
@@ -51,21 +52,31 @@ public sealed partial class Visit
         Rows.Remove(ref User.u_scout_limited,
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
         // Older saves may have closed a draw after one choice, although the player may choose there again and again.
-        Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
-            && World.Master.m_scout!.Any(scout => scout.scout_id == row.scout_id && !IsChosenOnce(scout)));
-        if (today - lastDay >= TimeSpan.FromDays(2))
-            ExtendLimits(ServerDate.Text(lastDay), ServerDate.Text(Now + s_gracePeriod));
+        var openDraws = World.Master.m_scout!.Where(draw => !ClosesAfterChoice(draw))
+            .Select(draw => draw.scout_id).ToHashSet();
+        Rows.Remove(ref User.u_scout_limited, row =>
+            row.limited_period_type == (int)ScoutRules.Limit.Done && openDraws.Contains(row.scout_id));
+        bool missedDays = today - lastDay >= TimeSpan.FromDays(2);
+        if (missedDays)
+            ExtendLimits(lastVisit: ServerDate.Text(lastDay), newEnd: ServerDate.Text(Now + s_gracePeriod));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && HasCome(end)) (item.num, item.consume_date) = (0, null);
     }
 
-    void ExtendLimits(string lastVisit, string until)
+    /// <summary>
+    /// Gives presents and items that ended after the player's last visit, or end soon, the new end.
+    /// </summary>
+    void ExtendLimits(string lastVisit, string newEnd)
     {
-        foreach (var present in User.u_box ?? []) present.limit_date = Extend(present.limit_date);
-        foreach (var item in User.u_item ?? []) item.consume_date = Extend(item.consume_date);
+        foreach (var present in User.u_box ?? []) present.limit_date = ExtendDate(present.limit_date);
+        foreach (var item in User.u_item ?? []) item.consume_date = ExtendDate(item.consume_date);
 
-        string? Extend(string? end) =>
-            string.CompareOrdinal(lastVisit, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
+        string? ExtendDate(string? end)
+        {
+            bool wasGoodAtLastVisit = string.CompareOrdinal(lastVisit, end) <= 0;
+            bool isBeforeNewEnd = string.CompareOrdinal(end, newEnd) < 0;
+            return wasGoodAtLastVisit && isBeforeNewEnd ? newEnd : end;
+        }
     }
 
     /// <summary>The number of a day's week. Weeks begin on Mondays, as did the time from which ticks count.</summary>
@@ -106,13 +117,18 @@ public sealed partial class Visit
         }
     }
 
-    public bool IsLeftOver(MItemObject item) =>
-        item.change_type == ItemExchange.LeftOver
-            && !World.Master.m_scout!.Any(scout => scout.ticket_item_id1 == item.item_id
-                && World.IsAvailable("m_scout", scout.scout_id, Now))
-            && !World.Master.m_event!.Any(one => World.IsAvailable("m_event", one.event_id, Now)
-                && World.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
-                    == (one.program_id, item.item_id)));
+    public bool IsLeftOver(MItemObject item)
+    {
+        return item.change_type == ItemExchange.LeftOver
+            && !World.Master.m_scout!.Any(IsOpenDrawForTicket)
+            && !World.Master.m_event!.Any(IsOpenEventForTicket);
+
+        bool IsOpenDrawForTicket(MScoutObject draw) =>
+            draw.ticket_item_id1 == item.item_id && World.IsAvailable("m_scout", draw.scout_id, Now);
+        bool IsOpenEventForTicket(MEventObject one) =>
+            World.IsAvailable("m_event", one.event_id, Now) && World.Master.m_program_theater!
+                .Any(play => play.program_id == one.program_id && play.ticket_item_id == item.item_id);
+    }
 
     /// <summary>Begins a new round of the calendar. Events come again, and the player has nothing in them.</summary>
     void BeginRound()
@@ -137,8 +153,8 @@ public sealed partial class Visit
         foreach (var play in User.u_program ?? [])
             if (World.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
         // Cards that the player chose once in a draw of past cards can be chosen again.
-        Rows.Remove(ref User.u_scout_limited, row => World.ReturnsEachRound("m_scout", row.scout_id)
-            || row.limited_period_type == (int)ScoutRules.Limit.Taken);
+        Rows.Remove(ref User.u_scout_limited, usedDraw => World.ReturnsEachRound("m_scout", usedDraw.scout_id)
+            || usedDraw.limited_period_type == (int)ScoutRules.Limit.Taken);
         // Draws that promise certain cards start to count anew.
         Rows.Remove(ref User.u_scout_decision, row => World.ReturnsEachRound("m_scout", row.scout_id));
         Rows.Remove(ref User.u_exchange, row => World.ReturnsEachRound("m_exchange", row.exchange_id));
@@ -170,9 +186,9 @@ public sealed partial class Visit
                 Give(reward, PresentText("event_place", place), asPresent: true);
                 Announce.event_finish_flag = 1;
             }
-            if (User.u_event_training_card?.Any(row => (row.event_id,
-                row.get_flag) == (endedEvent.event_id, 1)) != true)
-                continue;
+            bool hasEarnedCampCard = User.u_event_training_card?
+                .Any(campCard => campCard.event_id == endedEvent.event_id && campCard.get_flag == 1) == true;
+            if (!hasEarnedCampCard) continue;
             Give(World.Reward(Occasion.CampEnd, endedEvent.event_id), PresentText("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;
         }
@@ -181,28 +197,30 @@ public sealed partial class Visit
     /// <summary>
     /// Exchanges event points that have lost their use, the cheers of votes and the claps of duels, for as many posies.
     /// </summary>
-    void ExchangeLeftPoints(WorldTables round)
+    void ExchangeLeftPoints(WorldTables tablesOfRound)
     {
         // Cheers that weren't taken out of the present box in time become posies.
         if (!World.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
-            foreach (var lateCheers in (User.u_box ?? [])
-                .Where(static present => present.type == (int)ItemType.VotePoint))
-                lateCheers.type = (int)ItemType.FriendPoint;
+            foreach (var present in User.u_box ?? [])
+                if (present.type == (int)ItemType.VotePoint) present.type = (int)ItemType.FriendPoint;
         // Cheers that the player never gave to a candidate become posies, too.
         foreach (var votePoints in User.u_cheer_point ?? [])
         {
-            if (votePoints.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == votePoints.event_id
-                && !HasCome(one.event_ed_date))) continue;
+            bool isVoteOn = tablesOfRound.Master.m_event!
+                .Any(one => one.event_id == votePoints.event_id && !HasCome(one.event_ed_date));
+            if (votePoints.cheer_point == 0 || isVoteOn) continue;
             SendPresent((int)ItemType.FriendPoint, (int)votePoints.cheer_point, id: null, PresentText("cheers_left"));
             votePoints.cheer_point = 0;
         }
-        // Claps pay for capsules, which can be drawn for a week longer than there are duels.
+        // Claps, which duels earn, pay for capsules. Those can still be drawn for a week after the last duel.
         foreach (var playerEvent in User.u_event ?? [])
         {
-            if (playerEvent.remaining_event_point is not > 0 || round.IsAvailable("m_event", playerEvent.event_id, Now)
-                || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == playerEvent.event_id)) continue;
-            SendPresent((int)ItemType.FriendPoint, (int)playerEvent.remaining_event_point,
-                id: null, PresentText("claps_left"));
+            if (playerEvent.remaining_event_point is not > 0
+                || tablesOfRound.IsAvailable("m_event", playerEvent.event_id, Now)) continue;
+            bool hasCapsules = tablesOfRound.Master.m_event_pebbpon!.Any(slot => slot.event_id == playerEvent.event_id);
+            if (!hasCapsules) continue;
+            int leftClaps = (int)playerEvent.remaining_event_point;
+            SendPresent((int)ItemType.FriendPoint, leftClaps, id: null, PresentText("claps_left"));
             playerEvent.remaining_event_point = 0;
         }
     }

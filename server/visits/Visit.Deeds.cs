@@ -19,8 +19,9 @@ public sealed partial class Visit
         note.count = update(note.count);
 
         foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
-        EarnTitles(RewardRow.ToTableWord(deed),
-            value => long.TryParse(value, out var requiredCount) && TimesDone(deed) >= requiredCount);
+        string occasion = RewardRow.ToTableWord(deed);
+        EarnTitles(occasion,
+            condition => long.TryParse(condition, out long requiredCount) && TimesDone(deed) >= requiredCount);
     }
 
     /// <summary>Gives the titles of an occasion whose condition holds.</summary>
@@ -41,8 +42,8 @@ public sealed partial class Visit
     public void MarkTitlesAnnounced(Func<UTitleObject, bool> isAnnounced)
     {
         foreach (var title in (User.u_title ?? []).Where(isAnnounced))
-            Rows.AddIfMissing(ref Player.Notes.told_titles,
-                note => note.id == title.title_id, () => new() { id = title.title_id });
+            Rows.AddIfMissing(ref Player.Notes.told_titles, announcedTitle => announcedTitle.id == title.title_id,
+                () => new() { id = title.title_id });
         Announce.last_get_title_id = null;
     }
 }

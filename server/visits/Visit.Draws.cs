@@ -5,14 +5,14 @@ namespace Quorel.Server.Visits;
 /// <summary>Chooses the cards that a draw brings, and the order in which they are shown.</summary>
 public sealed partial class Visit
 {
-    const int MaxTries = 100;
+    const int MaxArrangements = 100;
 
     /// <summary>The number of cards from which on a draw puts them in order, and counts for a promised card.</summary>
     const int LargeDrawCount = 10;
     const int MaxPlainInARow = 3;
 
     /// <summary>How often the best of ten cards comes sixth, seventh and so on; places count from 0.</summary>
-    static readonly (int Place, int Weight)[] s_bestPlaces = [(5, 1), (6, 1), (7, 2), (8, 3), (9, 3)];
+    static readonly (int Place, int Weight)[] s_bestCardPlaces = [(5, 1), (6, 1), (7, 2), (8, 3), (9, 3)];
 
     public List<MCardObject> DrawCards(MScoutObject scout, Consume payment)
     {
@@ -28,7 +28,8 @@ public sealed partial class Visit
         if (cardCount < LargeDrawCount) return cards;
         if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);
         // The promised card takes the first place, because the last one already has the card that is sure to be good.
-        if (scoutType == Sys.ScoutType.Decision && CountPromisedDraw(scout) is { } promised) cards[0] = promised;
+        bool promisesCards = scoutType == Sys.ScoutType.Decision;
+        if (promisesCards && TakePromisedCard(scout) is { } promisedCard) cards[0] = promisedCard;
         return ArrangeCards(cards);
 
         MCardObject DrawCard(List<ScoutRules.Chance> chances) =>
@@ -41,16 +42,16 @@ public sealed partial class Visit
     /// </summary>
     void ReplaceRepeatedCharacters(List<MCardObject> cards, List<ScoutRules.Chance> odds)
     {
-        HashSet<int> presentCharacters = [];
+        HashSet<int> charactersSoFar = [];
         foreach (int place in Enumerable.Range(0, cards.Count).OrderByDescending(index => cards[index].rarity).ToList())
         {
-            if (presentCharacters.Add(cards[place].chara_id)) continue;
-            var newCharacters = odds.FindAll(chance => chance.Rarity >= cards[place].rarity
-                && !presentCharacters.Contains(World.Card(chance.Card)!.chara_id));
-            int rarity = newCharacters.Min(static chance => chance.Rarity);
-            cards[place] = World.Card(PickWeighted(newCharacters.FindAll(chance => chance.Rarity == rarity),
+            if (charactersSoFar.Add(cards[place].chara_id)) continue;
+            var chancesOfNewCharacters = odds.FindAll(chance => chance.Rarity >= cards[place].rarity
+                && !charactersSoFar.Contains(World.Card(chance.Card)!.chara_id));
+            int rarity = chancesOfNewCharacters.Min(static chance => chance.Rarity);
+            cards[place] = World.Card(PickWeighted(chancesOfNewCharacters.FindAll(chance => chance.Rarity == rarity),
                 static chance => chance.Percent).Card)!;
-            presentCharacters.Add(cards[place].chara_id);
+            charactersSoFar.Add(cards[place].chara_id);
         }
     }
 
@@ -58,7 +59,7 @@ public sealed partial class Visit
     /// Whether a draw is closed once the player has chosen a card there. Permanent draws stay open, as more of their
     /// tickets can be earned. The beginners' draw only closes after its paid half, which brings its own ticket.
     /// </summary>
-    public bool IsChosenOnce(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
+    public bool ClosesAfterChoice(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {
         Sys.ScoutType.StartDush =>
             ScoutRules.HasReached(User.u_scout_limited, scout.scout_id, ScoutRules.Limit.PaidHalf),
@@ -67,12 +68,12 @@ public sealed partial class Visit
     };
 
     /// <summary>Counts a draw of ten and gives the card that was promised for it; null when there is none.</summary>
-    MCardObject? CountPromisedDraw(MScoutObject scout)
+    MCardObject? TakePromisedCard(MScoutObject scout)
     {
-        int count = ++Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
+        int drawCount = ++Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
             () => new() { scout_id = scout.scout_id }).decision_count;
         var promise = World.Master.m_scout_decision!
-            .FirstOrDefault(row => (row.scout_id, row.decision_count) == (scout.scout_id, count));
+            .FirstOrDefault(row => row.scout_id == scout.scout_id && row.decision_count == drawCount);
         return promise is null ? null : World.Card(promise.card_id);
     }
 
@@ -82,21 +83,23 @@ public sealed partial class Visit
     List<MCardObject> ArrangeCards(List<MCardObject> cards)
     {
         var bestCard = cards.MaxBy(static card => card.rarity)!;
-        var otherCards = cards.ToList();
-        otherCards.Remove(bestCard);
-        var shuffledCards = otherCards.ToArray();
+        var cardsWithoutBest = cards.ToList();
+        cardsWithoutBest.Remove(bestCard);
+        var shuffledCards = cardsWithoutBest.ToArray();
         List<MCardObject> arrangedCards = cards;
-        for (int i = 0; i < MaxTries; i++)
+        for (int i = 0; i < MaxArrangements; i++)
         {
             Random.Shuffle(shuffledCards);
             arrangedCards = [.. shuffledCards];
-                arrangedCards.Insert(PickWeighted(s_bestPlaces, static place => place.Weight).Place, bestCard);
-                if (arrangedCards[0].rarity <= (int)Sys.Rarity.R && !HasLongPlainRow(arrangedCards)) break;
-            }
-            return arrangedCards;
+            var (bestCardPlace, _) = PickWeighted(s_bestCardPlaces, static place => place.Weight);
+            arrangedCards.Insert(bestCardPlace, bestCard);
+            bool beginsWithRareCard = arrangedCards[0].rarity > (int)Sys.Rarity.R;
+            if (!beginsWithRareCard && !HasLongPlainRow(arrangedCards)) break;
+        }
+        return arrangedCards;
 
-            static bool HasLongPlainRow(List<MCardObject> cards) =>
-                Enumerable.Range(0, cards.Count - MaxPlainInARow).Any(start =>
-                    cards.Skip(start).Take(MaxPlainInARow + 1).All(static card => card.rarity == (int)Sys.Rarity.N));
+        static bool HasLongPlainRow(List<MCardObject> cards) =>
+            Enumerable.Range(0, cards.Count - MaxPlainInARow).Any(start =>
+                cards.Skip(start).Take(MaxPlainInARow + 1).All(static card => card.rarity == (int)Sys.Rarity.N));
     }
 }

@@ -54,35 +54,39 @@ public sealed partial class Visit
     }
 
     public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit,
-        Performer guest, bool fromCamp, out List<int> eventLinks)
+        Performer guest, bool isGuestFromCamp, out List<int> eventLinkSkills)
     {
         Performer[] cast = [.. unit, guest];
-        double Value(Performer performer, bool isBoosted) =>
-            ValueFor(stage.Attribute,
-                CardGrowth.ComputeValues(World.GameRules.card!, performer.Card, performer.Level, performer.Training,
-                    isBoosted && FindBoost(stage, performer.Card) is { } row
-                        ? CardTraining.ParseNumber(row.parameter_coefficient!)
-                        : null));
+        double ComputeValue(Performer performer, bool withEventBonus)
+        {
+            double? bonusFactor = withEventBonus && FindBoost(stage, performer.Card) is { } eventBonus
+                ? CardTraining.ParseNumber(eventBonus.parameter_coefficient!)
+                : null;
+            var values = CardGrowth.ComputeValues(
+                World.GameRules.card!, performer.Card, performer.Level, performer.Training, bonusFactor);
+            return GetAttributeValue(stage.Attribute, values);
+        }
         int matchingCount = stage.IsDuel || stage.IsVote
             ? 0
             : cast.Count(performer => ShowEstimate.IsOfTeam(World.Chara(performer.Card).team_type, stage.Team));
         var (leaderFactor, guestFactor) = stage.IsDuel
             ? (AdLibFactor(stage, unit[0]), AdLibFactor(stage, guest))
             : (LeadSkillFactor(stage, unit[0], anyAttribute: false),
-                LeadSkillFactor(stage, guest, anyAttribute: fromCamp));
-        var links = FindLinkSkills(stage, cast).ToList();
-        eventLinks = [.. links.Where(link => link.IsEvent).Select(link => link.Id)];
+                LeadSkillFactor(stage, guest, anyAttribute: isGuestFromCamp));
+        var linkSkills = FindLinkSkills(stage, cast).ToList();
+        eventLinkSkills = [.. linkSkills.Where(link => link.IsEvent).Select(link => link.Id)];
 
         // The best cards outside the unit help, too.
-        var helpers = User.u_card!.Where(card => !unit.Any(performer => performer.No == card.card_no)
+        var cardsOutsideUnit = User.u_card!.Where(card => !unit.Any(performer => performer.No == card.card_no)
             && !IsMaterial(World.Card(card.card_id)!)).Select(ToPerformer);
-        double support = helpers.Select(performer => Value(performer, isBoosted: false)).OrderDescending()
-            .Take(ShowEstimate.SupporterCount).Sum();
-        return new(cast.Sum(performer => Value(performer, isBoosted: true)), matchingCount, leaderFactor, guestFactor,
-            links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
+        double supportValue = cardsOutsideUnit.Select(performer => ComputeValue(performer, withEventBonus: false))
+            .OrderDescending().Take(ShowEstimate.SupporterCount).Sum();
+        double castValue = cast.Sum(performer => ComputeValue(performer, withEventBonus: true));
+        double linkFactor = linkSkills.Aggregate(1.0, (factor, link) => factor * link.Factor);
+        return new(castValue, matchingCount, leaderFactor, guestFactor, linkFactor, supportValue);
     }
 
-    static double ValueFor(int attribute, CardValues values) => attribute switch
+    static double GetAttributeValue(int attribute, CardValues values) => attribute switch
     {
         (int)Sys.AttrType.Comedy => values.Comedy,
         (int)Sys.AttrType.Action => values.Action,
@@ -102,8 +106,8 @@ public sealed partial class Visit
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
             return 1;
         if (!anyAttribute && !WorksFor(skill, stage.Attribute)) return 1;
-        var value = World.Data.asset_skill_value!
-            .FirstOrDefault(row => (row.set, row.type, row.level) == ("star", skill.effect, performer.StarLevel));
+        var value = World.Data.asset_skill_value!.FirstOrDefault(row => row.set == "star"
+            && row.type == skill.effect && row.level == performer.StarLevel);
         return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.ParseNumber(value.value!) : 1;
     }
 
@@ -113,8 +117,9 @@ public sealed partial class Visit
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
             || !WorksFor(skill, stage.Attribute))
             return 0;
-        var skillValue = World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
-            == ("adlib", skill.effect, performer.Training + 1));
+        int skillLevel = performer.Training + 1;
+        var skillValue = World.Data.asset_skill_value!.FirstOrDefault(row => row.set == "adlib"
+            && row.type == skill.effect && row.level == skillLevel);
         return skillValue == null ? 0 : CardTraining.ParseNumber(skillValue.value!);
     }
 
@@ -132,31 +137,43 @@ public sealed partial class Visit
     /// </summary>
     IEnumerable<(bool IsEvent, int Id, double Factor)> FindLinkSkills(Stage stage, Performer[] cast)
     {
+        // Event skills link groups of cards, in which sections don't matter; all others link characters.
         var characters = cast.Select(performer => (performer.Card.chara_id, performer.Card.section_id)).ToList();
         var bloomGroups = cast.Select(performer => (performer.Card.bloom_group_id, section_id: 0)).ToList();
-        var activeLinks = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
+        var activeSkills = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
         foreach (var skill in World.Data.asset_skill_link!)
         {
             bool isEvent = skill.set == "event";
-            if (isEvent && World.Master.m_skill_link_special!.FirstOrDefault(row =>
-                row.skill_link_special_id == skill.id)?.program_id != stage.Program) continue;
+            if (isEvent)
+            {
+                var eventSkill = World.Master.m_skill_link_special!
+                    .FirstOrDefault(row => row.skill_link_special_id == skill.id);
+                if (eventSkill?.program_id != stage.Program) continue;
+            }
             if (!HasCome(skill.op_date)) continue;
+            // A target is written as ID or ID:SECTION.
             var targets = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
-                .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
+                .Select(idAndSection => (idAndSection[0], idAndSection.ElementAtOrDefault(1)));
             if (!LinkSkillRules.IsComplete(targets, isEvent ? bloomGroups : characters)) continue;
             double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
                 CardTraining.ParseNumber(skill.serious!)];
-            if (!isEvent
-                && activeLinks.FindIndex(other => !other.IsEvent && other.Group == skill.group)
-                    is >= 0 and var skillIndex)
+            int sameGroupIndex = isEvent
+                ? -1
+                : activeSkills.FindIndex(other => !other.IsEvent && other.Group == skill.group);
+            if (sameGroupIndex >= 0)
             {
-                if (!activeLinks[skillIndex].Factors.Zip(factors).Any(pair => pair.First < pair.Second)) continue;
-                activeLinks.RemoveAt(skillIndex);
+                var otherFactors = activeSkills[sameGroupIndex].Factors;
+                bool isStronger = otherFactors.Zip(factors).Any(pair => pair.First < pair.Second);
+                if (!isStronger) continue;
+                activeSkills.RemoveAt(sameGroupIndex);
             }
-            activeLinks.Add((isEvent, skill.id, skill.group, factors));
+            activeSkills.Add((isEvent, skill.id, skill.group, factors));
         }
-        return activeLinks.Select(link => (link.IsEvent, link.Id, Factor: link.Factors[stage.Attribute - 1]))
-            .Where(link => link.Factor > 0).OrderByDescending(link => stage.IsCamp && link.IsEvent)
-            .ThenByDescending(link => link.Factor).Take(ShowEstimate.LinkSkillCount);
+        int attributeIndex = stage.Attribute - 1;
+        return activeSkills.Select(skill => (skill.IsEvent, skill.Id, Factor: skill.Factors[attributeIndex]))
+            .Where(skill => skill.Factor > 0)
+            .OrderByDescending(skill => stage.IsCamp && skill.IsEvent)
+            .ThenByDescending(skill => skill.Factor)
+            .Take(ShowEstimate.LinkSkillCount);
     }
 }

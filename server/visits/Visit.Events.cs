@@ -97,13 +97,12 @@ public sealed partial class Visit
 
         UpdateEncore();
 
-        // After the last single reward, a few rewards take turns.
+        // Past the points of the last single reward, a few rewards come again and again, in turn.
         var loopRewards = World.Master.m_event_point_loop_reward!
             .Where(row => (row.event_id, row.spot_id) == (eventRow.event_id, spot)).ToList();
         if (pointRewards.Count > 0)
             foreach (var (requiredPoints, roundIndex) in LoopRewards.Reached(pointsBefore, pointsNow,
-                pointRewards[^1].min_event_point,
-                eventRow.loop_interval_point ?? 0, loopRewards.Count))
+                pointRewards[^1].min_event_point, eventRow.loop_interval_point ?? 0, loopRewards.Count))
                 AddReward(loopRewards[roundIndex].reward!, requiredPoints);
         return givenRewards.Count == 0 ? null : new() { item_event_info = [.. givenRewards] };
 

@@ -28,8 +28,7 @@ public sealed partial class Visit
                 .First(row => row.bloom_group_id == World.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
-        var bestCards = Attributes.Select(attribute => User.u_card!.Where(card =>
-            World.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level) ?? User.u_card![0]);
+        var bestCards = Attributes.Select(BestCardOf);
         return new()
         {
             player_id = User.player_id, public_id = User.public_id, player_name = User.player_name,
@@ -40,6 +39,12 @@ public sealed partial class Visit
             last_access_date = NowText,
             deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. bestCards.Select(ToDeckCard)],
         };
+
+        UCardObject BestCardOf(int attribute)
+        {
+            var cardsOfAttribute = User.u_card!.Where(card => World.Card(card.card_id)!.attr_type == attribute);
+            return cardsOfAttribute.MaxBy(card => card.card_level) ?? User.u_card![0];
+        }
     }
 
     /// <summary>Neighbours who are no friends and haven't asked or been asked, others each time.</summary>
@@ -71,25 +76,27 @@ public sealed partial class Visit
     /// Lets neighbours accept the player's requests: every second one after a minute, the others when they look in
     /// again. On each new day one more neighbour asks the player, as long as enough others stay to be guests.
     /// </summary>
-    public void LetNeighboursAnswer(bool newDay)
+    public void LetNeighboursAnswer(bool isNewDay)
     {
-        foreach (var note in FriendNotes(StateRequestSent).Where(HasAnswered).ToList())
+        foreach (var note in FriendNotes(StateRequestSent).Where(HasAnsweredRequest).ToList())
         {
             if (FriendNotes(StateFriend).Count() >= MaxFriends) break;
             Befriend(note);
             Announce.friend_flag = 1;
         }
-        if (!newDay || World.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => FindFriendNote(id) is null)
-            .ToList() is not { Count: > MaxGuests } strangers)
-            return;
+        if (!isNewDay) return;
+        var strangers = World.Data.s_neighbour!.Select(Neighbours.IdOf)
+            .Where(id => FindFriendNote(id) is null).ToList();
+        if (strangers.Count <= MaxGuests) return;
         AddFriendNote(PickRandom(strangers), StateRequestReceived);
         Announce.friend_accept_flag = 1;
     }
 
-    bool HasAnswered(FriendNote note)
+    bool HasAnsweredRequest(FriendNote note)
     {
         var requestTime = ServerDate.Read(note.date!);
-        return note.id % 2 == 0
+        bool answersSoon = note.id % 2 == 0;
+        return answersSoon
             ? Now - requestTime >= s_answerDelay
             : Neighbours.Find(World, note.id) is { } neighbour && Neighbours.LastVisit(neighbour, Now) > requestTime;
     }
@@ -108,9 +115,11 @@ public sealed partial class Visit
     /// </summary>
     public (int Flowers, int Shows, int Posies) ReceiveFriendsGifts()
     {
-        int day = (Now - World.DayStart).DayOfYear;
-        var flowers = FriendNotes(StateFriend).Count(note => (note.id + day) % 3 == 0);
-        var shows = FriendNotes(StateFriend).Count(note => (note.id + day) % 5 == 0);
+        const int daysBetweenFlowers = 3;
+        const int daysBetweenShows = 5;
+        int dayOfYear = (Now - World.DayStart).DayOfYear;
+        int flowers = FriendNotes(StateFriend).Count(friend => (friend.id + dayOfYear) % daysBetweenFlowers == 0);
+        int shows = FriendNotes(StateFriend).Count(friend => (friend.id + dayOfYear) % daysBetweenShows == 0);
         int posies = flowers * (int)World.Rule("posy_flower") + shows * (int)World.Rule("posy_friend");
         bool hasReceived = posies > 0 && TryReceive((int)ItemType.FriendPoint, posies, id: null);
         if (!hasReceived) return (Flowers: 0, Shows: 0, Posies: 0);
@@ -127,11 +136,13 @@ public sealed partial class Visit
         Give([new() { type = (int)ItemType.FriendPoint, num = posies }], PresentText("full"));
     }
 
-    public void AddFriendNote(uint id, int state) =>
-        Rows.Add(ref Player.Notes.friends,
-            new()
-            {
-                id = id, state = state, date = NowText, is_new = state == StateRequestSent ? 0 : 1,
-                flower_day = Player.Notes.parted?.FirstOrDefault(note => note.id == id)?.flower_day
-            });
+    public void AddFriendNote(uint id, int state)
+    {
+        var formerFriend = Player.Notes.parted?.FirstOrDefault(note => note.id == id);
+        Rows.Add(ref Player.Notes.friends, new()
+        {
+            id = id, state = state, date = NowText, is_new = state == StateRequestSent ? 0 : 1,
+            flower_day = formerFriend?.flower_day
+        });
+    }
 }

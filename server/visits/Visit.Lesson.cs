@@ -6,7 +6,7 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>The places of the partners, beside those of the unit's cards, which are 1 to 5.</summary>
-    const int FirstPartner = 0, SecondPartner = 10;
+    const int FirstPartnerPosition = 0, SecondPartnerPosition = 10;
 
     /// <summary>The first turn of a lesson in which a show can open.</summary>
     const int FirstShowTurn = 3;
@@ -16,8 +16,15 @@ public sealed partial class Visit
     {
         /// <summary>Whose turn it is: a partner, or one of the unit's cards, from 1.</summary>
         public int Position;
-        public int Points, StrongPoints, Exp, StrongExp, BoostExp, Steam, StrongTurnsLeft, Story;
-        public bool FullSteam, FoundCard, FoundItem;
+
+        /// <summary>The closeness to whose turn it is; a strong turn brings more, which is counted apart.</summary>
+        public int Closeness, StrongCloseness;
+
+        /// <summary>The player's experience: for the turn, for a strong turn, and for a card that an event favours.
+        /// </summary>
+        public int Exp, StrongExp, BoostExp;
+        public int AddedSteam, StrongTurnsLeft, StoryEpisode;
+        public bool ReachesFullSteam, FoundCard, FoundItem;
         public ItemEventInfoRootObject? StoryReward;
         public Growth Growth = null!;
     }
@@ -51,51 +58,57 @@ public sealed partial class Visit
     {
         var partners = partnerComes ? FindPartnerTroupes(lesson) : [];
         bool isStrongTurn = Status.remaining_actorshigh > 0;
+        bool isPartnersTurn = partners.Count > 0 && Chance(World.Rule("lesson_partner"));
+        int cardPositionLimit = unit.Length + 1;
         var turn = new Turn
         {
-            Position = partners.Count > 0 && Chance(World.Rule("lesson_partner"))
-                ? PickRandom([.. partners.Keys])
-                : Random.Next(1, unit.Length + 1)
+            Position = isPartnersTurn ? PickRandom([.. partners.Keys]) : Random.Next(1, cardPositionLimit)
         };
 
         if (partners.ContainsKey(turn.Position))
-            GainLearning(lesson, note, turn, isStrongTurn,
+            GainPartnerCloseness(lesson, note, turn, isStrongTurn,
                 (int)(World.Rule("lesson_learning") * CampaignFactor(Sys.CampaignTypeActing.Lesson_LearningUp)));
         else
         {
-            turn.Points = (int)(World.Rule("lesson_closeness")
+            turn.Closeness = (int)(World.Rule("lesson_closeness")
                 * CampaignFactor(Sys.CampaignTypeActing.Lesson_IntimacyUp));
-            turn.StrongPoints = isStrongTurn ? turn.Points : 0;
+            turn.StrongCloseness = isStrongTurn ? turn.Closeness : 0;
             int closenessGain = AddCloseness(World.Card(unit[turn.Position - 1].card_id)!,
-                turn.Points + turn.StrongPoints);
-            turn.Points = Math.Min(turn.Points, closenessGain);
-            turn.StrongPoints = closenessGain - turn.Points;
+                turn.Closeness + turn.StrongCloseness);
+            turn.Closeness = Math.Min(turn.Closeness, closenessGain);
+            turn.StrongCloseness = closenessGain - turn.Closeness;
         }
 
-        // Another character of the same troupe counts. The same character twice doesn't count, but ends nothing either.
-        if (TroupeAt(turn.Position) != TroupeAt(note.LastPosition)) note.SameTroupeTurns = 0;
+        // Turns in a row with characters of one troupe are counted. A second turn in a row of the same character isn't
+        // counted, but doesn't end the row.
+        if (FindTroupeAt(turn.Position) != FindTroupeAt(note.LastPosition)) note.SameTroupeTurns = 0;
         else if (turn.Position != note.LastPosition) note.SameTroupeTurns++;
         note.LastPosition = turn.Position;
 
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_ExpUp));
         turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + note.SameTroupeTurns : 0;
-        if (!partners.ContainsKey(turn.Position) && FindTalkBoost(unit[turn.Position - 1].card_id) is { } boost)
-            turn.BoostExp = (int)Math.Ceiling(turn.Exp * (CardTraining.ParseNumber(boost.parameter_coefficient!) - 1));
+        if (!partners.ContainsKey(turn.Position) && FindSmallTalkBonus(unit[turn.Position - 1].card_id) is { } boost)
+        {
+            double additionalShare = CardTraining.ParseNumber(boost.parameter_coefficient!) - 1;
+            turn.BoostExp = (int)Math.Ceiling(turn.Exp * additionalShare);
+        }
         turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
         AddSteam(lesson, note, turn, isStrongTurn);
         int sameGenreCount = LessonRules.LargestGenre(unit.Select(card => World.Card(card.card_id)!));
         if (Chance((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_DropUp)))
             AddFind(lesson, note, turn);
-        if (turn.Position == SecondPartner) note.visits++;
+        if (turn.Position == SecondPartnerPosition) note.CampCardVisits++;
         note.turns++;
         return turn;
 
-        int TroupeAt(int place)
+        int FindTroupeAt(int position)
         {
-            if (partners.TryGetValue(place, out int troupe)) return troupe;
-            return place == 0 ? 0 : LessonRules.Season(World.Chara(World.Card(unit[place - 1].card_id)!).team_type);
+            if (partners.TryGetValue(position, out int troupe)) return troupe;
+            if (position == 0) return 0;
+            var card = World.Card(unit[position - 1].card_id)!;
+            return LessonRules.Season(World.Chara(card).team_type);
         }
     }
 
@@ -121,37 +134,40 @@ public sealed partial class Visit
         var programType = (Sys.ProgramType)World.Master.m_program!
             .First(program => program.program_id == lesson.program_id).program_type;
         var troupes = new Dictionary<int, int>();
-        AddPartner(FirstPartner, lesson.pre_filename1);
-        if (programType == Sys.ProgramType.EventVote) AddPartner(SecondPartner, lesson.pre_filename2);
+        AddPartner(FirstPartnerPosition, lesson.pre_filename1);
+        if (programType == Sys.ProgramType.EventVote) AddPartner(SecondPartnerPosition, lesson.pre_filename2);
         if (programType == Sys.ProgramType.EventCamp)
-            AddPartner(SecondPartner, World.Card(World.Master.m_event!
-                .First(one => one.program_id == lesson.program_id).training_card_id ?? 0)?.chara_id);
+        {
+            var camp = World.Master.m_event!.First(eventRow => eventRow.program_id == lesson.program_id);
+            AddPartner(SecondPartnerPosition, World.Card(camp.training_card_id ?? 0)?.chara_id);
+        }
         if (programType == Sys.ProgramType.EventOuting)
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
                 AddPartner(partner.position_no, partner.pre_filename);
         return troupes;
 
-        // The number of an actor's picture ends with the actor's id.
-        void AddPartner(int? place, int? pictureNumber)
+        void AddPartner(int? position, int? actorPictureNumber)
         {
-            if (place is null || pictureNumber is null) return;
-            int? actorId = pictureNumber % 100;
+            if (position is null || actorPictureNumber is null) return;
+            int? actorId = actorPictureNumber % 100; // the picture's number ends with the actor's id
             var actor = World.Master.m_chara!.First(chara => chara.chara_id == actorId);
-            troupes[place.Value] = LessonRules.Season(actor.team_type);
+            troupes[position.Value] = LessonRules.Season(actor.team_type);
         }
     }
 
-    void GainLearning(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn, int points)
+    void GainPartnerCloseness(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn, int points)
     {
         var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
-        turn.Points = Math.Min(points, LessonRules.MaxLearning - row.learning);
-        turn.StrongPoints = isStrongTurn ? Math.Min(points, LessonRules.MaxLearning - row.learning - turn.Points) : 0;
-        int episode = LessonRules.FindReachedEpisode(row.learning, turn.Points + turn.StrongPoints);
-        row.learning += turn.Points + turn.StrongPoints;
+        turn.Closeness = Math.Min(points, LessonRules.MaxLearning - row.learning);
+        int stillMissing = LessonRules.MaxLearning - row.learning - turn.Closeness;
+        turn.StrongCloseness = isStrongTurn ? Math.Min(points, stillMissing) : 0;
+        int episode = LessonRules.FindReachedEpisode(row.learning, turn.Closeness + turn.StrongCloseness);
+        row.learning += turn.Closeness + turn.StrongCloseness;
         // The story belongs to the player from here on, also when he gives the lesson up.
         if (episode == 0 || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
-        turn.Story = note.story = episode;
+        turn.StoryEpisode = episode;
+        note.story = episode;
         turn.StoryReward = Give(
             World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]), PresentText("learning"));
     }
@@ -194,13 +210,19 @@ public sealed partial class Visit
             turn.StrongTurnsLeft = --Status.remaining_actorshigh;
             // A lesson that begins with strong turns counts as one that has reached Full Steam.
             note.full_steam = 1;
-            if (Status.remaining_actorshigh == 0) (Status.tension, note.SameTroupeTurns) = (0, 0);
+            bool wasLastStrongTurn = Status.remaining_actorshigh == 0;
+            if (wasLastStrongTurn)
+            {
+                Status.tension = 0;
+                note.SameTroupeTurns = 0;
+            }
             return;
         }
-        turn.Steam = Math.Min(RollSteam(lesson, note), LessonRules.FullSteam - Status.tension);
-        Status.tension += turn.Steam;
+        int steamUntilFull = LessonRules.FullSteam - Status.tension;
+        turn.AddedSteam = Math.Min(RollSteam(lesson, note), steamUntilFull);
+        Status.tension += turn.AddedSteam;
         if (Status.tension < LessonRules.FullSteam) return;
-        turn.FullSteam = true;
+        turn.ReachesFullSteam = true;
         note.full_steam = 1;
         turn.StrongTurnsLeft = LessonRules.StrongTurnCount;
         Status.remaining_actorshigh = LessonRules.StrongTurnCount;
@@ -215,16 +237,19 @@ public sealed partial class Visit
     {
         if (lesson.lesson_id == Sys.Tutorial_lesson_id) return (int)World.Rule("lesson_steam_first");
         int steam = Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1);
+        int troupeFactor = 1 + note.SameTroupeTurns;
         bool isNearEnd = note.turns >= lesson.max_lesson_count - LessonRules.LastTurnCount;
-        return steam * (1 + note.SameTroupeTurns) * (isNearEnd ? 2 : 1);
+        int endFactor = isNearEnd ? 2 : 1;
+        return steam * troupeFactor * endFactor;
     }
 
     /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>
     void AddFind(MProgramLessonObject lesson, LessonNote note, Turn turn)
     {
         var finds = note.finds ?? [];
-        var chances = World.Data.s_drop!.Where(drop => drop.from == "lesson"
-            && (drop.a is null || drop.a == lesson.program_id)).ToList();
+        var chances = World.Data.s_drop!
+            .Where(drop => drop.from == "lesson" && (drop.Program is null || drop.Program == lesson.program_id))
+            .ToList();
         var foundIds = finds.Select(find => find.option_id).Distinct().ToList();
         if (foundIds.Count >= LessonRules.MaxFinds)
             chances = chances.Where(drop => foundIds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();

@@ -13,8 +13,9 @@ public sealed partial class Visit
         foreach (var card in unit)
         {
             var master = World.Card(card.card_id)!;
-            (card.card_level, card.card_exp) = CardGrowth.AddExp(World.GameRules.card!, master, card.card_level,
-                card.card_exp, lesson.need_lp);
+            int addedExp = lesson.need_lp;
+            (card.card_level, card.card_exp) =
+                CardGrowth.AddExp(World.GameRules.card!, master, card.card_level, card.card_exp, addedExp);
             RecordHighest(Deed.CardLevel, card.card_level);
             AddCloseness(master, LessonRules.EndCloseness);
         }
@@ -29,10 +30,10 @@ public sealed partial class Visit
         CountDeed(Deed.Lessons, program: lesson.program_id);
         FinishProgram(lesson.program_id);
         // The shows of events open during a lesson, not at its end.
-        if (World.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type
-            <= (int)Sys.ProgramType.Week)
-            OpenShow(lesson.program_id);
-        TrainInLesson(lesson, note);
+        var play = World.Master.m_program!.First(program => program.program_id == lesson.program_id);
+        bool isPlayOfEvent = play.program_type > (int)Sys.ProgramType.Week;
+        if (!isPlayOfEvent) OpenShow(lesson.program_id);
+        TrainCampCardInLesson(lesson, note);
         var lessonRewards = GainFromLesson(lesson);
         var (talkRewards, boostPoints) = GainSmallTalkPoints(unit);
         var rewards = (lessonRewards?.item_event_info ?? []).Concat(talkRewards?.item_event_info ?? []).ToArray();
@@ -70,24 +71,25 @@ public sealed partial class Visit
     /// <summary>Gives the event points that a lesson of an event brings, and at a vote the cheers.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
-        if (StageOf(lesson.program_id, attribute: 0, team: 0,
-            includesJustEnded: true) is not { Event: { } eventRow } stage) return null;
+        var stage = StageOf(lesson.program_id, attribute: 0, team: 0, includesJustEnded: true);
+        if (stage.Event is not { } eventRow) return null;
         int points = (int)World.Rule("event_lesson");
         if (stage.IsVote) AddCheers(eventRow, points);
         return GainEventPoints(eventRow, points, SpotOf(lesson) ?? 0);
     }
 
-    (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note,
-        UCardObject[] unit, UProgramLessonObject row)
+    (ItemEventInfoRootObject? MissionRewards, ItemEventInfoRootObject? AllMissionsReward) FinishMissions(
+        MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, UProgramLessonObject row)
     {
         var characters = unit.Select(card => World.Chara(World.Card(card.card_id)!)).ToList();
         int doneCount = 0;
         foreach (var mission in World.Master.m_program_lesson_mission!
             .Where(mission => (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
         {
-            ref int flag = ref ClearFlagOf(mission.mission_id);
-            if (flag == 1 || !LessonRules.IsDone(mission, characters, note.full_steam == 1, row.clear_count)) continue;
-            flag = 1;
+            ref int doneFlag = ref ClearFlagOf(mission.mission_id);
+            bool hadFullSteam = note.full_steam == 1;
+            if (doneFlag == 1 || !LessonRules.IsDone(mission, characters, hadFullSteam, row.clear_count)) continue;
+            doneFlag = 1;
             doneCount++;
         }
         if (doneCount == 0) return (null, null);
@@ -114,10 +116,12 @@ public sealed partial class Visit
     void FinishProgram(int program)
     {
         if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } ownProgram) return;
-        if (World.Master.m_program_lesson!.Where(lesson => lesson.program_id == program
-            && lesson.lesson_id < Sys.Tutorial_lesson_id).All(lesson => User.u_program_lesson!
-                .Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1))))
-            ownProgram.clear_flag = 1;
+        // The tutorial's lesson has the highest id, and needn't be finished.
+        var neededLessons = World.Master.m_program_lesson!
+            .Where(lesson => lesson.program_id == program && lesson.lesson_id < Sys.Tutorial_lesson_id);
+        bool IsFinished(MProgramLessonObject lesson) => User.u_program_lesson!.Any(row =>
+            (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1));
+        if (neededLessons.All(IsFinished)) ownProgram.clear_flag = 1;
     }
 
     /// <summary>
@@ -127,17 +131,17 @@ public sealed partial class Visit
     public (ItemEventInfoRootObject? Rewards, int? Boost) GainSmallTalkPoints(
         IEnumerable<UCardObject> unit, int times = 1)
     {
-        if (SmallTalkEvent is not { } talk) return (null, null);
-        int boostPoints = unit.Sum(card => FindTalkBoost(card.card_id)?.bonus_event_point ?? 0);
-        return (GainEventPoints(talk, (int)World.Rule("small_talk") * times + boostPoints), boostPoints > 0
-            ? boostPoints : null);
+        if (SmallTalkEvent is not { } smallTalk) return (null, null);
+        int boostPoints = unit.Sum(card => FindSmallTalkBonus(card.card_id)?.bonus_event_point ?? 0);
+        var rewards = GainEventPoints(smallTalk, (int)World.Rule("small_talk") * times + boostPoints);
+        return (rewards, NullIfZero(boostPoints));
     }
 
     MEventObject? SmallTalkEvent =>
         World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one));
 
     /// <summary>The bonus of Small Talk for a card; null while that event isn't on, or for other cards.</summary>
-    MEventBoostCardObject? FindTalkBoost(int card) =>
+    MEventBoostCardObject? FindSmallTalkBonus(int card) =>
         SmallTalkEvent is not { } talk
             ? null
             : World.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)

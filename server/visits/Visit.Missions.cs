@@ -7,15 +7,19 @@ public sealed partial class Visit
     {
         var openMissions = missionList.Missions(World.Master)
             .Where(mission => World.IsAvailable(missionList.Table, mission.Id, Now)).ToList();
-        foreach (var mission in openMissions.Where(mission =>
-            missionList.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
-            && (mission.Program == 0 || mission.Program == program)))
+        foreach (var mission in openMissions.Where(CountsDeed))
             UpdateProgress(mission, update, mission.RequiredCount ?? 1);
         foreach (var wholeListMission in openMissions.Where(mission => mission.Type == missionList.WholeListType))
             UpdateProgress(wholeListMission, _ => CountDoneMissions(), openMissions.Count - 1);
 
-        int CountDoneMissions() => missionList.ProgressOf(User).Count(progress => progress.IsDone
-            && openMissions.Exists(mission => mission.Id == progress.Id));
+        bool CountsDeed(Mission mission)
+        {
+            var deedOfMission = missionList.Deeds.ElementAtOrDefault(mission.Type - 1); // types count from one
+            return deedOfMission == deed && (mission.Program == 0 || mission.Program == program);
+        }
+
+        int CountDoneMissions() => missionList.ProgressOf(User)
+            .Count(progress => progress.IsDone && openMissions.Exists(mission => mission.Id == progress.Id));
 
         void UpdateProgress(Mission mission, Func<long, long> update, int targetCount)
         {
@@ -34,7 +38,7 @@ public sealed partial class Visit
         var doneMissions = missionList.ProgressOf(User)
             .Where(progress => progress is { IsDone: true, IsReceived: false } && isWanted(progress.Id)).ToList();
         foreach (var progress in doneMissions) progress.IsReceived = true;
-        // Without this the home page would announce a reward that the player has already.
+        // The home page must not announce the reward of a mission that the player has already received.
         if (missionList.AnnouncementField(Announce) is { } lastId && isWanted(lastId))
             missionList.AnnouncementField(Announce) = null;
         return Give(from progress in doneMissions

@@ -33,9 +33,12 @@ public sealed partial class Visit
     }
 
     /// <summary>The number of an item that the player has. Items that have gone bad don't count.</summary>
-    public int ItemCount(int item) =>
-        User.u_item?.FirstOrDefault(row => row.item_id == item) is { } ownItem
-            && (ownItem.consume_date is null || !HasCome(ownItem.consume_date)) ? ownItem.num : 0;
+    public int ItemCount(int item)
+    {
+        if (User.u_item?.FirstOrDefault(row => row.item_id == item) is not { } ownItem) return 0;
+        bool hasGoneBad = ownItem.consume_date is { } lastDate && HasCome(lastDate);
+        return hasGoneBad ? 0 : ownItem.num;
+    }
 
     public bool TakeItem(int item, int count)
     {
@@ -104,13 +107,13 @@ public sealed partial class Visit
     public void RecoverStamina()
     {
         const int maxSeconds = int.MaxValue / 2;
-        string staminaTime = ServerDate.Text(UnskippedNow);
-        if (Player.Notes.stamina_date is { } from)
+        string recoveryTime = ServerDate.Text(UnskippedNow);
+        if (Player.Notes.stamina_date is { } lastRecoveryTime)
         {
-            int seconds = (int)Math.Clamp((ServerDate.Read(staminaTime) - ServerDate.Read(from)).TotalSeconds,
-                0, maxSeconds);
+            var timeSinceRecovery = ServerDate.Read(recoveryTime) - ServerDate.Read(lastRecoveryTime);
+            int seconds = (int)Math.Clamp(timeSinceRecovery.TotalSeconds, min: 0, maxSeconds);
             (Lp, Sp) = (Lp.StateAfter(seconds, LpMax), Sp.StateAfter(seconds, Stamina.SpMax));
         }
-        Player.Notes.stamina_date = staminaTime;
+        Player.Notes.stamina_date = recoveryTime;
     }
 }

@@ -4,8 +4,7 @@ public sealed partial class Visit
 {
     /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
     public sealed record Growth(int RankCount, ItemEventInfoRootObject Rewards, bool OpensStory, bool OpensProgram,
-        bool OpensSpot,
-        bool RaisesFriendLimit, bool IsPastLastRank);
+        bool OpensSpot, bool RaisesFriendLimit, bool IsPastLastRank);
 
     public Growth GainExp(int exp)
     {
@@ -13,8 +12,7 @@ public sealed partial class Visit
         var lastRank = World.Master.m_player_rank!.Length;
         var oldRank = Status.player_rank;
         var oldFriendLimit = World.Rank(Status.player_rank).friend_max;
-        long expPerRound = ranks[^1].exp - ranks[^2].exp;
-        long roundsBefore = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / expPerRound : 0;
+        long earlierExtraRewards = CountExtraRewards();
         Status.player_exp += exp;
         while (Status.player_rank < lastRank && Status.player_exp >= ranks[Status.player_rank].exp)
             Status.player_rank++;
@@ -22,11 +20,8 @@ public sealed partial class Visit
         var rewards = new List<ItemEventInfoObject>();
         for (int rank = oldRank + 1; rank <= Status.player_rank; rank++)
             rewards.AddRange((World.Reward(Occasion.Rank, rank) ?? World.Reward(Occasion.Rank))!.item_event_info!);
-        // Past the last rank, each further gain of as much experience as that rank took is rewarded like a rank.
-        long rounds = Status.player_exp >= ranks[^1].exp
-            ? (Status.player_exp - ranks[^1].exp) / expPerRound - roundsBefore
-            : 0;
-        for (; rounds > 0; rounds--) rewards.AddRange(World.Reward(Occasion.RankPastLast)!.item_event_info!);
+        for (long i = earlierExtraRewards; i < CountExtraRewards(); i++)
+            rewards.AddRange(World.Reward(Occasion.RankPastLast)!.item_event_info!);
 
         int gainedRanks = Status.player_rank - oldRank;
         if (gainedRanks > 0)
@@ -35,11 +30,18 @@ public sealed partial class Visit
             Status.lp_next_recovery_time = 0;
             RecordHighest(Deed.Rank, Status.player_rank);
         }
-        var (story, program, spot) = gainedRanks > 0 ? OpenUnlocked() : default;
+        var (opensStory, opensProgram, opensSpot) = gainedRanks > 0 ? OpenUnlocked() : default;
         bool raisesFriendLimit = gainedRanks > 0 && World.Rank(Status.player_rank).friend_max > oldFriendLimit;
         bool isPastLastRank = gainedRanks == 0 && rewards.Count > 0;
         return new(gainedRanks, Give(MergeRewards(rewards), PresentText("rank")),
-            story, program, spot, raisesFriendLimit, isPastLastRank);
+            opensStory, opensProgram, opensSpot, raisesFriendLimit, isPastLastRank);
+
+        // Past the last rank, each further gain of as much experience as that rank took is rewarded like a rank.
+        long CountExtraRewards()
+        {
+            long expPerExtraReward = ranks[^1].exp - ranks[^2].exp;
+            return Math.Max(0, Status.player_exp - ranks[^1].exp) / expPerExtraReward;
+        }
     }
 
     /// <summary>Opens everything that the player's rank and the calendar allow.</summary>

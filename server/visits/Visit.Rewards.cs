@@ -23,8 +23,9 @@ public sealed partial class Visit
             bool isNew = IsNew((ItemType)reward.type, reward.option_id);
             if (asPresent || !TryReceive(reward.type, rewardCount, reward.option_id))
             {
-                SendPresent(reward.type, rewardCount, reward.option_id, message, isPaid || !asPresent);
-                if (!asPresent) rewardAnswer.over_flag = 1;
+                bool foundNoRoom = !asPresent;
+                SendPresent(reward.type, rewardCount, reward.option_id, message, neverExpires: isPaid || foundNoRoom);
+                if (foundNoRoom) rewardAnswer.over_flag = 1;
             }
             givenRewards.Add(new()
             {
@@ -42,12 +43,13 @@ public sealed partial class Visit
     /// <summary>Whether the player has never had the reward, and none waits among the presents.</summary>
     bool IsNew(ItemType itemType, int? id)
     {
-        if (User.u_box?.Any(present => ((ItemType)present.type, present.option_id)
-            == (itemType, id)) == true) return false;
+        bool waitsAmongPresents = User.u_box?
+            .Any(present => (ItemType)present.type == itemType && present.option_id == id) == true;
+        if (waitsAmongPresents) return false;
         return itemType switch
         {
-            ItemType.Card => User.u_card_album?.Any(row => (row.card_id, row.get_type)
-                == (id, (int)Sys.AlbumType.OwnCard)) != true,
+            ItemType.Card => User.u_card_album?
+                .Any(row => row.card_id == id && row.get_type == (int)Sys.AlbumType.OwnCard) != true,
             ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
                 User.u_item?.Any(row => row.item_id == id) != true,
             // The player never gets a second song, title or set of voices of one kind.
@@ -65,8 +67,9 @@ public sealed partial class Visit
                 if (type == (int)ItemType.PaidDiamomd)
                     Status.diamond_purchase += count;
                 else Status.diamond_free += count;
-                Player.Notes.given = [new() { date = NowText, count = (uint)count },
-                    .. (Player.Notes.given ?? []).Take(MaxHistoryRows - 1)];
+                var earlierGifts = Player.Notes.given ?? [];
+                Player.Notes.given =
+                    [new() { date = NowText, count = (uint)count }, .. earlierGifts.Take(MaxHistoryRows - 1)];
                 return true;
             case ItemType.Coin: return TryAddCurrency(ref Status.coin, count, Sys.ItemID.Coin);
             case ItemType.FriendPoint: return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);
@@ -106,21 +109,25 @@ public sealed partial class Visit
             .Select(label => string.Format(label.text!, number)).ToList();
         if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {source}");
         string? lastText = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
-        return texts[(texts.IndexOf(lastText!) + 1) % texts.Count];
+        int nextIndex = texts.IndexOf(lastText!) + 1;
+        return texts[nextIndex % texts.Count];
     }
 
     /// <summary>Whether a present from this source still waits, whatever number its text has.</summary>
-    public bool HasPresent(string source) =>
-        World.Data.s_label!.Any(label => label.from == source && User.u_box?.Any(present =>
-            present.message?.StartsWith(label.text!.Split('{')[0], StringComparison.Ordinal) == true) == true);
+    public bool HasPresentFrom(string source)
+    {
+        var textStarts = World.Data.s_label!.Where(label => label.from == source)
+            .Select(static label => label.text!.Split('{')[0]).ToArray();
+        return User.u_box?.Any(present => Array.Exists(textStarts,
+            textStart => present.message?.StartsWith(textStart, StringComparison.Ordinal) == true)) == true;
+    }
 
     /// <summary>Puts something into the present box.</summary>
     /// <param name="neverExpires">Whether the present never expires. Cards and things of a kind then lie on one pile,
     /// or they would fill the box by and by.</param>
     public void SendPresent(int type, int count, int? id, string message, bool neverExpires = false)
     {
-        if (neverExpires && id != null && User.u_box?.FirstOrDefault(present => present.limit_date == null
-            && (present.type, present.option_id, present.message) == (type, id, message)) is { } pile)
+        if (neverExpires && id != null && User.u_box?.FirstOrDefault(IsSamePile) is { } pile)
         {
             count += pile.num;
             Rows.Remove(ref User.u_box, present => present == pile);
@@ -132,6 +139,9 @@ public sealed partial class Visit
             limit_date = neverExpires ? null : ServerDate.Text(Now.AddDays(World.Rule("present_days"))),
         });
         Announce.box_count = User.u_box!.Length;
+
+        bool IsSamePile(UBoxObject present) => present.limit_date == null
+            && present.type == type && present.option_id == id && present.message == message;
     }
 
     public UMypageAnnounceObject Announce => User.u_mypage_announce ??= new();
@@ -197,10 +207,10 @@ public sealed partial class Visit
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);
         if (count == 0 || !TryReceive(present.type, count, present.option_id)) return 0;
-        if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trainedNote)
-            return count;
-        SetLevels(User.u_card![^1], trainedNote.card_level, trainedNote.star_level, trainedNote.specialtraining);
-        Rows.Remove(ref Player.Notes.trained, note => note == trainedNote);
+        var campCard = Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no);
+        if (campCard is null) return count;
+        SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
+        Rows.Remove(ref Player.Notes.trained, note => note == campCard);
         return count;
     }
 

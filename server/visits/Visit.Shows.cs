@@ -11,7 +11,7 @@ public sealed partial class Visit
     public static readonly IReadOnlyList<int> Attributes =
         [(int)Sys.AttrType.Comedy, (int)Sys.AttrType.Action, (int)Sys.AttrType.Serious];
     /// <summary>The ids of an encore's shows are the event's id with one more digit.</summary>
-    public const int ShowIdsPerEncore = 10;
+    const int ShowIdsPerEncore = 10;
 
     /// <summary>Smaller ids belong to shows of plays that are no encores.</summary>
     const int FirstEncoreShowId = 1000;
@@ -26,80 +26,84 @@ public sealed partial class Visit
         var master = World.Master;
         if (!IsOnToday(master.m_program!.First(row => row.program_id == program))) return null;
         // No show is open longer than its event.
-        string until = ServerDate.Text(Now.AddHours(World.Rule("show_hours")));
-        if (master.m_event!
-            .FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } eventEnd
-            && string.CompareOrdinal(eventEnd, until) < 0) until = eventEnd;
+        string closingDate = ServerDate.Text(Now.AddHours(World.Rule("show_hours")));
+        string? eventEnd = master.m_event!
+            .FirstOrDefault(eventRow => eventRow.program_id == program && IsRunning(eventRow))?.event_ed_date;
+        bool eventEndsFirst = eventEnd != null && string.CompareOrdinal(eventEnd, closingDate) < 0;
+        if (eventEndsFirst) closingDate = eventEnd!;
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
-        if (duels.Count > 0) return OpenDuel(program, duels, until);
+        if (duels.Count > 0) return OpenDuel(program, duels, closingDate);
         var outings = master.m_program_outing!
             .Where(row => row.program_id == program && row.outing_type < (int)Sys.OutingType.Close).ToList();
-        if (outings.Count > 0) return OpenOuting(program, outings, until, spot, urgent);
-        int specialType = (int)(urgent ? Sys.DigestType.Emergency : Sys.DigestType.Event);
+        if (outings.Count > 0) return OpenOuting(program, outings, closingDate, spot, urgent);
+        int everydayType = (int)Sys.DigestType.Normal;
+        int eventShowType = (int)(urgent ? Sys.DigestType.Emergency : Sys.DigestType.Event);
         var shows = master.m_program_performance!.Where(row => row.program_id == program
-            && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == specialType)
+            && (row.performance_type == everydayType || row.performance_type == eventShowType)
             && IsOfChosenEncore(row)).ToList();
-        return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
+        return shows.Count > 0 ? OpenPerformance(program, shows, closingDate) : null;
     }
 
     /// <summary>Whether a cleared show calls an urgent one: by chance, at the latest after some shows.</summary>
     public bool TryCallUrgentShow()
     {
-        bool callsUrgentShow = ++Player.Notes.calm_shows >= World.Rule("show_urgent_latest")
+        Player.Notes.ShowsSinceUrgentOne++;
+        bool callsUrgentShow = Player.Notes.ShowsSinceUrgentOne >= World.Rule("show_urgent_latest")
             || Chance(World.Rule("show_urgent"));
-        if (callsUrgentShow) Player.Notes.calm_shows = 0;
+        if (callsUrgentShow) Player.Notes.ShowsSinceUrgentOne = 0;
         return callsUrgentShow;
     }
 
-    (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
+    (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string closingDate)
     {
         if (User.u_program_etude?.Any(row => row.program_id == program
             && IsShowOpen(row.showing_flag, row.etude_limited_date)) == true)
             return null;
-        var duel = PickRandom(UpToFirstNew(duels,
-            row => User.u_program_etude?.Any(ownRow => (ownRow.program_id, ownRow.etude_id) == (program, row.etude_id)
-                && ownRow.etude_level > 1) == true));
+        bool WasWon(MProgramEtudeObject duel) => User.u_program_etude?.Any(ownRow =>
+            (ownRow.program_id, ownRow.etude_id) == (program, duel.etude_id) && ownRow.etude_level > 1) == true;
+        var duel = PickRandom(TakeUpToFirstUnwon(duels, WasWon));
         var ownDuel = Rows.GetOrAdd(ref User.u_program_etude,
             row => (row.program_id, row.etude_id) == (program, duel.etude_id),
             () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
-        var duelRow = World.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
+        var duelRules = World.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
         ownDuel.showing_flag = 1;
         ownDuel.attr_type = PickRandom(Attributes);
-        ownDuel.etude_limited_date = until;
-        ownDuel.need_clear_point =
-            (uint)ShowRules.PointsNeeded(duelRow.need_point, duelRow.level_coefficient!, ownDuel.etude_level);
-        ownDuel.gauge_max_point = ownDuel.need_clear_point * (uint)duelRow.gauge_max!.Value;
+        ownDuel.etude_limited_date = closingDate;
+        ownDuel.need_clear_point = (uint)ShowRules.PointsNeeded(
+            duelRules.need_point, duelRules.level_coefficient!, ownDuel.etude_level);
+        ownDuel.gauge_max_point = ownDuel.need_clear_point * (uint)duelRules.gauge_max!.Value;
         return (ShowKind.Duel, duel.etude_id);
     }
 
-    (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot, bool urgent)
+    (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings,
+        string closingDate, int? spot, bool urgent)
     {
         if (User.u_program_outing?.Any(row => row.program_id == program
             && IsShowOpen(row.showing_flag, row.outing_limited_date)) == true)
             return null;
-        var outing = PickRandom(UpToFirstNew(
-            outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent),
-            row => User.u_program_outing?.Any(ownRow => (ownRow.program_id, ownRow.outing_id)
-                == (program, row.outing_id)
-                && ownRow.outing_level > 1) == true));
-        StartOuting(outing, until, spot);
+        bool IsUrgent(MProgramOutingObject outing) => outing.outing_type == (int)Sys.OutingType.VeryHard;
+        bool WasWon(MProgramOutingObject outing) => User.u_program_outing?.Any(ownRow =>
+            (ownRow.program_id, ownRow.outing_id) == (program, outing.outing_id) && ownRow.outing_level > 1) == true;
+        var possibleOutings = outings.FindAll(outing => IsUrgent(outing) == urgent);
+        var outing = PickRandom(TakeUpToFirstUnwon(possibleOutings, WasWon));
+        StartOuting(outing, closingDate, spot);
         return (ShowKind.Outing, outing.outing_id);
     }
 
-    void StartOuting(MProgramOutingObject outing, string until, int? spot)
+    void StartOuting(MProgramOutingObject outing, string closingDate, int? spot)
     {
         var ownOuting = Rows.GetOrAdd(ref User.u_program_outing,
             row => (row.program_id, row.outing_id) == (outing.program_id, outing.outing_id),
             () => new() { program_id = outing.program_id, outing_id = outing.outing_id, outing_level = 1 });
-        var outingRow = World.Data.s_show!
+        var outingRules = World.Data.s_show!
             .First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
         ownOuting.showing_flag = 1;
         ownOuting.attr_type = PickRandom(Attributes);
-        ownOuting.outing_limited_date = until;
+        ownOuting.outing_limited_date = closingDate;
         ownOuting.spot_id = spot;
         ownOuting.outed_satisfy_point = 0;
-        ownOuting.need_satisfy_point = (uint)ShowRules.PointsNeeded(outingRow.need_point,
-            outingRow.level_coefficient!, ownOuting.outing_level);
+        ownOuting.need_satisfy_point = (uint)ShowRules.PointsNeeded(outingRules.need_point,
+            outingRules.level_coefficient!, ownOuting.outing_level);
     }
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
@@ -118,22 +122,23 @@ public sealed partial class Visit
                 StartOuting(outing, outingEvent.ed_date!, spot: null);
     }
 
-    (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
+    (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string closingDate)
     {
         if (User.u_program_performance?.Any(row => row.program_id == program
             && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true)
             return null;
-        var show = PickRandom(UpToFirstNew(shows,
-            row => User.u_program_performance?.Any(ownRow => (ownRow.program_id, ownRow.performance_id)
-                == (program, row.performance_id) && ownRow.performance_level > 1) == true));
+        bool WasWon(MProgramPerformanceObject show) => User.u_program_performance?.Any(ownRow =>
+            (ownRow.program_id, ownRow.performance_id) == (program, show.performance_id)
+            && ownRow.performance_level > 1) == true;
+        var show = PickRandom(TakeUpToFirstUnwon(shows, WasWon));
         var ownShow = Rows.GetOrAdd(ref User.u_program_performance,
             row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
         // Everyday shows have no time limit.
-        string? limit = show.performance_type == (int)Sys.DigestType.Normal ? null : until;
+        string? closingDateOfShow = show.performance_type == (int)Sys.DigestType.Normal ? null : closingDate;
         ownShow.showing_flag = 1;
         ownShow.attr_type = PickRandom(Attributes);
-        ownShow.performance_limited_date = limit;
+        ownShow.performance_limited_date = closingDateOfShow;
         ownShow.performed_satisfy_point = 0;
         ownShow.need_satisfy_point = (uint)ShowRules.PointsNeeded(show.satisfy_point,
             show.level_coefficient!, ownShow.performance_level);
@@ -146,26 +151,32 @@ public sealed partial class Visit
     /// </summary>
     bool IsOfChosenEncore(MProgramPerformanceObject row) =>
         row.performance_id < FirstEncoreShowId
-            || row.performance_id / ShowIdsPerEncore == User.u_event_revival_select?.event_id;
+            || EncoreOfShow(row.performance_id) == User.u_event_revival_select?.event_id;
+
+    /// <summary>Gives the id of the encore to which a show belongs.</summary>
+    public static int EncoreOfShow(int showId) => showId / ShowIdsPerEncore;
 
     /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
-    static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) =>
+    static List<T> TakeUpToFirstUnwon<T>(List<T> shows, Func<T, bool> wasSuccess) =>
         [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
     public bool IsShowOpen(int flag, string? until) => flag == 1 && (until is null || !HasCome(until));
 
-    /// <param name="includesJustEnded">Whether an event still counts that has just ended, for what began
-    /// before.</param>
+    /// <param name="includesJustEnded">Whether an event that has just ended still counts, as for a lesson that began
+    /// before the end.</param>
     public Stage StageOf(int program, int attribute, int team, bool includesJustEnded = false)
     {
-        var stageEvent = World.Master.m_event!.FirstOrDefault(one => one.program_id == program && IsOn(one)
-            && IsChosen(one));
+        var stageEvent = World.Master.m_event!.FirstOrDefault(eventRow =>
+            eventRow.program_id == program && IsOn(eventRow) && IsNormalOrChosenEncore(eventRow));
         return new(program, attribute, team, stageEvent);
 
         bool IsOn(MEventObject eventRow) => IsRunning(eventRow) || includesJustEnded && HasJustEnded(eventRow);
-        // Of the encores only the one that the player has chosen counts.
-        bool IsChosen(MEventObject eventRow) => eventRow.event_type < (int)Sys.EventType.RevivalNormal
-            || eventRow.event_id == User.u_event_revival_select?.event_id;
+        // All encores share one play, so only the encore that the player has chosen belongs to the stage.
+        bool IsNormalOrChosenEncore(MEventObject eventRow)
+        {
+            bool isEncore = eventRow.event_type >= (int)Sys.EventType.RevivalNormal;
+            return !isEncore || eventRow.event_id == User.u_event_revival_select?.event_id;
+        }
     }
 
     /// <summary>
@@ -179,20 +190,23 @@ public sealed partial class Visit
         bool hasLinkSkill, int spot = 0, double pointsFactor = 1)
     {
         if (stage.Event is not { } eventRow) return null;
-        int factor = ShowEstimate.BoostFactors[sp];
+        int spFactor = ShowEstimate.BoostFactors[sp];
         var boosts = FindBoosts(stage, unit.Select(static card => card.Card));
-        int boostPoints = boosts.Sum(row => row.bonus_event_point) * factor;
-        bool hasWholeSet = boosts.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
-            .Distinct().Count() >= GroupsInSet;
-        int setPoints = hasWholeSet ? (int)World.Rule("event_set") * factor : 0;
-        int linkPoints = hasLinkSkill ? (int)World.Rule("event_link") * factor : 0;
-        int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boostPoints + setPoints + linkPoints;
+        int boostPoints = boosts.Sum(row => row.bonus_event_point) * spFactor;
+        int favouredGroupCount = boosts.Where(row => row.set_flag == 1)
+            .Select(row => World.Card(row.card_id)!.bloom_group_id).Distinct().Count();
+        bool hasWholeSet = favouredGroupCount >= GroupsInSet;
+        int wholeSetPoints = hasWholeSet ? (int)World.Rule("event_set") * spFactor : 0;
+        int linkSkillPoints = hasLinkSkill ? (int)World.Rule("event_link") * spFactor : 0;
+        int showPoints = (int)(World.Rule("event_points") * spFactor * pointsFactor);
+        int points = showPoints + boostPoints + wholeSetPoints + linkSkillPoints;
         if (stage.IsVote) AddCheers(eventRow, points);
         if (stage.IsCamp) TrainCampCard(eventRow, points);
         return new(GainEventPoints(eventRow, points, spot),
-            NotZero(boostPoints), NotZero(setPoints), NotZero(linkPoints));
-        static int? NotZero(int number) => number == 0 ? null : number;
+            NullIfZero(boostPoints), NullIfZero(wholeSetPoints), NullIfZero(linkSkillPoints));
     }
+
+    static int? NullIfZero(int number) => number == 0 ? null : number;
 
     /// <summary>What the cards of a cast bring, as far as the stage's event favours them.</summary>
     public List<MEventBoostCardObject> FindBoosts(Stage stage, IEnumerable<MCardObject> cards) =>
@@ -206,20 +220,21 @@ public sealed partial class Visit
     /// </summary>
     /// <param name="playerHasLeft">Whether the player has left without looking at the tips, which then come as
     /// presents.</param>
-    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) PayTips(TipsNote tips,
+    public (ItemEventInfoRootObject TipRewards, ItemEventInfoRootObject? EventRewards) PayTips(TipsNote tips,
         bool playerHasLeft = false)
     {
-        Player.Notes.Tips = null;
+        Player.Notes.Tips = null; // they are paid only once
         int sameCardCount = tips.cards!.Length - tips.cards.Distinct().Count();
-        var rewards = Enumerable.Range(0, sameCardCount + 1)
-            .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
-                drop => drop.weight).reward!.item_event_info![0]).ToList();
+        int tipCount = 1 + sameCardCount;
+        var possibleTips = World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList();
+        var pickedTips = Enumerable.Range(0, tipCount)
+            .Select(_ => PickWeighted(possibleTips, drop => drop.weight).reward!.item_event_info![0]).ToList();
         // Tips belong to their duel, so they count even after the event's end, until the player's place is rewarded.
         bool isEventClosed = Player.Notes.ended_events?.Any(note => note.id == tips.event_id) == true;
         var eventRow = isEventClosed
             ? null
             : World.Master.m_event!.FirstOrDefault(row => row.event_id == tips.event_id);
-        var tipRewards = Give(MergeRewards(rewards).ToList(),
+        var tipRewards = Give(MergeRewards(pickedTips).ToList(),
             PresentText(playerHasLeft ? "tipping_left" : "tipping"), asPresent: playerHasLeft);
         var eventRewards = eventRow == null
             ? null
@@ -262,7 +277,7 @@ public sealed partial class Visit
     /// Gives the player the card in training of each camp whose page is open. The page shows the card's progress, also
     /// to players who come after the camp's end.
     /// </summary>
-    public void JoinCamps()
+    public void EnsureCampCards()
     {
         foreach (var camp in World.Master.m_event!
             .Where(one => one.event_type == (int)Sys.EventType.Camp && World.IsAvailable("m_event", one.event_id, Now)))
@@ -270,25 +285,28 @@ public sealed partial class Visit
     }
 
     /// <summary>Trains the camp's card with its visits to a lesson of the camp.</summary>
-    void TrainInLesson(MProgramLessonObject lesson, LessonNote note)
+    void TrainCampCardInLesson(MProgramLessonObject lesson, LessonNote note)
     {
-        if (note.visits > 0 && World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
-            && one.program_id == lesson.program_id && IsRunning(one)) is { } camp)
-            AddCampVisits(camp, note.visits);
+        var runningCamp = World.Master.m_event!.FirstOrDefault(eventRow =>
+            eventRow.event_type == (int)Sys.EventType.Camp && eventRow.program_id == lesson.program_id
+            && IsRunning(eventRow));
+        if (note.CampCardVisits > 0 && runningCamp != null) AddCampCardVisits(runningCamp, note.CampCardVisits);
     }
 
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
-    public void TrainInShow(MEventObject camp)
+    public void TrainCampCardInShow(MEventObject camp)
     {
-        if (Chance(World.GameRules.performance!.add_training_card_appear)) AddCampVisits(camp, times: 1);
+        if (Chance(World.GameRules.performance!.add_training_card_appear)) AddCampCardVisits(camp, times: 1);
     }
 
-    void AddCampVisits(MEventObject camp, int times)
+    void AddCampCardVisits(MEventObject camp, int times)
     {
         var card = CampCardOf(camp);
         card.cutin_count += times;
-        card.specialtraining = World.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id
-            && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
+        int visitCount = card.cutin_count;
+        card.specialtraining = World.Master.m_event_card_specialtraining!
+            .Where(row => row.event_id == camp.event_id && row.count <= visitCount)
+            .Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }
 
     /// <summary>Gives coins by the show's level, and some finds.</summary>

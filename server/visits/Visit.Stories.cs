@@ -26,8 +26,9 @@ public sealed partial class Visit
             .ToHashSet();
         foreach (var episode in World.Master.m_story_episode!.Where(episode => laterActs.Contains(episode.act_id)))
         {
-            if (User.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
-                == (episode.act_id, episode.episode_id)) is { } ownEpisode)
+            var ownEpisode = User.u_story_episode?
+                .FirstOrDefault(row => row.act_id == episode.act_id && row.episode_id == episode.episode_id);
+            if (ownEpisode is not null)
             {
                 if (ownEpisode.read_flag == 0) return false;
                 continue;

@@ -157,7 +157,7 @@ public sealed class LessonTests
         server.ChangePlayer(static visit =>
         {
             int[] springCards = [1, 19, 37, 55, 73], actionCards = [91, 145, 217, 235, 325];
-            var steamOfTurns = PlayLesson(Sys.Tutorial_lesson_id, springCards).Select(static turn => turn.Steam);
+            var steamOfTurns = PlayLesson(Sys.Tutorial_lesson_id, springCards).Select(static turn => turn.AddedSteam);
             Assert.Equal([22, 22, 22, 22], steamOfTurns);
             var (troupeResult, genreResult) = (PlayHundred(springCards), PlayHundred(actionCards));
             Assert.True(troupeResult.Exp > genreResult.Exp, $"{troupeResult} {genreResult}");

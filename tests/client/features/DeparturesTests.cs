@@ -222,7 +222,7 @@ public sealed class DeparturesTests
             var unit = visit.GetShowUnit(sceneData.PlayInfo.SelectedDeckNo)!;
             int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
             var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, stage)!;
-            var estimate = visit.Estimate(stage, unit, guest, fromCamp: false, out _);
+            var estimate = visit.Estimate(stage, unit, guest, isGuestFromCamp: false, out _);
             expectedPoints = idName == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
