@@ -43,11 +43,12 @@ static class Bars
                 double pieceLength = barLengths[i] / words.Length / pieces.Length;
                 for (int k = 0; k < pieces.Length; k++)
                 {
-                    if (pieces[k] == "-" && !isResting)
+                    bool isRest = pieces[k] == ".", goesOn = pieces[k] == "-";
+                    if (goesOn && !isResting)
                         timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + pieceLength };
                     double pieceStart = barStart + barLengths[i] * j / words.Length + pieceLength * k;
-                    if (pieces[k] is not ("-" or ".")) timedWords.Add(new(pieceStart, pieceLength, pieces[k]));
-                    isResting = pieces[k] == "." || isResting && pieces[k] == "-";
+                    if (!isRest && !goesOn) timedWords.Add(new(pieceStart, pieceLength, pieces[k]));
+                    isResting = isRest || goesOn && isResting;
                 }
             }
             barStart += barLengths[i];

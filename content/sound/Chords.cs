@@ -15,9 +15,12 @@ static partial class Chords
     };
 
     /// <summary>Reads a note without its octave, such as "bb", as the number of semitones above c.</summary>
-    static int ParsePitchClass(string name) =>
-        "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) + name.Count(sign => sign == '#')
-            - name[1..].Count(sign => sign == 'b');
+    static int ParsePitchClass(string name)
+    {
+        const string lettersBySemitone = "c d ef g a b";
+        int sharps = name.Count(sign => sign == '#'), flats = name[1..].Count(sign => sign == 'b');
+        return lettersBySemitone.IndexOf(char.ToLowerInvariant(name[0])) + sharps - flats;
+    }
 
     /// <summary>Reads a note such as "bb3" as the number of a semitone. Middle C is 60.</summary>
     public static int ParsePitch(string name) => ParsePitchClass(name[..^1]) + 12 * (name[^1] - '0') + 12;
@@ -32,8 +35,8 @@ static partial class Chords
     public static Chord Read(string name, int transposition)
     {
         var parts = name.Split('/');
-        int rootLength = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
-        if (parts[0].Length == 1) rootLength = 1;
+        bool hasSharpOrFlat = parts[0].Length > 1 && parts[0][1] is '#' or 'b';
+        int rootLength = hasSharpOrFlat ? 2 : 1;
         return new(ParsePitchClass(parts[0][..rootLength]) + transposition, s_intervals[parts[0][rootLength..]],
             ParsePitchClass(parts.Length > 1 ? parts[1] : parts[0][..rootLength]) + transposition);
     }
@@ -43,12 +46,13 @@ static partial class Chords
     {
         const int fifth = 7;
         // A chord of four tones is played without its fifth.
-        int[] tones = [.. chord.Intervals.Where(step => step != fifth || chord.Intervals.Length < 4)
+        bool keepsFifth = chord.Intervals.Length < 4;
+        int[] tones = [.. chord.Intervals.Where(step => step != fifth || keepsFifth)
             .Select(step => RaiseAbove(lowestPitch: 0, chord.Root + step)).Distinct().Order()];
-        lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
+        lastPitches ??= [lowestPitch + 4, lowestPitch + 12]; // the first chord keeps to this range
         return tones
             .Select(lowestTone => RaiseAbove(lowestPitch, lowestTone))
-            .Select(bottom => tones.Select(tone => RaiseAbove(bottom, tone)).Order().ToArray())
+            .Select(lowest => tones.Select(tone => RaiseAbove(lowest, tone)).Order().ToArray())
             .MinBy(pitches => Math.Abs(pitches[0] - lastPitches[0]) + Math.Abs(pitches[^1] - lastPitches[^1]))!;
     }
 
@@ -58,11 +62,12 @@ static partial class Chords
     /// </summary>
     public static int FindTonePitch(Chord chord, int lowestPitch, int toneNumber)
     {
-        int bass = RaiseAbove(lowestPitch, chord.Bass);
+        int bass = RaiseAbove(lowestPitch, chord.Bass), octaveAboveBass = bass + 12;
         var middlePitches = chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step))
-            .Where(tone => tone != bass + 12).Distinct().Order();
-        int[] tones = [bass, .. middlePitches, bass + 12];
-        int octaves = (toneNumber - 1) / 7, toneIndex = (toneNumber - 1) % 7 / 2;
+            .Where(tone => tone != octaveAboveBass).Distinct().Order();
+        int[] tones = [bass, .. middlePitches, octaveAboveBass];
+        int stepsAboveBass = toneNumber - 1, octaves = stepsAboveBass / 7;
+        int toneIndex = stepsAboveBass % 7 / 2; // the tones 1, 3, 5 and 7
         return tones[toneIndex] + 12 * octaves;
     }
 

@@ -12,7 +12,7 @@ static class EffectSheets
         var inputs = SoundFile.Inputs(content);
         // The sheet "start" is delivered with the program, which plays it in its first seconds.
         yield return new("package/start.bank", inputs, Settings: "",
-            path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
+            path => Write(path, [(Cue: "harbour", Effect: "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
         foreach (var (numbers, lines) in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
         {
             string bank = SoundFile.GetBankPath(SysSound.getCueSheetInfo(numbers[0], numbers[1], numbers[2]));

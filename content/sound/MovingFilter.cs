@@ -1,23 +1,26 @@
 namespace Quorel.Content.Sound;
 
-/// <summary>Splits a sound at a frequency, which may move while the sound runs through.</summary>
+/// <summary>
+/// Splits a sound at a frequency, which may move while the sound runs through: a "state variable filter".
+/// </summary>
 struct MovingFilter
 {
-    double m_turn, m_damping, m_lowState, m_bandState;
+    double m_frequencyFactor, m_bandwidthFactor, m_lowState, m_bandState;
 
     /// <param name="width">The width of the band around the frequency, relative to it.</param>
     public void Tune(double hz, double width, int rate)
     {
-        m_turn = Math.Tan(Math.PI * hz / rate);
-        m_damping = 1 / (1 + m_turn * (m_turn + width));
+        m_frequencyFactor = Math.Tan(Math.PI * hz / rate);
+        m_bandwidthFactor = 1 / (1 + m_frequencyFactor * (m_frequencyFactor + width));
     }
 
     /// <summary>Returns what a sample adds to the sound below the frequency, and to the band around it.</summary>
     public (double Low, double Band) Split(double sample)
     {
         double high = sample - m_lowState;
-        double band = m_damping * m_bandState + m_turn * m_damping * high;
-        double low = m_lowState + m_turn * m_damping * m_bandState + m_turn * m_turn * m_damping * high;
+        double band = m_bandwidthFactor * m_bandState + m_frequencyFactor * m_bandwidthFactor * high;
+        double low = m_lowState + m_frequencyFactor * m_bandwidthFactor * m_bandState
+            + m_frequencyFactor * m_frequencyFactor * m_bandwidthFactor * high;
         (m_bandState, m_lowState) = (2 * band - m_bandState, 2 * low - m_lowState);
         return (low, band);
     }

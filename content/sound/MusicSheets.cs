@@ -48,7 +48,7 @@ static class MusicSheets
                 yield return new(SoundFile.GetStreamPath(SysSound.GetMusic(id)), Inputs([name]), Settings: "",
                     path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
             int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedEntries, name);
-            yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), Inputs([name]), $"{waveIndex}",
+            yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), Inputs([name]), Settings: $"{waveIndex}",
                 path => SoundFile.WriteBank(path, MakeJukeboxCues(orchestra.Value, id, name, waveIndex),
                     [hasOwnStream ? "" : SharedStreamPath], []));
         }
@@ -58,12 +58,13 @@ static class MusicSheets
                 SysSound.getCueSheetInfo(int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             // Jingles lie in the bank itself, not in a stream.
-            string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
-            Cue[] sheetCues = [.. sheet.Select(line => (Kind: line[0], Cue: line[4], Song: line[5]))
-                .Select(entry => entry.Kind == "once"
-                    ? new Cue(entry.Cue, CueKind.Music, File: 0, Array.IndexOf(jingles, entry.Song))
-                    : new Cue(entry.Cue, CueKind.Music, File: 1,
-                        Array.IndexOf(sharedEntries, entry.Song), Loops: true))];
+            const int bankItself = 0, sharedStream = 1;
+            var entries = sheet.Select(line => (IsJingle: line[0] == "once", Cue: line[4], Song: line[5])).ToList();
+            string[] jingles = [.. entries.Where(entry => entry.IsJingle).Select(entry => entry.Song)];
+            Cue[] sheetCues = [.. entries.Select(entry => entry.IsJingle
+                ? new Cue(entry.Cue, CueKind.Music, File: bankItself, Array.IndexOf(jingles, entry.Song))
+                : new Cue(entry.Cue, CueKind.Music, File: sharedStream,
+                    Array.IndexOf(sharedEntries, entry.Song), Loops: true))];
             yield return new(SoundFile.GetBankPath(sheet.Key), Inputs(jingles),
                 string.Join('|', sheetCues.AsEnumerable()),
                 path => SoundFile.WriteBank(path, sheetCues, [SharedStreamPath],
@@ -100,11 +101,11 @@ static class MusicSheets
         var performance = new Performance(orchestra, score, SoundFile.MusicRate, score.Form);
         int chorus =
             (int)(performance.Starts[Array.IndexOf(score.Form, score.ChorusSection)] * SoundFile.MusicRate);
+        int previewEnd = chorus + 20 * SoundFile.MusicRate;
         return
         [
             new($"jukebox{id}_1", CueKind.Music, File: 1, waveIndex, Fade: 3),
-            new($"jukebox{id}_2", CueKind.Music, File: 1, waveIndex, chorus, chorus + 20 * SoundFile.MusicRate,
-                Fade: 1),
+            new($"jukebox{id}_2", CueKind.Music, File: 1, waveIndex, chorus, previewEnd, Fade: 1),
         ];
     }
 
@@ -126,7 +127,8 @@ static class MusicSheets
     /// <summary>Joins songs into one wave. Each fades out as its repeat begins; only that end is packed anew.</summary>
     static Wave JoinSongs(List<(Stereo Sound, Wave Packed)> songs)
     {
-        const int blockLength = Wave.BlockFrames, fadeLength = 3 * SoundFile.MusicRate / blockLength * blockLength;
+        const int blockLength = Wave.BlockFrames, blocksOfFade = 3 * SoundFile.MusicRate / blockLength;
+        const int fadeLength = blocksOfFade * blockLength;
         using var joinedData = new MemoryStream();
         foreach (var (sound, packed) in songs)
         {

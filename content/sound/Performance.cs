@@ -59,21 +59,24 @@ sealed partial class Performance
                 double beatInBar = note.Start - FindBarStart(note.Start, barLengths);
                 double noteEnd = Math.Min(note.Start + note.Duration, end);
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
-                double wander = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex);
-                double stray = Signal.SeededRandom(playerIndex, startTick) - 0.5 + wander;
-                double lateMilliseconds = strayMilliseconds * stray - player.EarlyMilliseconds;
+                double slowDrift = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex);
+                double drift = Signal.SeededRandom(playerIndex, startTick) - 0.5 + slowDrift;
+                double lateMilliseconds = strayMilliseconds * drift - player.EarlyMilliseconds;
                 double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
                 noteStart = Math.Round(noteStart * m_rate) / m_rate;
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
-                double accent = (beatInBar < 0.01 ? 0.08 : 0) - (beatInBar % 1 > 0.01 ? 0.06 : 0);
+                bool isFirstBeat = beatInBar < 0.01, isBetweenBeats = beatInBar % 1 > 0.01;
+                double accent = (isFirstBeat ? 0.08 : 0) - (isBetweenBeats ? 0.06 : 0);
+                double chanceOfForce = Signal.SeededRandom(playerIndex, startTick, 1) - 0.5;
+                double sectionProgress = (int)(100 * note.Start / end) / 100.0; // in whole hundredths
                 string syllable = "";
                 if (player.Singers.Length > 0) syllable = syllables.MoveNext() ? syllables.Current : "u";
                 Notes[playerIndex].Add(note with
                 {
                     Start = Math.Max(0, start + noteStart),
                     Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
-                    SectionVolume = Signal.Interpolate(volumes, (int)(100 * note.Start / end) / 100.0),
-                    Force = note.Force + accent + 0.16 * (Signal.SeededRandom(playerIndex, startTick, 1) - 0.5),
+                    SectionVolume = Signal.Interpolate(volumes, sectionProgress),
+                    Force = note.Force + accent + 0.16 * chanceOfForce,
                     Seed = startTick * 64 + playerIndex,
                     Syllable = syllable,
                 });
@@ -101,13 +104,14 @@ sealed partial class Performance
                 double noteStart = notes[i].Start, swell;
                 if (noteStart > peakStart) swell = (lastStart - noteStart) / (lastStart - peakStart);
                 else swell = peakStart == firstStart ? 1 : (noteStart - firstStart) / (peakStart - firstStart);
-                notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (swell - 0.5) };
+                double addedForce = 0.12 * (swell - 0.5);
+                notes[i] = notes[i] with { Force = notes[i].Force + addedForce };
             }
         }
         return notes;
 
         bool BelongsToPhrase(int index, int phraseStart) =>
-            index < notes.Count && GetRest(index) < 0.99
+            index < notes.Count && GetRest(index) < LeastRestBetweenPhrases
                 && notes[index].Start - notes[phraseStart].Start < BeatsPerPhrase;
 
         double GetRest(int nextIndex) =>
@@ -152,7 +156,7 @@ sealed partial class Performance
             for (int i = 0; i < pitches.Length; i++)
             {
                 // A chord is strummed from its lowest note on the beat, and from its highest between beats.
-                int pitch = pitches[isOnBeat ? i : ^(i + 1)];
+                int pitch = isOnBeat ? pitches[i] : pitches[^(i + 1)];
                 yield return new(start, length, pitch, Drum: null, force, slideFrom, i * strum + graceDelay);
             }
             lastPitch = pitches[0];
@@ -181,7 +185,8 @@ sealed partial class Performance
         var clock = new double[(int)(quarters * TicksPerBeat) + 1];
         for (int i = 1; i < clock.Length; i++)
         {
-            double beatsPerMinute = Signal.Interpolate(tempo, (i - 1) / Math.Max(1.0, clock.Length - 2));
+            double progress = (i - 1) / Math.Max(1.0, clock.Length - 2);
+            double beatsPerMinute = Signal.Interpolate(tempo, progress);
             clock[i] = clock[i - 1] + 60 / beatsPerMinute / TicksPerBeat;
         }
         return clock;
@@ -189,15 +194,22 @@ sealed partial class Performance
 
     double FindSeconds(double[] clock, double beat)
     {
-        beat += Math.Min(beat % 1, 1 - beat % 1) * (m_score.Swing - 1);
+        double distanceFromQuarter = Math.Min(beat % 1, 1 - beat % 1);
+        beat += distanceFromQuarter * (m_score.Swing - 1);
         // The tempo isn't steady: each phrase begins slowly, is faster in its middle and slows down at its end, where
         // all players are on time again.
         int tickCount = clock.Length - 1;
         double progress = beat * TicksPerBeat / tickCount;
         double phraseCount = Math.Max(1, Math.Round(tickCount / (double)TicksPerBeat / BeatsPerPhrase));
         return Signal.Interpolate(clock, Math.Clamp(progress, 0, 1))
-            + 0.02 * Math.Sin(2 * Math.PI * progress * phraseCount);
+            + MostSecondsLate * Math.Sin(2 * Math.PI * progress * phraseCount);
     }
+
+    /// <summary>The beats of silence that end a phrase: one, a little less because times are rounded.</summary>
+    const double LeastRestBetweenPhrases = 0.99;
+
+    /// <summary>The most seconds by which the music is late, or early, within a phrase.</summary>
+    const double MostSecondsLate = 0.02;
 
     [GeneratedRegex(@"[^\s|-]+")]
     private static partial Regex SyllablePattern();

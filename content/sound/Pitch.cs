@@ -25,12 +25,14 @@ static class Pitch
         for (int i = 0; i < power.Length; i++)
             for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < rate * 0.45; overtone++)
             {
-                double triedHertz = overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0);
+                int triedCents = i * CentsPerStep - MaxCentsOff;
+                double triedHertz = overtone * hz * Math.Pow(2, triedCents / 1200.0);
                 // High overtones count for more, since they tell the pitch more exactly.
                 power[i] += overtone * overtone * MeasurePower(sound, triedHertz / rate);
             }
         double centreCents = 0;
-        for (int round = 0; round < 8; round++)
+        const int centringRounds = 8;
+        for (int round = 0; round < centringRounds; round++)
         {
             double weightSum = 0, weightedCents = 0;
             for (int i = 0; i < power.Length; i++)
@@ -38,7 +40,7 @@ static class Pitch
                 double cents = i * CentsPerStep - MaxCentsOff;
                 double distance = (cents - centreCents) / WindowCents;
                 if (Math.Abs(distance) >= 1) continue;
-                double weight = power[i] * (1 - distance * distance);
+                double nearness = 1 - distance * distance, weight = power[i] * nearness;
                 weightSum += weight;
                 weightedCents += weight * cents;
             }
@@ -51,19 +53,22 @@ static class Pitch
     static double MeasurePower(ReadOnlySpan<float> sound, double turnsPerSample)
     {
         // Longer parts would be measured so exactly that a tone could lie unnoticed between two steps.
-        int partLength = Math.Min(sound.Length, (int)(1200 / CentsPerStep * 2 / turnsPerSample));
+        const int turnsInPart = 1200 / CentsPerStep * 2;
+        int partLength = Math.Min(sound.Length, (int)(turnsInPart / turnsPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * turnsPerSample), power = 0;
-        var (sin, cos) = Math.SinCos(2 * Math.PI / partLength);
+        var (fadeStepSin, fadeStepCos) = Math.SinCos(2 * Math.PI / partLength);
         for (int start = 0; start + partLength <= sound.Length; start += partLength / 2)
         {
-            // The samples go through a filter that answers to this frequency alone, and fade in and out on the way.
-            double state = 0, previousState = 0, fadeCos = 1, fadeSin = 0;
+            // The samples go through Goertzel's filter, which answers to this frequency alone, and fade in and out.
+            double output = 0, lastOutput = 0, fadeCos = 1, fadeSin = 0;
             foreach (float sample in sound.Slice(start, partLength))
             {
-                (state, previousState) = (sample * (1 - fadeCos) + coefficient * state - previousState, state);
-                (fadeCos, fadeSin) = (fadeCos * cos - fadeSin * sin, fadeCos * sin + fadeSin * cos);
+                double fadedSample = sample * (1 - fadeCos);
+                (output, lastOutput) = (fadedSample + coefficient * output - lastOutput, output);
+                (fadeCos, fadeSin) =
+                    (fadeCos * fadeStepCos - fadeSin * fadeStepSin, fadeCos * fadeStepSin + fadeSin * fadeStepCos);
             }
-            power += state * state + previousState * previousState - coefficient * state * previousState;
+            power += output * output + lastOutput * lastOutput - coefficient * output * lastOutput;
         }
         return power;
     }

@@ -28,8 +28,7 @@ sealed partial class Recordings
                 foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
                 {
                     short sample = instrumentZone[Setting.Sample];
-                    bool isKnownLoop = playedTakes.TryGetValue(sample, out var earlierTake)
-                        && earlierTake.Take.Loops;
+                    bool isKnownLoop = playedTakes.TryGetValue(sample, out var earlierTake) && earlierTake.Take.Loops;
                     if (Read(programZone, instrumentZone, key) is { } take && !isKnownLoop)
                         playedTakes[sample] = (take, bank == DrumBank);
                 }
@@ -40,16 +39,18 @@ sealed partial class Recordings
         {
             int headerOffset = sampleNumber * SampleHeader.Size;
             // A header holds the recording's start and end, the start and end of its loop, and its rate.
-            var header = sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 5 * sizeof(int));
+            const int headerNumberCount = 5, samplesBehindLoop = 8;
+            var header = sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, headerNumberCount * sizeof(int));
             var headerNumbers = MemoryMarshal.Cast<byte, int>(header);
             int start = headerNumbers[0], end = start, loopEnd = headerNumbers[3], rate = headerNumbers[4];
             ref int storedEnd = ref headerNumbers[1];
             if (playedTakes.TryGetValue(sampleNumber, out var playedTake))
             {
-                int lastNeeded = playedTake.Take.Loops ? loopEnd + 8 : start + MaxUnloopedSeconds * rate;
-                end = Math.Min(storedEnd, lastNeeded);
+                int neededEnd = playedTake.Take.Loops ? loopEnd + samplesBehindLoop : start + MaxUnloopedSeconds * rate;
+                end = Math.Min(storedEnd, neededEnd);
             }
-            foreach (ref int position in headerNumbers[..4]) position += keptSamples.Count - start;
+            int shift = keptSamples.Count - start;
+            foreach (ref int samplePosition in headerNumbers[..4]) samplePosition += shift;
             storedEnd = keptSamples.Count + end - start;
             if (end == start) continue;
             if (!playedTake.IsDrum)

@@ -28,12 +28,12 @@ sealed partial class Recordings
     public Recordings(string path)
     {
         using var file = new BinaryReader(File.OpenRead(path));
-        const int fileHeaderSize = 12;
+        const int fileHeaderSize = 12, listNameSize = 4;
         file.BaseStream.Position = fileHeaderSize;
         while (file.BaseStream.Position < file.BaseStream.Length)
         {
             var (name, size) = (Encoding.ASCII.GetString(file.ReadBytes(4)), file.ReadUInt32());
-            if (name == "LIST") { file.BaseStream.Position += 4; continue; }
+            if (name == "LIST") { file.BaseStream.Position += listNameSize; continue; }
             if (name == "smpl")
             {
                 m_samples = new short[size / 2];
@@ -49,12 +49,13 @@ sealed partial class Recordings
     /// <summary>Returns when a recording first reaches half the peak of its first half second, in samples.</summary>
     int MeasureOnset(Take take)
     {
-        int step = take.Rate / 200, count = Math.Min(take.End - take.Start, take.Rate / 2) / step;
-        var loudness = new double[Math.Max(1, count)];
-        for (int i = 0; i < count; i++)
-            foreach (short value in m_samples.AsSpan(take.Start + i * step, step))
-                loudness[i] += Math.Abs((double)value);
-        return Array.FindIndex(loudness, value => value >= loudness.Max() / 2) * step;
+        int stepLength = take.Rate / 200; // 5 ms
+        int stepCount = Math.Min(take.End - take.Start, take.Rate / 2) / stepLength;
+        var loudness = new double[Math.Max(1, stepCount)];
+        for (int i = 0; i < stepCount; i++)
+            foreach (short sample in m_samples.AsSpan(take.Start + i * stepLength, stepLength))
+                loudness[i] += Math.Abs((double)sample);
+        return Array.FindIndex(loudness, value => value >= loudness.Max() / 2) * stepLength;
     }
 
     int ReadWord(string chunk, int offset) => BitConverter.ToUInt16(m_chunks[chunk], offset);
@@ -69,8 +70,8 @@ sealed partial class Recordings
         foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
             if (Read(programZone, instrumentZone, key) is { } take)
                 takes.Add(take with { OnsetSamples = MeasureOnset(take) });
-        bool isGap = takes.Count == 0 && key > 0;
-        return isGap ? FindTakes(bank, program, key - 1, velocity) : takes;
+        bool borrowsFromKeyBelow = takes.Count == 0 && key > 0;
+        return borrowsFromKeyBelow ? FindTakes(bank, program, key - 1, velocity) : takes;
     }
 
     /// <summary>Returns the settings of each recording that a key plays: the program's and the instrument's.</summary>
@@ -84,13 +85,15 @@ sealed partial class Recordings
                 || ReadWord("phdr", headerOffset + ProgramHeader.Bank) != bank))
             headerOffset += ProgramHeader.Size;
         if (headerOffset >= lastHeader) yield break;
-        int firstZone = headerOffset + ProgramHeader.FirstZone;
-        foreach (var programZone in ReadZones("pbag", "pgen", ReadWord("phdr", firstZone),
-            ReadWord("phdr", firstZone + ProgramHeader.Size), Setting.Instrument, key, velocity))
+        int zoneOffset = headerOffset + ProgramHeader.FirstZone;
+        int firstZone = ReadWord("phdr", zoneOffset), endZone = ReadWord("phdr", zoneOffset + ProgramHeader.Size);
+        foreach (var programZone in ReadZones("pbag", "pgen", firstZone, endZone, Setting.Instrument, key, velocity))
         {
-            int firstInnerZone = programZone[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
-            foreach (var instrumentZone in ReadZones("ibag", "igen", ReadWord("inst", firstInnerZone),
-                ReadWord("inst", firstInnerZone + InstrumentHeader.Size), Setting.Sample, key, velocity))
+            zoneOffset = programZone[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
+            int firstInnerZone = ReadWord("inst", zoneOffset);
+            int endInnerZone = ReadWord("inst", zoneOffset + InstrumentHeader.Size);
+            foreach (var instrumentZone in ReadZones(
+                "ibag", "igen", firstInnerZone, endInnerZone, Setting.Sample, key, velocity))
                 yield return (programZone, instrumentZone);
         }
     }
@@ -104,8 +107,12 @@ sealed partial class Recordings
         for (int zoneIndex = firstZone; zoneIndex < endZone; zoneIndex++)
         {
             var zone = new Dictionary<Setting, short>(common);
-            for (int i = ReadWord(zoneChunk, zoneIndex * 4); i < ReadWord(zoneChunk, zoneIndex * 4 + 4); i++)
-                zone[(Setting)ReadWord(settingChunk, i * 4)] = (short)ReadWord(settingChunk, i * 4 + 2);
+            int firstSetting = ReadWord(zoneChunk, zoneIndex * 4), endSetting = ReadWord(zoneChunk, zoneIndex * 4 + 4);
+            for (int i = firstSetting; i < endSetting; i++)
+            {
+                var setting = (Setting)ReadWord(settingChunk, i * 4);
+                zone[setting] = (short)ReadWord(settingChunk, i * 4 + 2);
+            }
             if (!zone.ContainsKey(target))
             {
                 if (zoneIndex == firstZone) common = zone;
@@ -114,8 +121,12 @@ sealed partial class Recordings
             if (IsInRange(zone, Setting.Keys, key) && IsInRange(zone, Setting.Velocities, velocity)) yield return zone;
         }
 
-        static bool IsInRange(Dictionary<Setting, short> zone, Setting setting, int value) =>
-            !zone.TryGetValue(setting, out short range) || value >= (range & 255) && value <= (ushort)range >> 8;
+        static bool IsInRange(Dictionary<Setting, short> zone, Setting setting, int value)
+        {
+            if (!zone.TryGetValue(setting, out short range)) return true;
+            int lowest = range & 255, highest = (ushort)range >> 8;
+            return value >= lowest && value <= highest;
+        }
     }
 
     Take? Read(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
@@ -123,26 +134,29 @@ sealed partial class Recordings
         byte[] headers = m_chunks["shdr"];
         int headerOffset = instrumentZone[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
             end = ReadNumber(SampleHeader.End);
-        if (ReadWord("shdr", headerOffset + SampleHeader.Type) == RightEar || end == start) return null;
-        int root = instrumentZone.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var ownRootKey
+        bool isRightEar = ReadWord("shdr", headerOffset + SampleHeader.Type) == RightEar;
+        if (isRightEar || end == start) return null;
+        int recordedKey = instrumentZone.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var ownRootKey
             ? ownRootKey
             : headers[headerOffset + SampleHeader.RootKey];
-        double cents = AddSettings(Setting.Semitones) * 100 + AddSettings(Setting.Cents)
-            + (sbyte)headers[headerOffset + SampleHeader.PitchCorrection];
+        int pitchCorrection = (sbyte)headers[headerOffset + SampleHeader.PitchCorrection];
+        double cents = AddSettings(Setting.Semitones) * 100 + AddSettings(Setting.Cents) + pitchCorrection;
+        double keyFactor = Math.Pow(2, AddSettings(Setting.DecayByKey) * (60 - key) / 1200.0);
+        const double lowestKeyHertz = 8.176, appliedAttenuation = 0.4; // other players apply that much of it, too
         return new(start + instrumentZone.GetValueOrDefault(Setting.StartOffset),
             end + instrumentZone.GetValueOrDefault(Setting.EndOffset),
             ReadNumber(SampleHeader.LoopStart) + instrumentZone.GetValueOrDefault(Setting.LoopStartOffset),
             ReadNumber(SampleHeader.LoopEnd) + instrumentZone.GetValueOrDefault(Setting.LoopEndOffset),
             ReadNumber(SampleHeader.Rate),
-            RootKey: root - cents / 100,
+            RootKey: recordedKey - cents / 100,
             Loops: (instrumentZone.GetValueOrDefault(Setting.LoopMode) & 1) == 1,
             Attack: ReadSeconds(Setting.Attack),
             Hold: ReadSeconds(Setting.Hold),
-            Decay: ReadSeconds(Setting.Decay) * Math.Pow(2, AddSettings(Setting.DecayByKey) * (60 - key) / 1200.0),
+            Decay: ReadSeconds(Setting.Decay) * keyFactor,
             Sustain: AddSettings(Setting.Sustain) / 10.0,
             Release: ReadSeconds(Setting.Release),
-            CutoffHertz: 8.176 * Math.Pow(2, AddSettings(Setting.Cutoff, defaultValue: 13500) / 1200.0),
-            Level: -0.4 * AddSettings(Setting.Attenuation) / 10.0);
+            CutoffHertz: lowestKeyHertz * Math.Pow(2, AddSettings(Setting.Cutoff, defaultValue: 13500) / 1200.0),
+            Level: -appliedAttenuation * AddSettings(Setting.Attenuation) / 10.0);
 
         int ReadNumber(int offset) => BitConverter.ToInt32(headers, headerOffset + offset);
         int AddSettings(Setting setting, short defaultValue = 0) =>

@@ -51,10 +51,11 @@ sealed partial class Score
     /// <param name="form">The names of the sections with their tempi, such as "Back:90 Tag:120".</param>
     public Score Cut(string form)
     {
-        foreach (string part in form.Split(' '))
+        foreach (string sectionAndTempo in form.Split(' '))
         {
-            var section = Sections[part.Split(':')[0]];
-            Sections[part] = section with { Lines = new(section.Lines) { ["tempo"] = part.Split(':')[1] } };
+            string[] words = sectionAndTempo.Split(':');
+            var section = Sections[words[0]];
+            Sections[sectionAndTempo] = section with { Lines = new(section.Lines) { ["tempo"] = words[1] } };
         }
         m_heading["form"] = form;
         m_heading["chorus"] = Form[0];

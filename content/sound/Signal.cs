@@ -24,13 +24,15 @@ static class Signal
     /// <summary>Returns a random number from 0 to 1; the same seeds always give the same number.</summary>
     public static double SeededRandom(params ReadOnlySpan<int> seeds)
     {
+        const uint factor = 1664525, addend = 1013904223; // well-known numbers for a random sequence
+        const double uintRange = 4294967296;
         uint state = 2463534242;
         foreach (int seed in seeds)
         {
-            state = (state ^ (uint)seed) * 1664525 + 1013904223;
+            state = (state ^ (uint)seed) * factor + addend;
             state ^= state >> 15;
         }
-        return (state * 1664525 + 1013904223) / 4294967296.0;
+        return (state * factor + addend) / uintRange;
     }
 
     /// <summary>Returns white noise as loud as a sine with an amplitude of 1.4.</summary>
@@ -44,7 +46,8 @@ static class Signal
             state ^= state << 13;
             state ^= state >> 17;
             state ^= state << 5;
-            noise[i] = (state * (1 / 4294967296f) - 0.5f) * range;
+            float chance = state * (1 / 4294967296f); // from 0 to 1
+            noise[i] = (chance - 0.5f) * range;
         }
         return noise;
     }
@@ -61,7 +64,8 @@ static class Signal
     {
         if (offset < 0)
         {
-            sound = sound[Math.Min(-offset, sound.Length)..];
+            int lengthBeforeTarget = Math.Min(-offset, sound.Length);
+            sound = sound[lengthBeforeTarget..];
             offset = 0;
         }
         if (offset >= target.Length) return;
@@ -88,8 +92,9 @@ static class Signal
     /// </summary>
     public static (float Left, float Right) PanGains(double pan)
     {
-        double angle = (pan + 100) * Math.PI / 400;
-        return ((float)(Math.Cos(angle) * 1.414), (float)(Math.Sin(angle) * 1.414));
+        const double evenFactor = 1.414; // leaves a sound in the middle as loud as it is
+        double angle = (pan + 100) * Math.PI / 400; // from 0 at the left to a right angle at the right
+        return ((float)(Math.Cos(angle) * evenFactor), (float)(Math.Sin(angle) * evenFactor));
     }
 
     /// <summary>Returns the sound without the silence at its end.</summary>

@@ -25,21 +25,23 @@ sealed partial class Studio
         var sound = RenderLayers(recipe.Layers);
         if ((recipe.Room ?? effectKind.Room) is { } room)
         {
-            sound = sound.Part(start: 0, sound.Length + ToSamples(1.2));
+            int echoLength = ToSamples(1.2);
+            sound = sound.Part(start: 0, sound.Length + echoLength);
             sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
         }
-        if (recipe.Loop is { } loop)
+        if (recipe.Loop is { } loopSeconds)
         {
             // What sounds beyond the end of a loop is blended into its start.
-            int end = ToSamples(loop), blendLength = ToSamples(1);
-            sound = sound.Part(start: 0, end + blendLength);
+            int loopEnd = ToSamples(loopSeconds), blendLength = ToSamples(1);
+            sound = sound.Part(start: 0, loopEnd + blendLength);
             foreach (var channel in new[] { sound.Left, sound.Right })
                 for (int i = 0; i < blendLength; i++)
                 {
                     float progress = i / (float)blendLength;
-                    channel[i] = channel[i] * MathF.Sqrt(progress) + channel[end + i] * MathF.Sqrt(1 - progress);
+                    float startGain = MathF.Sqrt(progress), endGain = MathF.Sqrt(1 - progress);
+                    channel[i] = channel[i] * startGain + channel[loopEnd + i] * endGain;
                 }
-            sound = sound.Part(start: 0, end);
+            sound = sound.Part(start: 0, loopEnd);
         }
         SetLoudness(sound, effectKind.Loudness, byLoudestPart: recipe.Loop == null);
         return (sound, recipe.Loop != null);
@@ -52,24 +54,26 @@ sealed partial class Studio
         for (int layerIndex = 0; layerIndex < recipe.Length; layerIndex++)
         {
             var layer = recipe[layerIndex];
+            int layerSeed = 64 * layerIndex;
             int variantCount = layer.PitchVariation > 0 ? Math.Min(layer.Count, 9) : 1;
             var variants = new float[variantCount][];
             for (int variant = 0; variant < variantCount; variant++)
             {
+                double drumSemitones = 0.25 * m_drumVariant;
                 double semitones = (Signal.SeededRandom(layerIndex, variant) - 0.5) * layer.PitchVariation
-                    + 0.25 * m_drumVariant;
-                int seed = variant + 1 + 16 * m_drumVariant + 64 * layerIndex;
+                    + drumSemitones;
+                int seed = variant + 1 + 16 * m_drumVariant + layerSeed;
                 variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
             }
             // Wind and water are heard by both ears, but sound a little different in each.
             if (layer is { Noise: not null, Count: 1, PanWidth: > 0 })
             {
                 int start = ToSamples(layer.StartTime);
-                float gain = Signal.DecibelsToGain(layer.Level - 3);
-                var leftSound = RenderLayer(layer, pitch: 1, seed: 64 * layerIndex + 32);
-                var rightSound = RenderLayer(layer, pitch: 1, seed: 64 * layerIndex + 33);
-                parts.Add((start, leftSound, layer.Pan - layer.PanWidth, gain));
-                parts.Add((start, rightSound, layer.Pan + layer.PanWidth, gain));
+                float gainOfEach = Signal.DecibelsToGain(layer.Level - 3); // two are 3 dB louder than one
+                var leftSound = RenderLayer(layer, pitch: 1, seed: layerSeed + 32);
+                var rightSound = RenderLayer(layer, pitch: 1, seed: layerSeed + 33);
+                parts.Add((start, leftSound, layer.Pan - layer.PanWidth, gainOfEach));
+                parts.Add((start, rightSound, layer.Pan + layer.PanWidth, gainOfEach));
                 continue;
             }
             for (int i = 0; i < layer.Count; i++)
@@ -79,7 +83,8 @@ sealed partial class Studio
                     + layer.Level - layer.LevelVariation * Signal.SeededRandom(layerIndex, i, 3);
                 double startTime = layer.StartTime + i * layer.Interval
                     + layer.ScatterSeconds * Signal.SeededRandom(layerIndex, i, 1);
-                double pan = layer.Pan + layer.PanWidth * (2 * Signal.SeededRandom(layerIndex, i, 2) - 1);
+                double sideChance = 2 * Signal.SeededRandom(layerIndex, i, 2) - 1; // from -1, left, to 1, right
+                double pan = layer.Pan + layer.PanWidth * sideChance;
                 int variant = (int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount);
                 parts.Add((ToSamples(startTime), variants[variant], pan, Signal.DecibelsToGain(decibels)));
             }
@@ -92,7 +97,7 @@ sealed partial class Studio
     float[] RenderLayer(Layer layer, double pitch, int seed)
     {
         int sampleCount = ToSamples(layer.Seconds);
-        bool fades = layer.Tone != null || layer.Noise != null;
+        bool diesAway = layer.Tone != null || layer.Noise != null;
         var sound = layer switch
         {
             { Ring: { } ring } => RenderSines(
@@ -107,8 +112,9 @@ sealed partial class Studio
             { Notes: { } notes } => RenderNotes(layer.Instrument!, notes, layer.Seconds),
             _ => Say(layer.Speaker!, layer.SpokenText!),
         };
-        double[] volumes = layer.Volumes ?? (fades ? [0, -60] : [0]);
-        if (volumes is not [0])
+        double[] volumes = layer.Volumes ?? (diesAway ? [0, -60] : [0]);
+        bool isAlwaysFull = volumes is [0];
+        if (!isAlwaysFull)
             for (int i = 0; i < sound.Length; i++)
                 sound[i] *= Signal.DecibelsToGain(Signal.Interpolate(volumes, i / (double)sound.Length));
         Signal.Fade(sound, Math.Min(ToSamples(layer.Attack), sound.Length / 2), ToSamples(0.002));
@@ -150,18 +156,22 @@ sealed partial class Studio
     float[] RenderDrum(string name, string letter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var stroke = (name, letter, Variant: (int)(Signal.SeededRandom(seed, 9) * 4), Force: Math.Round(force * 5) / 5);
+        int variant = (int)(Signal.SeededRandom(seed, 9) * 4);
+        double roundedForce = Math.Round(force * 5) / 5;
+        var stroke = (name, letter, Variant: variant, Force: roundedForce);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
             (m_drumForce, m_drumVariant) = (stroke.Force, stroke.Variant);
             m_drums[stroke] = drum = RenderLayers(instrument.Kit![letter]).MixToMono();
-            (m_drumForce, m_drumVariant) = (0.7, 0);
+            (m_drumForce, m_drumVariant) = (UsualDrumForce, 0);
         }
         float gain = Signal.DecibelsToGain(instrument.Level) * ForceToGain(force);
         return [.. drum.Select(value => value * gain)];
     }
 
+    const double UsualDrumForce = 0.7;
+
     /// <summary>The force of the stroke on a drum that is being rendered, and the number of its variant.</summary>
-    double m_drumForce = 0.7;
+    double m_drumForce = UsualDrumForce;
     int m_drumVariant;
 }

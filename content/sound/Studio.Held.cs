@@ -20,14 +20,16 @@ sealed partial class Studio
         {
             int harmonic = i + 1;
             double decibels = -instrument.Slope![loudnessIndex] * Math.Log2(harmonic);
-            if (harmonic % 2 == 0) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
+            bool isEven = harmonic % 2 == 0;
+            if (isEven) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
             foreach (var hump in instrument.Humps)
             {
                 var (middleHertz, humpDecibels, widthInOctaves) = (hump[0], hump[1], hump[2]);
                 double distanceInOctaves = Math.Log2(harmonic * hz / middleHertz);
                 decibels += humpDecibels * Math.Exp(-Math.Pow(distanceInOctaves / widthInOctaves, 2));
             }
-            harmonics[i] = Signal.DecibelsToGain(decibels) / (1 + Math.Pow(harmonic * hz / instrument.CutoffHertz, 4));
+            double cutoffFactor = 1 + Math.Pow(harmonic * hz / instrument.CutoffHertz, 4);
+            harmonics[i] = Signal.DecibelsToGain(decibels) / cutoffFactor;
         }
         return m_waves[(name, hz, loudnessIndex)] = CreateWave(harmonics);
     }
@@ -52,6 +54,7 @@ sealed partial class Studio
         double slideCents = slideFrom is { } slidePitch ? 1200 * Math.Log2(Signal.PitchToHertz(slidePitch) / hz) : 0;
         var (vibratoSpeed, vibratoDepth, vibratoDelay) =
             (instrument.Vibrato[0], instrument.Vibrato[1], instrument.Vibrato[2]);
+        // Chance makes each note a little different.
         vibratoSpeed *= 0.92 + 0.16 * Signal.SeededRandom(seed, 1);
         vibratoDepth *= 0.7 + 0.7 * Signal.SeededRandom(seed, 2);
         vibratoDelay *= 0.6 + 0.8 * Signal.SeededRandom(seed, 3);
@@ -59,16 +62,20 @@ sealed partial class Studio
         for (int playerIndex = 0; playerIndex < instrument.Reeds.Length; playerIndex++)
         {
             double turnsPerSample = hz * Math.Pow(2, instrument.Reeds[playerIndex] / 1200) / rate;
-            double phase = playerIndex * 0.05;
+            double phase = playerIndex * 0.05; // no two players of a section begin in step
             float playerGain = instrument.Reeds.Length == 1 ? 1 : s_playerGains[playerIndex];
             for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
             {
                 double time = blockStart / (double)rate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
-                if (slideCents != 0 && time < 0.1) cents += slideCents * (1 - time / 0.1) * (1 - time / 0.1);
+                double restOfSlide = 1 - time / SlideSeconds;
+                if (slideCents != 0 && time < SlideSeconds) cents += slideCents * restOfSlide * restOfSlide;
                 // Each player of a section has a vibrato of another speed, which grows with the length of the note.
                 if (vibratoDepth != 0 && time > vibratoDelay)
-                    cents += vibratoDepth * Math.Sin((6.28 + 0.3 * playerIndex) * vibratoSpeed * time + 2 * playerIndex)
-                        * Math.Min(1.3, (time - vibratoDelay) * 2.2);
+                {
+                    double vibratoPhase = (6.28 + 0.3 * playerIndex) * vibratoSpeed * time + 2 * playerIndex;
+                    double vibratoGrowth = Math.Min(1.3, (time - vibratoDelay) * 2.2);
+                    cents += vibratoDepth * Math.Sin(vibratoPhase) * vibratoGrowth;
+                }
                 double phaseStep = turnsPerSample * (1 + cents * SharePerCent);
                 float brightness = brightnesses[step];
                 float level = levels[step] * playerGain;
@@ -106,14 +113,16 @@ sealed partial class Studio
         for (int i = 0; i < levels.Length; i++)
         {
             double time = i * ControlInterval / (double)rate, progress = Math.Min(1, time / seconds);
-            double fullness = progress < peakProgress
+            bool isSwelling = progress < peakProgress;
+            double fullness = isSwelling
                 ? 0.4 + 0.6 * progress / peakProgress
                 : (1 - progress) / (1 - peakProgress);
             double drift = Math.Sin(slowDriftSpeed * time + phase) + 0.6 * Math.Sin(fastDriftSpeed * time + 2 * phase);
-            double decibels = swellDecibels * (fullness * (2 - fullness) - 0.7) + driftDecibels * drift;
+            double easedFullness = fullness * (2 - fullness);
+            double decibels = swellDecibels * (easedFullness - 0.7) + driftDecibels * drift;
             levels[i] = Signal.DecibelsToGain(decibels);
-            double brightness = force * (1 - instrument.Bite * (1 - Math.Exp(-time / 0.15)))
-                * (1 + instrument.Colour * decibels);
+            double lostBite = instrument.Bite * (1 - Math.Exp(-time / 0.15));
+            double brightness = force * (1 - lostBite) * (1 + instrument.Colour * decibels);
             brightnesses[i] = (float)Math.Clamp(brightness, 0, 1);
         }
         return (levels, brightnesses);

@@ -23,9 +23,9 @@ sealed partial class Studio
         foreach (var take in orchestra.Recordings.Value.Find(bank, program, key, velocity))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
-            double skippedSamples = take.OnsetSamples > take.Rate / 100
-                ? take.OnsetSamples * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85)
-                : 0;
+            bool isBowed = take.OnsetSamples > take.Rate / 100;
+            double skippedShare = Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85);
+            double skippedSamples = isBowed ? take.OnsetSamples * skippedShare : 0;
             double position = take.Start + skippedSamples;
             // The curve between two samples needs the one after them, too.
             double endPosition = take.Loops ? double.PositiveInfinity : take.End - 3;
@@ -34,14 +34,15 @@ sealed partial class Studio
                 start += ControlInterval, step++)
             {
                 double time = start / (double)rate;
-                bool isSliding = slideSemitones != 0 && time < 0.1;
-                double bend = isSliding ? slideSemitones * (1 - time / 0.1) * (1 - time / 0.1) : 0;
+                bool isSliding = slideSemitones != 0 && time < SlideSeconds;
+                double restOfSlide = 1 - time / SlideSeconds;
+                double bend = isSliding ? slideSemitones * restOfSlide * restOfSlide : 0;
                 double positionStep = Math.Pow(2, (pitch + detuning + bend - take.RootKey) / 12) * take.Rate / rate;
-                double decayDecibels = Math.Min(take.Sustain,
-                    Math.Max(0, time - take.Attack - take.Hold) * 100 / take.Decay);
-                float attack = (float)Math.Min(1, (time + 0.0005) / take.Attack);
+                double decaySeconds = Math.Max(0, time - take.Attack - take.Hold);
+                double decayDecibels = Math.Min(take.Sustain, decaySeconds * 100 / take.Decay);
+                float fadeIn = (float)Math.Min(1, (time + 0.0005) / take.Attack);
                 float swell = levels?[step] ?? 1;
-                float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * attack / sampleRange;
+                float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * fadeIn / sampleRange;
                 // Soft notes are also darker.
                 double forceCutoffHertz = 9000 * Math.Pow(2, 6 * (force - 0.8));
                 double cutoffHertz = Math.Min(take.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);
@@ -56,8 +57,12 @@ sealed partial class Studio
             }
         }
         if (instrument.IsHeld) Signal.Fade(sound, ToSamples(Math.Min(0.012, instrument.Attack)), 0);
-        for (int i = ToSamples(seconds), releaseLength = sound.Length - i; i < sound.Length; i++)
-            sound[i] *= MathF.Pow(MathF.Cos(MathF.PI / 2 * (1 - (sound.Length - i) / (float)releaseLength)), 2);
+        int releaseStart = ToSamples(seconds);
+        for (int i = releaseStart; i < sound.Length; i++)
+        {
+            float releaseProgress = 1 - (sound.Length - i) / (float)(sound.Length - releaseStart);
+            sound[i] *= MathF.Pow(MathF.Cos(MathF.PI / 2 * releaseProgress), 2);
+        }
         return sound;
     }
 
@@ -66,17 +71,20 @@ sealed partial class Studio
     {
         int key = (int)Math.Round(pitch), forceStep = (int)Math.Round(force * 8);
         // Bowed notes sound fully only after a while, so long ones are measured longer.
-        double length = seconds switch { < 0.4 => 0.3, < 0.8 => 0.6, _ => 1.2 };
+        double measuredSeconds = seconds switch { < 0.4 => 0.3, < 0.8 => 0.6, _ => 1.2 };
+        const double inaudible = -60;
         double[] nearLoudness =
-            [.. Enumerable.Range(key - 6, 13).Select(GetKeyLoudness).Where(static loud => loud > -60)];
-        return nearLoudness.Length == 0 || GetKeyLoudness(key) <= -60
+            [.. Enumerable.Range(key - 6, 13).Select(GetKeyLoudness).Where(static loudness => loudness > inaudible)];
+        return nearLoudness.Length == 0 || GetKeyLoudness(key) <= inaudible
             ? 0
             : nearLoudness.Average() - GetKeyLoudness(key);
 
-        double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd((instrument, otherKey, forceStep, length, rate),
-            _ =>
+        double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd(
+            (instrument, otherKey, forceStep, measuredSeconds, rate), _ =>
             {
-                var note = RenderRecorded(instrument, otherKey, forceStep / 8.0, length, slideFrom: null, seed: 0);
+                double steppedForce = forceStep / 8.0;
+                var note = RenderRecorded(
+                    instrument, otherKey, steppedForce, measuredSeconds, slideFrom: null, seed: 0);
                 return Loudness(new Stereo(note, note), byLoudestPart: true);
             });
     }
@@ -88,7 +96,8 @@ sealed partial class Studio
         double fraction = position - index;
         double before = samples[index - 1], left = samples[index];
         double right = samples[index + 1], after = samples[index + 2];
-        double bend = 2 * before - 5 * left + 4 * right - after + fraction * (3 * (left - right) + after - before);
-        return left + 0.5 * fraction * (right - before + fraction * bend);
+        double slope = right - before, bend = 3 * (left - right) + after - before;
+        double curvature = 2 * before - 5 * left + 4 * right - after + fraction * bend;
+        return left + 0.5 * fraction * (slope + fraction * curvature);
     }
 }

@@ -15,14 +15,15 @@ sealed partial class Studio
     /// </summary>
     float[] Scatter(float[] sound, double[] delays)
     {
+        const float echoShare = 0.62f;
         var scattered = sound.ToArray();
         foreach (double delay in delays)
         {
             var delayLine = new float[ToSamples(delay)];
             for (int i = 0, position = 0; i < scattered.Length; i++)
             {
-                float delayed = delayLine[position], output = delayed - 0.62f * scattered[i];
-                delayLine[position] = scattered[i] + 0.62f * output;
+                float delayedSample = delayLine[position], output = delayedSample - echoShare * scattered[i];
+                delayLine[position] = scattered[i] + echoShare * output;
                 scattered[i] = output;
                 if (++position == delayLine.Length) position = 0;
             }
@@ -39,6 +40,7 @@ sealed partial class Studio
         var positions = new int[8];
         Span<float> lastEchoes = stackalloc float[8], smoothEchoes = stackalloc float[8];
         lastEchoes.Clear();
+        const float nearShare = 0.8f, wetGain = 0.5f;
         var wetSound = new Stereo(sound.Length);
         for (int i = 0; i < sound.Length; i++)
         {
@@ -52,11 +54,12 @@ sealed partial class Studio
             }
             float leftEchoes = smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6];
             float rightEchoes = smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7];
-            wetSound.Left[i] = (leftEchoes + 0.8f * sound.Left[i]) * 0.5f;
-            wetSound.Right[i] = (rightEchoes + 0.8f * sound.Right[i]) * 0.5f;
+            wetSound.Left[i] = (leftEchoes + nearShare * sound.Left[i]) * wetGain;
+            wetSound.Right[i] = (rightEchoes + nearShare * sound.Right[i]) * wetGain;
             for (int k = 0; k < 8; k++)
             {
-                delayLines[k][positions[k]] = smoothEchoes[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
+                float otherEchoes = sum / 4, newSample = k % 2 == 0 ? sound.Left[i] : sound.Right[i];
+                delayLines[k][positions[k]] = smoothEchoes[k] - otherEchoes + newSample;
                 if (++positions[k] == delayLines[k].Length) positions[k] = 0;
             }
         }
@@ -69,7 +72,8 @@ sealed partial class Studio
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
-        var rumbleFilter = Biquad.HighPass(20, q: 0.7071, rate);
+        const float bendRange = 0.25f;
+        var rumbleFilter = Biquad.HighPass(hz: 20, q: 0.7071, rate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - Loudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.Peak) * gain;
@@ -81,7 +85,7 @@ sealed partial class Studio
                 float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxPlainLevel;
                 channel[i] = excess <= 0
                     ? sample
-                    : MathF.CopySign(MaxPlainLevel + 0.25f * MathF.Tanh(excess / 0.25f), sample);
+                    : MathF.CopySign(MaxPlainLevel + bendRange * MathF.Tanh(excess / bendRange), sample);
             }
     }
 
@@ -92,7 +96,8 @@ sealed partial class Studio
     double Loudness(Stereo sound, bool byLoudestPart)
     {
         int step = ToSamples(0.1), stepCount = sound.Length / step + 1;
-        var power = new double[stepCount + 4];
+        const int stepsInBlock = 4;
+        var power = new double[stepCount + stepsInBlock];
         foreach (var channel in sound.Channels)
         {
             var weighted = channel.ToArray();
@@ -103,11 +108,14 @@ sealed partial class Studio
         if (sound.Channels.Length == 1)
             for (int i = 0; i < stepCount; i++) power[i] *= 2;
         var blocks = Enumerable.Range(0, stepCount)
-            .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
+            .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (stepsInBlock * step) + 1e-12)
+            .ToArray();
         if (byLoudestPart) return Lufs(blocks.Max());
         const double silence = 1.17e-7; // -70 LUFS
         blocks = [.. blocks.Where(block => block > silence)];
-        return blocks.Length == 0 ? -70 : Lufs(blocks.Where(block => block > blocks.Average() / 10).Average());
+        if (blocks.Length == 0) return -70;
+        double quietPower = blocks.Average() / 10; // 10 dB below the average
+        return Lufs(blocks.Where(block => block > quietPower).Average());
 
         static double Lufs(double power) => -0.691 + 10 * Math.Log10(power);
     }

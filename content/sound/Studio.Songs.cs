@@ -21,7 +21,8 @@ sealed partial class Studio
     {
         var order = score.Form;
         int loopIndex = score.LoopSection is { } loop ? Array.IndexOf(order, loop) : order.Length;
-        var performance = new Performance(orchestra, score, rate, order.Concat(order.Skip(loopIndex).Take(1)));
+        var startOfRepeat = order.Skip(loopIndex).Take(1);
+        var performance = new Performance(orchestra, score, rate, order.Concat(startOfRepeat));
         var starts = performance.Starts;
         int length = ToSamples(starts[order.Length] + SecondsAfterEnd);
         var (drySound, echoInput) = (new Stereo(length), new Stereo(length));
@@ -34,9 +35,8 @@ sealed partial class Studio
             {
                 var track = new float[length];
                 foreach (var note in notes) AddNote(track, player, note, voice);
-                double pan = player.Singers.Length == 0
-                    ? player.Pan
-                    : player.Pan + 25 * (voice - player.Singers.Length / 2.0 + 0.5);
+                double placeInChoir = voice - player.Singers.Length / 2.0 + 0.5; // 0 in the middle
+                double pan = player.Singers.Length == 0 ? player.Pan : player.Pan + 25 * placeInChoir;
                 drySound.Add(offset: 0, track, pan);
                 echoInput.Add(offset: 0, track, pan, roomGain);
             }
@@ -55,9 +55,10 @@ sealed partial class Studio
         int end = piece.Length;
         while (end > 0 && Math.Abs(piece.Left[end - 1]) < audibleLevel && Math.Abs(piece.Right[end - 1]) < audibleLevel)
             end--;
-        piece = piece.Part(start: 0, Math.Min(end + ToSamples(0.3), piece.Length));
+        int silenceLength = ToSamples(0.3), fadeLength = ToSamples(0.8);
+        piece = piece.Part(start: 0, Math.Min(end + silenceLength, piece.Length));
         foreach (var channel in new[] { piece.Left, piece.Right })
-            for (int i = 0, fade = ToSamples(0.8); i < fade; i++) channel[^(i + 1)] *= i / (float)fade;
+            for (int i = 0; i < fadeLength; i++) channel[^(i + 1)] *= i / (float)fadeLength;
         return piece;
     }
 
@@ -66,7 +67,7 @@ sealed partial class Studio
         double force = Math.Clamp(note.Force + note.SectionVolume / 60, 0.2, 1);
         float gain = Signal.DecibelsToGain(player.Level + note.SectionVolume);
         if (player.Singers.Length > 0) // the consonant comes before the beat
-            Signal.Add(track, ToSamples(note.Start - 0.06), Sing(player.Singers[voice], note, voice),
+            Signal.Add(track, ToSamples(note.Start - FirstConsonantSeconds), Sing(player.Singers[voice], note, voice),
                 gain / MathF.Sqrt(player.Singers.Length));
         else if (note.Drum != null)
             Signal.Add(track, ToSamples(note.Start), RenderDrum(player.Instrument, note.Drum, force, note.Seed), gain);

@@ -25,16 +25,19 @@ sealed partial class Studio
                 (real[i], imaginary[i]) = ((float)start.Real, (float)start.Imaginary);
             }
             var step = Complex.Exp(turning * lanes);
-            var (x, y) = (new Vector<float>(real), new Vector<float>(imaginary));
-            var (stepX, stepY) = (new Vector<float>((float)step.Real), new Vector<float>((float)step.Imaginary));
-            int end = Math.Min(sound.Length, ToSamples(mode.DecaySeconds * 1.3)), at = 0;
+            var (cosines, sines) = (new Vector<float>(real), new Vector<float>(imaginary));
+            var (stepReal, stepImaginary) =
+                (new Vector<float>((float)step.Real), new Vector<float>((float)step.Imaginary));
+            double audibleSeconds = mode.DecaySeconds * 1.3;
+            int end = Math.Min(sound.Length, ToSamples(audibleSeconds)), at = 0;
             for (; at <= end - lanes; at += lanes)
             {
                 var target = sound.AsSpan(at, lanes);
-                (new Vector<float>(target) + y).CopyTo(target);
-                (x, y) = (x * stepX - y * stepY, x * stepY + y * stepX);
+                (new Vector<float>(target) + sines).CopyTo(target);
+                (cosines, sines) =
+                    (cosines * stepReal - sines * stepImaginary, cosines * stepImaginary + sines * stepReal);
             }
-            for (int i = 0; at < end; at++, i++) sound[at] += y[i];
+            for (int i = 0; at < end; at++, i++) sound[at] += sines[i];
         }
         return sound;
     }

@@ -20,8 +20,9 @@ sealed partial class Studio
     public float[] Say(string name, string text)
     {
         var person = orchestra.People[name];
-        if (person.Pitch == 0) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
-        if (person.CrowdSize == 0) return Speak(person, text, pitch: 1);
+        bool holdsUpSigns = person.Pitch == 0;
+        if (holdsUpSigns) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
+        if (person.CrowdSize == 0) return Speak(person, text, pitchFactor: 1);
         var sound = new float[ToSamples(20)];
         for (int i = 0; i < person.CrowdSize; i++)
         {
@@ -32,8 +33,9 @@ sealed partial class Studio
                 Pace = person.Pace * (0.92 + 0.16 * Signal.SeededRandom(i, 2))
             };
             double delay = 0.12 * Signal.SeededRandom(i, 3);
-            double pitch = Math.Pow(2, 1.5 * Signal.SeededRandom(i, 1) - 0.75);
-            Signal.Add(sound, ToSamples(delay), Speak(member, text, pitch), 1 / MathF.Sqrt(person.CrowdSize));
+            double octavesHigher = 1.5 * Signal.SeededRandom(i, 1) - 0.75;
+            Signal.Add(sound, ToSamples(delay), Speak(member, text, pitchFactor: Math.Pow(2, octavesHigher)),
+                1 / MathF.Sqrt(person.CrowdSize));
         }
         return Signal.Trim(sound);
     }
@@ -49,10 +51,11 @@ sealed partial class Studio
         return sound;
     }
 
-    float[] Speak(Voice person, string text, double pitch)
+    float[] Speak(Voice person, string text, double pitchFactor)
     {
+        const double closedMouthSeconds = 0.075, leastVoicedSeconds = 0.04;
         // The quickest voices say six or seven syllables a second, like people who talk fast.
-        double time = 0.02, syllableSeconds = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
+        double time = 0.02, pace = Math.Clamp(person.Pace, 0.65, 1.25), syllableSeconds = 0.15 / pace;
         int endSample = ToSamples(0.4); // three dots alone are a short silence
         var buffer = m_speechBuffer ??= new float[ToSamples(40)];
         var sentences = SentencePattern().Matches(text.ToLowerInvariant())
@@ -63,7 +66,7 @@ sealed partial class Studio
         {
             string mark = GetEnding(marks);
             if (mark == ".") mark = person.UsualEnding ?? mark;
-            double? lastSyllableEnd = null;
+            double? lastSemitone = null;
             var line = words.SelectMany(word => (isLong ? word.Syllables[..1] : word.Syllables)
                 .Select((part, i) => (Part: part, IsStressed: i == 0 && !word.IsLight, word.IsLight))).ToList();
             for (int i = 0; i < line.Count; i++)
@@ -71,14 +74,12 @@ sealed partial class Studio
                 var (part, isStressed, isLight) = line[i];
                 // Words like "the" are spoken quickly, and the first syllables of all others slowly.
                 double progress = i / (double)line.Count;
-                double weight = isStressed ? 1.28 : 0.88;
-                if (isLight) weight = 0.68;
-                double length = syllableSeconds * weight * (0.88 + 0.24 * Signal.SeededRandom(textSeed, i, 1));
-                double basePitch = person.Lilt
-                    * (-0.3 - 1.5 * progress + (isStressed && part.Length > 1 ? 0.8 : 0)
-                        + Signal.SeededRandom(textSeed, i))
-                    + (mark == "!" ? 1 : 0);
-                double[] syllableMelody = [-0.6, 0.4, 0];
+                double lengthFactor = isLight ? 0.68 : isStressed ? 1.28 : 0.88;
+                double length = syllableSeconds * lengthFactor * (0.88 + 0.24 * Signal.SeededRandom(textSeed, i, 1));
+                double stressRise = isStressed && part.Length > 1 ? 0.8 : 0, exclamationRise = mark == "!" ? 1 : 0;
+                double randomRise = Signal.SeededRandom(textSeed, i);
+                double basePitch = person.Lilt * (-0.3 - 1.5 * progress + stressRise + randomRise) + exclamationRise;
+                double[] syllableMelody = [-0.6, 0.4, 0]; // in semitones from the base pitch
                 if (i == line.Count - 1)
                 {
                     double melodyStrength = 0.6 + Math.Abs(person.Lilt) / 5;
@@ -87,22 +88,24 @@ sealed partial class Studio
                 }
                 // The pitch glides over from the syllable before.
                 double[] semitones = [.. syllableMelody.Select(step => basePitch + step)];
-                if (lastSyllableEnd is { } previousEnd) semitones[0] = (semitones[0] + previousEnd) / 2;
-                lastSyllableEnd = semitones[^1];
+                if (lastSemitone is { } previousSemitone) semitones[0] = (semitones[0] + previousSemitone) / 2;
+                lastSemitone = semitones[^1];
                 double[] hz = [.. semitones.Select(
-                    step => person.Pitch * pitch * Math.Pow(2, (person.SemitoneShift + step) / 12))];
+                    step => person.Pitch * pitchFactor * Math.Pow(2, (person.SemitoneShift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
                 double voicedSeconds = length * (1 - person.GapShare);
                 char nextLetter = i < line.Count - 1 ? line[i + 1].Part[0] : ' ';
                 if (StopConsonants.Contains(nextLetter))
-                    voicedSeconds = Math.Max(0.04, Math.Min(voicedSeconds, length - 0.075));
+                    voicedSeconds = Math.Max(leastVoicedSeconds, Math.Min(voicedSeconds, length - closedMouthSeconds));
                 var syllable = RenderSyllable(person, part, hz, voicedSeconds, nextLetter);
-                Signal.Add(buffer, ToSamples(time), syllable,
-                    Signal.DecibelsToGain(-4 * progress - (isStressed ? 0 : 2) + (mark == "!" ? 2 : 0)));
+                int unstressedDecibels = isStressed ? 0 : 2, exclamationDecibels = mark == "!" ? 2 : 0;
+                double decibels = -4 * progress - unstressedDecibels + exclamationDecibels;
+                Signal.Add(buffer, ToSamples(time), syllable, Signal.DecibelsToGain(decibels));
                 endSample = Math.Max(endSample, ToSamples(time) + syllable.Length);
                 time += length;
             }
-            time += syllableSeconds * person.PauseFactor * (mark == "," ? 0.6 : 1.5);
+            double syllablesOfPause = mark == "," ? 0.6 : 1.5;
+            time += syllableSeconds * person.PauseFactor * syllablesOfPause;
         }
         var sound = buffer[..Math.Min(buffer.Length, endSample + ToSamples(0.02))];
         Array.Clear(buffer, 0, sound.Length);
@@ -135,15 +138,17 @@ sealed partial class Studio
             Breath = Math.Min(person.Breath, -26),
             Softness = person.Softness * 0.8
         };
-        double[] hz = [Signal.PitchToHertz(pitch - 0.3), .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
-        var voice = RenderSyllable(person, note.Syllable, hz, note.Duration * 0.95);
-        var sound = new float[voice.Length + ToSamples(0.035 * Signal.SeededRandom(singerIndex, note.Seed))];
+        double startHertz = Signal.PitchToHertz(pitch - 0.3); // singers slide into a note from just below
+        double[] hz = [startHertz, .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
+        double sungSeconds = note.Duration * 0.95, lateSeconds = 0.035 * Signal.SeededRandom(singerIndex, note.Seed);
+        var voice = RenderSyllable(person, note.Syllable, hz, sungSeconds);
+        var sound = new float[voice.Length + ToSamples(lateSeconds)];
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float sample in voice) power += sample * sample;
+        float evenGain = MathF.Sqrt((float)(sungSeconds * rate) / (power + 1));
         Signal.Add(sound, sound.Length - voice.Length, voice,
-            Signal.DecibelsToGain(-20) * ForceToGain(note.Force)
-                * MathF.Sqrt((float)(note.Duration * 0.95 * rate) / (power + 1)));
+            Signal.DecibelsToGain(-20) * ForceToGain(note.Force) * evenGain);
         return sound;
     }
 
@@ -165,23 +170,25 @@ sealed partial class Studio
         double[] firstHertz = GetConsonantResonances(text[0], vowel);
         double[] vowelHertz = orchestra.Vowels[vowel], secondVowelHertz = orchestra.Vowels[secondVowel];
         double[] finalHertz = GetConsonantResonances(finalLetter, secondVowel);
-        double openedTime = Math.Min(0.07, seconds * 0.4);
-        double closingTime = Math.Max(seconds * 0.65, seconds - 0.07);
-        double glideTime = Math.Max(seconds * 0.4, closingTime - 0.15);
+        double mouthOpenTime = Math.Min(0.07, seconds * 0.4);
+        double mouthClosingTime = Math.Max(seconds * 0.65, seconds - 0.07);
+        double secondVowelTime = Math.Max(seconds * 0.4, mouthClosingTime - 0.15);
 
-        var voice = new float[ToSamples(seconds + 0.04)];
+        double voiceSeconds = seconds + 0.04;
+        var voice = new float[ToSamples(voiceSeconds)];
         var source = GetVoiceWave(person, hz[0]);
         // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
         // stronger than the last.
-        var air = GetFilteredNoise(hz: 2500, width: 2, seconds: 0.5);
-        int seed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
-        int airStart = (int)(Signal.SeededRandom(seed) * air.Length);
+        var breathNoise = GetFilteredNoise(hz: 2500, width: 2, seconds: 0.5);
+        int syllableSeed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
+        int breathStart = (int)(Signal.SeededRandom(syllableSeed) * breathNoise.Length);
         int vibrationIndex = -1;
         double phase = 0, pitchShake = 0;
-        float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
-        // Each resonance mixes its input with its own last two outputs, so that it rings on.
+        float strength = 1, breathGain = Signal.DecibelsToGain(person.Breath);
+        // Each resonance of the mouth mixes its input with its own last two outputs, so that it rings on.
         Span<double> inputShares = stackalloc double[ResonanceCount];
-        Span<double> lastShares = stackalloc double[ResonanceCount], olderShares = stackalloc double[ResonanceCount];
+        Span<double> lastOutputShares = stackalloc double[ResonanceCount];
+        Span<double> olderOutputShares = stackalloc double[ResonanceCount];
         Span<double> lastOutputs = stackalloc double[ResonanceCount], olderOutputs = stackalloc double[ResonanceCount];
         lastOutputs.Clear();
         olderOutputs.Clear();
@@ -189,47 +196,54 @@ sealed partial class Studio
         {
             double time = blockStart / (double)rate, vibrato = 0;
             if (person.VibratoDepth != 0)
-                vibrato = person.VibratoDepth * Math.Sin((32 + person.Pitch % 7) * time)
-                    * Math.Clamp(time * 4 - 0.6, 0, 1);
+            {
+                double vibratoSpeed = 32 + person.Pitch % 7, vibratoFadeIn = Math.Clamp(time * 4 - 0.6, 0, 1);
+                vibrato = person.VibratoDepth * Math.Sin(vibratoSpeed * time) * vibratoFadeIn;
+            }
             if ((int)phase != vibrationIndex)
             {
                 vibrationIndex = (int)phase;
-                double flutter = Math.Sin(80 * time + seed) + Math.Sin(45 * time + seed) + Math.Sin(29 * time);
-                pitchShake = (0.018 + 0.06 * person.Roughness) * (Signal.SeededRandom(seed, vibrationIndex) - 0.5)
-                    + 0.004 * flutter;
-                double strengthShake = Signal.SeededRandom(seed, vibrationIndex, 1) - 0.5;
-                strength = 1 + (float)((0.11 + 1.6 * person.Roughness) * strengthShake);
+                double flutter = Math.Sin(80 * time + syllableSeed) + Math.Sin(45 * time + syllableSeed)
+                    + Math.Sin(29 * time);
+                double pitchChance = Signal.SeededRandom(syllableSeed, vibrationIndex) - 0.5;
+                double strengthChance = Signal.SeededRandom(syllableSeed, vibrationIndex, 1) - 0.5;
+                double pitchShakeRange = 0.018 + 0.06 * person.Roughness;
+                double strengthShakeRange = 0.11 + 1.6 * person.Roughness;
+                pitchShake = pitchShakeRange * pitchChance + 0.004 * flutter;
+                strength = 1 + (float)(strengthShakeRange * strengthChance);
             }
             double pitchHertz = Signal.Interpolate(hz, blockStart / (double)voice.Length);
             double phaseStep = pitchHertz * (1 + vibrato + pitchShake) / rate;
-            double opening = Ease(time / openedTime);
-            double gliding = Ease((time - glideTime) / Math.Max(0.03, closingTime - glideTime));
-            double closing = 0.7 * Ease((time - closingTime) / (seconds + 0.04 - closingTime));
+            double secondVowelSeconds = Math.Max(0.03, mouthClosingTime - secondVowelTime);
+            double mouthOpening = Ease(time / mouthOpenTime);
+            double secondVowelShare = Ease((time - secondVowelTime) / secondVowelSeconds);
+            double mouthClosing = 0.7 * Ease((time - mouthClosingTime) / (voiceSeconds - mouthClosingTime));
             for (int k = 0; k < ResonanceCount; k++)
             {
                 // The two highest resonances don't move.
+                int steadyHertz = 500 + 1000 * k;
                 double resonanceHertz = k > 3
-                    ? 500 + 1000 * k
-                    : firstHertz[k] + opening * (vowelHertz[k] - firstHertz[k])
-                        + gliding * (secondVowelHertz[k] - vowelHertz[k])
-                        + closing * (finalHertz[k] - secondVowelHertz[k]);
+                    ? steadyHertz
+                    : firstHertz[k] + mouthOpening * (vowelHertz[k] - firstHertz[k])
+                        + secondVowelShare * (secondVowelHertz[k] - vowelHertz[k])
+                        + mouthClosing * (finalHertz[k] - secondVowelHertz[k]);
                 resonanceHertz = Math.Min(resonanceHertz * person.Brightness, rate * 0.45);
                 double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
-                lastShares[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / rate);
-                olderShares[k] = -damping * damping;
-                inputShares[k] = 1 - lastShares[k] - olderShares[k];
+                lastOutputShares[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / rate);
+                olderOutputShares[k] = -damping * damping;
+                inputShares[k] = 1 - lastOutputShares[k] - olderOutputShares[k];
             }
             for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, voice.Length); i < end; i++)
             {
                 phase += phaseStep;
-                // Air comes in puffs, while the throat is open.
-                double openness = phase - Math.Floor(phase);
-                double sample = ReadWave(source, phase) * strength
-                    + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * openness);
+                // Each vibration of the voice lets out a puff of breath while the throat is open.
+                double throatOpenness = phase - Math.Floor(phase);
+                float breath = breathNoise[(breathStart + i) % breathNoise.Length] * breathGain;
+                double sample = ReadWave(source, phase) * strength + breath * (0.4 + 1.2 * throatOpenness);
                 for (int k = 0; k < ResonanceCount; k++)
                 {
                     sample = inputShares[k] * sample
-                        + lastShares[k] * lastOutputs[k] + olderShares[k] * olderOutputs[k];
+                        + lastOutputShares[k] * lastOutputs[k] + olderOutputShares[k] * olderOutputs[k];
                     (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], sample);
                 }
                 voice[i] = (float)sample;
@@ -237,24 +251,29 @@ sealed partial class Studio
         }
         Signal.Fade(voice, ToSamples(0.015), ToSamples(0.04));
 
-        int start = ToSamples(0.06);
+        int firstHissLength = ToSamples(FirstConsonantSeconds);
         bool endsWithHiss = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
-        var sound = new float[start + voice.Length + (endsWithHiss ? ToSamples(0.06) : 0)];
-        voice.CopyTo(sound, start);
-        AddHiss(text[0], start, level: 0);
+        int lastHissLength = endsWithHiss ? ToSamples(0.06) : 0;
+        var sound = new float[firstHissLength + voice.Length + lastHissLength];
+        voice.CopyTo(sound, firstHissLength);
+        AddHiss(text[0], firstHissLength, level: 0);
         if (endsWithHiss) AddHiss(text[^1], sound.Length, level: -6);
         return sound;
 
         // Adds the noise of a consonant, if there is one, so that the noise stops at the given sample.
         void AddHiss(char letter, int end, double level)
         {
-            if (!orchestra.Hisses.TryGetValue(letter, out var hissSettings)) return;
-            var (hissHertz, hissLength, hissDecibels) =
-                (hissSettings[0], ToSamples(hissSettings[1]), hissSettings[2]);
+            if (orchestra.Hisses.GetValueOrDefault(letter) is not [var hissHertz, var hissSeconds, var hissDecibels])
+                return;
+            int hissLength = ToSamples(hissSeconds);
             var noiseLoop = GetFilteredNoise(hissHertz, width: 0.6, seconds: 0.5);
-            int startIndex = (int)(Signal.SeededRandom(seed, end) * (noiseLoop.Length - hissLength));
+            int startIndex = (int)(Signal.SeededRandom(syllableSeed, end) * (noiseLoop.Length - hissLength));
             var hiss = noiseLoop[startIndex..(startIndex + hissLength)];
-            for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
+            for (int i = 0; i < hiss.Length; i++)
+            {
+                float swell = MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
+                hiss[i] *= swell;
+            }
             Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(hissDecibels + level));
         }
     }
@@ -304,12 +323,15 @@ sealed partial class Studio
         {
             double frequency = (i + 1) * hz;
             // Harmonics are equally loud up to 250 hz and sink above; the lips raise the high ones a little again.
-            harmonics[i] = Math.Pow(1 + Math.Pow(frequency / 250, 2), -person.Softness * 0.7)
-                * Math.Sqrt((1 + Math.Pow(frequency / 2000, 2)) / (1 + Math.Pow(frequency / 6500, 2)));
+            double throatGain = Math.Pow(1 + Math.Pow(frequency / 250, 2), -person.Softness * 0.7);
+            double lipsGain = Math.Sqrt((1 + Math.Pow(frequency / 2000, 2)) / (1 + Math.Pow(frequency / 6500, 2)));
+            harmonics[i] = throatGain * lipsGain;
         }
         return s_voiceWaves[(person.Softness, hz, rate)] = CreateWave(harmonics);
     }
 
+    /// <summary>The seconds before a syllable's voice, in which its first consonant is heard.</summary>
+    const double FirstConsonantSeconds = 0.06;
     const int ResonanceCount = 6;
     static readonly double[] s_resonanceWidths = [90, 120, 180, 260, 400, 600];
 

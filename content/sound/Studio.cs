@@ -11,6 +11,9 @@ sealed partial class Studio(Orchestra orchestra, int rate)
 
     /// <summary>The samples for which pitch and brightness stay the same. Such short steps can't be heard.</summary>
     const int ControlInterval = 16;
+
+    /// <summary>The seconds in which a note slides to its pitch from that of the note before.</summary>
+    const double SlideSeconds = 0.1;
     readonly Dictionary<(double Hertz, double Width, double Seconds), float[]> m_filteredNoises = [];
 
     int ToSamples(double seconds) => (int)Math.Round(seconds * rate);
@@ -53,7 +56,8 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         var filter = new MovingFilter();
         for (int i = 0; i < sound.Length; i++)
         {
-            if (i == 0 || hz.Length > 1 && i % 16 == 0)
+            bool movesOn = hz.Length > 1 && i % ControlInterval == 0;
+            if (i == 0 || movesOn)
             {
                 double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, rate * 0.41);
                 filter.Tune(centre, width, rate);

@@ -57,27 +57,28 @@ static class VoiceSheets
                     AddLine(sheet, cue, GetFirstName(id), (string)(line is JsonArray variants ? variants[0] : line)!);
             }
             var cardSheet = SysSound.GetCardVoice(id);
-            AddOwnLine(cardSheet, "1", lines["rare"]);
-            AddOwnLine(cardSheet, "2", lines["lesson_end"]);
-            AddOwnLine(cardSheet, "3", lines["won"] ?? lines["anytime"]);
-            AddOwnLine(SysSound.GetScoutVoice(id), "0", lines["rare"]);
-            AddOwnLine(SysSound.GetLoignVoice(id), "0", lines["morning"]);
-            AddOwnLine(SysSound.GetLoignVoice(id), "1", lines["morning"]);
-            AddOwnLine(SysSound.GetChallengeVoice(id), "0", lines["anytime"]);
+            AddOwnLine(cardSheet, cue: "1", lines["rare"]);
+            AddOwnLine(cardSheet, cue: "2", lines["lesson_end"]);
+            AddOwnLine(cardSheet, cue: "3", lines["won"] ?? lines["anytime"]);
+            AddOwnLine(SysSound.GetScoutVoice(id), cue: "0", lines["rare"]);
+            AddOwnLine(SysSound.GetLoignVoice(id), cue: "0", lines["morning"]);
+            AddOwnLine(SysSound.GetLoignVoice(id), cue: "1", lines["morning"]);
+            AddOwnLine(SysSound.GetChallengeVoice(id), cue: "0", lines["anytime"]);
             var gameSheet = SysSound.GetInGameVoice(id);
-            for (int i = 0; i < 3; i++) AddOwnLine(gameSheet, $"lesson{i + 1:00}", lines["lesson"]?[i]);
-            AddOwnLine(gameSheet, "lesson04", lines["lesson_start"]);
-            AddOwnLine(gameSheet, "lesson05", lines["lesson_end"]);
-            AddOwnLine(gameSheet, "digest03", lines["lost"]);
-            AddOwnLine(gameSheet, "digest04", lines["won"]);
-            AddOwnLine(gameSheet, "arbeit01", lines["shift_start"]);
-            AddOwnLine(gameSheet, "arbeit02", lines["shift_end"]);
-            AddOwnLine(gameSheet, "arbeit03", lines["shift_answer"]);
+            for (int i = 0; i < 3; i++) AddOwnLine(gameSheet, cue: $"lesson{i + 1:00}", lines["lesson"]?[i]);
+            AddOwnLine(gameSheet, cue: "lesson04", lines["lesson_start"]);
+            AddOwnLine(gameSheet, cue: "lesson05", lines["lesson_end"]);
+            AddOwnLine(gameSheet, cue: "digest03", lines["lost"]);
+            AddOwnLine(gameSheet, cue: "digest04", lines["won"]);
+            AddOwnLine(gameSheet, cue: "arbeit01", lines["shift_start"]);
+            AddOwnLine(gameSheet, cue: "arbeit02", lines["shift_end"]);
+            AddOwnLine(gameSheet, cue: "arbeit03", lines["shift_answer"]);
             if (id <= AppSceneTitle.VOICE_COUNT)
             {
                 string name = GetFirstName(id);
-                AddLine(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), $"{id - 1}", name, "The Last Ferry!");
-                AddLine(SysSound.GetTitleVoice_aprilFool(), $"{id - 1}", name, "The First Ferry?");
+                string titleCue = $"{id - 1}"; // cues of the title count from 0
+                AddLine(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), titleCue, name, "The Last Ferry!");
+                AddLine(SysSound.GetTitleVoice_aprilFool(), titleCue, name, "The First Ferry?");
                 AddLine(SysSound.GetDownloadVoice(), $"{id}", name, (string)lines["anytime"]![0]!);
             }
         }
