@@ -65,9 +65,10 @@ static class FilmSounds
     static void LowerMusic(Stereo music, int start, int length)
     {
         int fadeLength = ToSamples(SpeechFadeSeconds);
-        for (int i = Math.Max(0, start - fadeLength); i < Math.Min(music.Length, start + length + fadeLength); i++)
+        int fadeStart = start - fadeLength, fadeEnd = start + length + fadeLength;
+        for (int i = Math.Max(0, fadeStart); i < Math.Min(music.Length, fadeEnd); i++)
         {
-            int edgeDistance = Math.Min(i - start + fadeLength, start + length + fadeLength - i);
+            int edgeDistance = Math.Min(i - fadeStart, fadeEnd - i);
             float gain = Signal.DecibelsToGain(SpeechGain * Math.Clamp(edgeDistance / (float)fadeLength, 0, 1));
             music.Left[i] *= gain;
             music.Right[i] *= gain;

@@ -89,8 +89,8 @@ sealed class FilmStage : IDisposable
         foreach (var group in layerFile.Root!.Elements()
             .Where(element => element.Name.LocalName == "g" && (string?)element.Attribute("id") != layer).ToList())
             group.Remove();
-        layerFile.Root.SetAttributeValue("viewBox",
-            $"-{SheetSideMargin} -{SheetTopMargin} {LayerWidth} {LayerHeight}");
+        var (left, top) = (-SheetSideMargin, -SheetTopMargin);
+        layerFile.Root.SetAttributeValue("viewBox", $"{left} {top} {LayerWidth} {LayerHeight}");
         layerFile.Root.SetAttributeValue("width", LayerWidth);
         layerFile.Root.SetAttributeValue("height", LayerHeight);
         return Draw(LayerWidth, LayerHeight,
@@ -148,12 +148,15 @@ sealed class FilmStage : IDisposable
         canvas.Translate(-WindowCentreX, -WindowCentreY);
         for (int i = 0; i < m_sheets.Length; i++)
         {
+            // Far layers follow the view only in part.
+            var (layerName, viewShare) = (s_layers[i].Name, s_layers[i].ViewShare);
             foreach (var (thing, picture) in m_things)
-                if (thing.CoveringLayer == s_layers[i].Name)
-                    DrawThing(canvas, thing, picture, progress, viewX * s_layers[i].ViewShare);
+                if (thing.CoveringLayer == layerName)
+                    DrawThing(canvas, thing, picture, progress, viewX * viewShare);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
-            DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].ViewShare,
-                -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].ViewShare, size: 1);
+            float sheetX = -SheetSideMargin - SvgFile.WindowX - viewX * viewShare,
+                sheetY = -SheetTopMargin - SvgFile.WindowY - viewY * viewShare;
+            DrawPicture(canvas, m_sheets[i], sheetX, sheetY, size: 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();
@@ -172,20 +175,24 @@ sealed class FilmStage : IDisposable
             var (person, faces) = m_people[i];
             // People come in one after another, a little too far and back. Then they bob to the music like paper held
             // by hand.
-            float remaining = 1 - Math.Clamp((seconds - 0.04f - i * 0.1f) / EnterDuration, 0, 1);
-            float shareOfWay = remaining * remaining * (2.4f * remaining - 1.4f);
+            const float firstEntry = 0.04f, entryInterval = 0.1f, entryTilt = 9;
+            float secondsSinceEntry = seconds - firstEntry - i * entryInterval;
+            float timeLeft = 1 - Math.Clamp(secondsSinceEntry / EnterDuration, 0, 1);
+            // Below 0 near the end, where people are a little too far.
+            float wayLeft = timeLeft * timeLeft * (2.4f * timeLeft - 1.4f);
             float faceDuration = m_shot.Seconds / faces.Length, faceTime = seconds % faceDuration;
             int faceIndex = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
             bool isHopping = faceIndex > 0 && faceTime < HopDuration;
             float height = isHopping
                 ? HopHeight * MathF.Sin(faceTime / HopDuration * MathF.PI)
                 : BobHeight * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
-            float swayDegrees = 1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2);
+            int halfBeat = (int)(seconds / m_beatDuration * 2);
+            float swayDegrees = 1.1f * MathF.Sin(halfBeat * 2.1f + i * 2);
             canvas.Save();
-            canvas.Translate(person.X - viewX - shareOfWay * person.EntrySide * EnterDistance, NeckY - height);
-            canvas.RotateDegrees(swayDegrees + shareOfWay * person.EntrySide * 9);
-            DrawPicture(canvas, faces[faceIndex], -PersonSheetWidth / 2 * PersonScale,
-                -PersonSheetNeckY * PersonScale, PersonScale);
+            canvas.Translate(person.X - viewX - wayLeft * person.EntrySide * EnterDistance, NeckY - height);
+            canvas.RotateDegrees(swayDegrees + wayLeft * person.EntrySide * entryTilt);
+            float sheetX = -PersonSheetWidth / 2 * PersonScale, sheetY = -PersonSheetNeckY * PersonScale;
+            DrawPicture(canvas, faces[faceIndex], sheetX, sheetY, PersonScale);
             canvas.Restore();
         }
     }
@@ -193,11 +200,13 @@ sealed class FilmStage : IDisposable
     /// <summary>Draws the game's name, which comes down a little too far and back.</summary>
     static void DrawName(SKCanvas canvas, SKImage name, float progress)
     {
-        float remaining = 1 - progress, shareOfWay = remaining * remaining * (2.2f * remaining - 1.2f);
+        float timeLeft = 1 - progress;
+        // Below 0 near the end, where the name is a little too low.
+        float wayLeft = timeLeft * timeLeft * (2.2f * timeLeft - 1.2f);
         canvas.Save();
         canvas.Scale(Scale);
         float x = WindowCentreX - name.Width / (Scale * SheetScale) / 2;
-        DrawPicture(canvas, name, x, NameY - shareOfWay * NameDropHeight, size: 1);
+        DrawPicture(canvas, name, x, NameY - wayLeft * NameDropHeight, size: 1);
         canvas.Restore();
     }
 
@@ -208,11 +217,13 @@ sealed class FilmStage : IDisposable
     {
         var (firstPlace, lastPlace) = (thing.FirstPlace, thing.LastPlace);
         float size = firstPlace.Size * MathF.Pow(lastPlace.Size / firstPlace.Size, progress);
-        float pathProgress = Math.Abs(lastPlace.Size - firstPlace.Size) < 0.01f
+        bool keepsSize = Math.Abs(lastPlace.Size - firstPlace.Size) < 0.01f;
+        float pathProgress = keepsSize
             ? progress
             : (size - firstPlace.Size) / (lastPlace.Size - firstPlace.Size);
         float x = firstPlace.X + (lastPlace.X - firstPlace.X) * pathProgress;
         float y = firstPlace.Y + (lastPlace.Y - firstPlace.Y) * pathProgress;
+        // The thing bobs up and down a little more than twice on its way.
         float bobHeight = 2 * MathF.Sin(progress * 14);
         DrawPicture(canvas, picture, x - viewX - ThingWidth / 2 * size, y + bobHeight - ThingHeight * size, size);
     }
@@ -229,7 +240,8 @@ sealed class FilmStage : IDisposable
             if (y is < -12 or > Height + 12) continue;
             paint.Color = s_confettiColours[i % s_confettiColours.Length];
             canvas.Save();
-            canvas.Translate(x + 18 * MathF.Sin(seconds * 2.2f + i), y);
+            float flutterX = 18 * MathF.Sin(seconds * 2.2f + i);
+            canvas.Translate(x + flutterX, y);
             canvas.RotateDegrees(seconds * 150 + i * 47);
             canvas.Scale(1, MathF.Cos(seconds * 5 + i));
             canvas.DrawRect(-5, -3.5f, 10, 7, paint);

@@ -26,17 +26,17 @@ static class FilmWords
     /// </summary>
     public static void DrawBoard(SKCanvas canvas, string text, float seconds)
     {
+        const float firstFlapTime = 0.35f, flapInterval = 0.055f, passingLettersPerSecond = 22;
         int blankIndex = text.IndexOf(' ');
         using var font = new SKFont(s_typeface, 40);
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < text.Length; i++)
         {
-            float flapTime = seconds - 0.35f - i * 0.055f;
+            float flapTime = seconds - firstFlapTime - i * flapInterval;
             if (i == blankIndex || flapTime < 0) continue;
             bool isTurning = flapTime < FlapTurnSeconds;
-            var letter = isTurning
-                ? $"{(char)('A' + (int)(26 * Signal.SeededRandom(i, (int)(flapTime * 22))))}"
-                : text[i..(i + 1)];
+            int passingIndex = (int)(26 * Signal.SeededRandom(i, (int)(flapTime * passingLettersPerSecond)));
+            string letter = isTurning ? $"{(char)('A' + passingIndex)}" : text[i..(i + 1)];
             paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(isTurning ? 150 : 255));
             float x = i < blankIndex
                 ? BoardTimeX + i * BoardLetterWidth
@@ -85,7 +85,7 @@ static class FilmWords
         paint.Color = s_lampColour.WithAlpha((byte)(progress * 255));
         canvas.DrawRoundRect(-width / 2, -44, width, 88, 16, 16, paint);
         paint.Color = s_nightColour.WithAlpha((byte)(progress * 255));
-        // The holes are where a ticket is torn off.
+        // Like a ticket, the sign has a hole at each end.
         canvas.DrawCircle(-width / 2 + 22, 0, 7, paint);
         canvas.DrawCircle(width / 2 - 22, 0, 7, paint);
         canvas.DrawText(text, 0, 19, SKTextAlign.Center, font, paint);

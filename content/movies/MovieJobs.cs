@@ -99,13 +99,14 @@ public static class MovieJobs
     static void SlideOver(SKCanvas canvas, float progress)
     {
         const float edgeSlant = 70, edgeWidth = 9, shadowWidth = 12;
-        float x = (1 - progress * progress) * (FilmStage.Width + edgeSlant) - edgeSlant;
+        float wayLeft = 1 - progress * progress;
+        float edgeX = wayLeft * (FilmStage.Width + edgeSlant) - edgeSlant;
         using var paint = new SKPaint { IsAntialias = true, Color = s_darkColour.WithAlpha(70) };
-        canvas.DrawPath(CreateSheetPath(x - edgeWidth - shadowWidth), paint);
+        canvas.DrawPath(CreateSheetPath(edgeX - edgeWidth - shadowWidth), paint);
         paint.Color = SKColor.Parse("#FFF3DC");
-        canvas.DrawPath(CreateSheetPath(x - edgeWidth), paint);
+        canvas.DrawPath(CreateSheetPath(edgeX - edgeWidth), paint);
         canvas.Save();
-        canvas.ClipPath(CreateSheetPath(x), antialias: true);
+        canvas.ClipPath(CreateSheetPath(edgeX), antialias: true);
 
         static SKPath CreateSheetPath(float leftX)
         {

@@ -42,10 +42,11 @@ public static class AtlasJobs
     /// The path of an atlas in the game. Shared atlases come with the program and stay loaded; a feature's own atlas is
     /// downloaded and released.
     /// </summary>
-    public static string PathOf(string name) =>
-        s_sharedAtlases.ContainsKey(name) || name is "puppet" or "guide"
-            ? $"Atlas/{name}.atlas"
-            : $"Img/Kit/{name}.atlas";
+    public static string PathOf(string name)
+    {
+        bool isShared = s_sharedAtlases.ContainsKey(name) || name is "puppet" or "guide";
+        return isShared ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
+    }
 
     static IEnumerable<KeyValuePair<string, string[]>> Atlases(string content)
     {

@@ -56,11 +56,14 @@ public static class Drawing
             row[place.Left - 1] = row[place.Left];
             row[place.Right] = row[place.Right - 1];
         }
-        int bytes = (place.Width + 2) * 4;
-        Buffer.MemoryCopy(pixels + place.Top * width + place.Left - 1,
-            pixels + (place.Top - 1) * width + place.Left - 1, bytes, bytes);
-        Buffer.MemoryCopy(pixels + (place.Bottom - 1) * width + place.Left - 1,
-            pixels + place.Bottom * width + place.Left - 1, bytes, bytes);
+        // The first and the last row are repeated together with the pixels that they have got at both ends.
+        uint* firstColumn = pixels + place.Left - 1;
+        int byteCount = (place.Width + 2) * sizeof(uint);
+        CopyRow(from: place.Top, to: place.Top - 1);
+        CopyRow(from: place.Bottom - 1, to: place.Bottom);
+
+        void CopyRow(int from, int to) =>
+            Buffer.MemoryCopy(firstColumn + from * width, firstColumn + to * width, byteCount, byteCount);
     }
 
     public static void WritePng(SKBitmap bitmap, string path)
@@ -121,11 +124,10 @@ public static class Drawing
             for (int neighbourY = Math.Max(0, y - 1); neighbourY <= y + 1 && neighbourY < height; neighbourY++)
                 for (int neighbourX = Math.Max(0, x - 1); neighbourX <= x + 1 && neighbourX < width; neighbourX++)
                 {
-                    uint pixel = pixels[neighbourY * width + neighbourX];
-                    bool isClear = pixel >> 24 == 0;
-                    if (!isClear) return pixel & colourWithoutAlpha;
+                    uint neighbour = pixels[neighbourY * width + neighbourX], alpha = neighbour >> 24;
+                    if (alpha > 0) return neighbour & colourWithoutAlpha;
                 }
-            return 0;
+            return 0; // all neighbours are clear, too
         }
     }
 

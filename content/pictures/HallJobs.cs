@@ -14,11 +14,16 @@ public static class HallJobs
 
     public static readonly Piece[] Pieces =
     [
-        new("Sky", -180, -130, 1496, 700), new("Smoke", 186, 10, 140, 106), new("Ship", -180, 30, 1220, 510),
-        new("Floor", -180, 546, 1496, 226),
-        new("Gangway", 90, 330, 930, 320), new("Guide", 880, 140, 340, 640), new("Seats", -20, 560, 880, 90),
-        new("Rays", -628, -682, 2000, 2000, 0.5f), new("Sun", -58, -112, 860, 860, 0.75f),
-        new("Harbour", -32, 60, 1200, 740),
+        new("Sky", X: -180, Y: -130, Width: 1496, Height: 700),
+        new("Smoke", X: 186, Y: 10, Width: 140, Height: 106),
+        new("Ship", X: -180, Y: 30, Width: 1220, Height: 510),
+        new("Floor", X: -180, Y: 546, Width: 1496, Height: 226),
+        new("Gangway", X: 90, Y: 330, Width: 930, Height: 320),
+        new("Guide", X: 880, Y: 140, Width: 340, Height: 640),
+        new("Seats", X: -20, Y: 560, Width: 880, Height: 90),
+        new("Rays", X: -628, Y: -682, Width: 2000, Height: 2000, Scale: 0.5f),
+        new("Sun", X: -58, Y: -112, Width: 860, Height: 860, Scale: 0.75f),
+        new("Harbour", X: -32, Y: 60, Width: 1200, Height: 740),
     ];
 
     public static string PathOf(string piece) => $"Img/ScoutMain/{piece}.png";

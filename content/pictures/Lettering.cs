@@ -22,7 +22,8 @@ public static class Lettering
     {
         using var font = new SKFont(s_face, 100);
         words = Typography.Typeset(words);
-        var lines = Enumerable.Range(1, 3).Select(count => BreakLines(words, count, font))
+        const int maxLines = 3;
+        var lines = Enumerable.Range(1, maxLines).Select(lineCount => BreakLines(words, lineCount, font))
             .MaxBy(lines => GetFontSize(lines))!;
         float size = GetFontSize(lines);
         font.Size = size;

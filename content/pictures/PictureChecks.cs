@@ -25,6 +25,7 @@ public static class PictureChecks
         var drawnPictures = PictureJobs.All(content).Select(static job => job.Output).ToHashSet();
         var resourcesByRevival = master.m_event!.ToLookup(static row => Sys.IsRevivalEvent(row.event_type),
             static row => row.event_resource_no);
+        var (usualEvents, revivals) = (resourcesByRevival[false], resourcesByRevival[true]);
         (string Family, IEnumerable<int> Numbers)[] numberedPictures =
         [
             ("Item01", master.m_item!.Select(static row => row.item_id)),
@@ -32,7 +33,7 @@ public static class PictureChecks
             ("Title01", master.m_title!.Select(static row => row.title_id)),
             ("Flyer01", master.m_program!.Select(static row => row.program_id)),
             ("StoryPanel03", master.m_story_event!.Select(static row => row.event_story_id)),
-            ("EventBg01", resourcesByRevival[false]), ("EventBg02", resourcesByRevival[true]),
+            ("EventBg01", usualEvents), ("EventBg02", revivals),
         ];
         return numberedPictures.SelectMany(static pictures => pictures.Numbers, static (pictures, number) =>
                 $"Img/{pictures.Family}/{pictures.Family}_{number:000}.png")
@@ -47,16 +48,21 @@ public static class PictureChecks
     /// Finds hair, clothes and details that people should have but nobody has drawn. Pictures of people leave them out
     /// without a word.
     /// </summary>
-    static IEnumerable<string> FindUndrawnParts(PartBox box) =>
-        from person in box.People.Values
-        let look = Traits.Of(person["look"])
-        where !look.Has("form")
-        from part in new[] { $"hair.{look.Text("hair")}" }
-            .Concat(from name in (string[])["outer", "under", "item"]
-                    where look.Find(name) != null
-                    select $"{name}.{Traits.Of(look[name]).Text("kind")}")
-            .Concat(look.List("details").Select(static detail => $"detail.{detail}"))
-        where !Array.Exists(["", ".front", ".back", ".under", ".over", ".strap"],
-            layer => box.Find(part + layer) != null)
-        select $"{person.Text("first")}: nobody has drawn {part}";
+    static IEnumerable<string> FindUndrawnParts(PartBox box)
+    {
+        string[] layerSuffixes = ["", ".front", ".back", ".under", ".over", ".strap"];
+        return
+            from person in box.People.Values
+            let look = Traits.Of(person["look"])
+            let isHuman = !look.Has("form")
+            where isHuman
+            from part in new[] { $"hair.{look.Text("hair")}" }
+                .Concat(from name in (string[])["outer", "under", "item"]
+                        where look.Find(name) != null
+                        select $"{name}.{Traits.Of(look[name]).Text("kind")}")
+                .Concat(look.List("details").Select(static detail => $"detail.{detail}"))
+            let isDrawn = layerSuffixes.Any(suffix => box.Find(part + suffix) != null)
+            where !isDrawn
+            select $"{person.Text("first")}: nobody has drawn {part}";
+    }
 }

@@ -24,8 +24,8 @@ public static class SceneJobs
     static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>
-    /// The group of things that pages move about by themselves. Only the flat picture has them, in front of its second
-    /// sheet.
+    /// The group of things that pages draw and move themselves where they show all sheets. The flat picture has them,
+    /// too, between its second and its third sheet.
     /// </summary>
     const string LooseGroup = "loose";
 
@@ -72,7 +72,11 @@ public static class SceneJobs
         using var flatCanvas = new SKCanvas(flatPicture);
         foreach (var layer in Layers)
         {
-            if (layer == "middle" && groups.ContainsKey(LooseGroup)) DrawGroup(LooseGroup).Dispose();
+            if (layer == "middle" && groups.ContainsKey(LooseGroup))
+            {
+                // The loose things are wanted on the flat picture, and not as a sheet.
+                using var unusedSheet = DrawGroup(LooseGroup);
+            }
             using var sheet = DrawGroup(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
             var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{name}_{layer}.png");

@@ -11,28 +11,38 @@ public sealed class Skyline(int width)
     {
         int bestIndex = -1, bestY = int.MaxValue;
         for (int i = 0; i < m_steps.Count; i++)
-            if (GetBoxY(i, boxWidth) is var y && y < bestY) (bestIndex, bestY) = (i, y);
+        {
+            int y = GetBoxY(i, boxWidth);
+            if (y < bestY) (bestIndex, bestY) = (i, y);
+        }
         if (bestIndex < 0) throw new ArgumentException($"A box of {boxWidth} doesn't fit on a sheet of {width}.");
 
-        int x = m_steps[bestIndex].X, end = x + boxWidth;
-        m_steps.Insert(bestIndex, (x, bestY + boxHeight, boxWidth));
-        for (int i = bestIndex + 1; i < m_steps.Count && m_steps[i].X < end;)
+        int left = m_steps[bestIndex].X, right = left + boxWidth;
+        m_steps.Insert(bestIndex, (left, bestY + boxHeight, boxWidth));
+        // The steps under the box are gone, and the last one may be left in part.
+        int nextIndex = bestIndex + 1;
+        while (nextIndex < m_steps.Count && m_steps[nextIndex].X < right)
         {
-            var step = m_steps[i];
-            if (step.X + step.Width <= end) { m_steps.RemoveAt(i); continue; }
-            m_steps[i] = (end, step.Y, step.X + step.Width - end);
-            break;
+            var step = m_steps[nextIndex];
+            int widthLeft = step.X + step.Width - right;
+            if (widthLeft > 0)
+            {
+                m_steps[nextIndex] = (right, step.Y, widthLeft);
+                break;
+            }
+            m_steps.RemoveAt(nextIndex);
         }
         Height = Math.Max(Height, bestY + boxHeight);
-        return (x, bestY);
+        return (left, bestY);
     }
 
     /// <summary>Returns how far down a box lies whose left edge is at the beginning of a step.</summary>
     int GetBoxY(int firstStep, int boxWidth)
     {
-        int end = m_steps[firstStep].X + boxWidth, y = 0;
-        if (end > width) return int.MaxValue;
-        for (int i = firstStep; i < m_steps.Count && m_steps[i].X < end; i++) y = Math.Max(y, m_steps[i].Y);
+        int right = m_steps[firstStep].X + boxWidth, y = 0;
+        bool isTooWide = right > width;
+        if (isTooWide) return int.MaxValue;
+        for (int i = firstStep; i < m_steps.Count && m_steps[i].X < right; i++) y = Math.Max(y, m_steps[i].Y);
         return y;
     }
 }

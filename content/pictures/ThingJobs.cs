@@ -64,12 +64,14 @@ public static class ThingJobs
     /// </summary>
     static void DrawSleeve(SKCanvas canvas, SKColor colour, Kit kit, string sprite)
     {
+        const float middleX = SleeveSize / 2f, middleY = SleeveSize / 2f - 6, moonRadius = 100, thingSize = 156;
         canvas.Clear(colour);
         using (var shade = new SKPaint { Color = new(28, 24, 56, 60) })
             canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
         using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
-            canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100, moon);
-        kit.DrawFitted(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
+            canvas.DrawCircle(middleX, middleY, moonRadius, moon);
+        kit.DrawFitted(canvas, sprite,
+            SKRect.Create(middleX - thingSize / 2, middleY - thingSize / 2, thingSize, thingSize));
     }
 
     /// <summary>
@@ -78,24 +80,28 @@ public static class ThingJobs
     /// </summary>
     static void DrawGuide(SKCanvas canvas, string title, SKColor colour, Kit kit, string[] signs)
     {
-        const float plateWidth = 216, plateHeight = 44, radius = 84;
+        const float plateWidth = 216, plateHeight = 44, plateRadius = 8, plateEdge = 3, radius = 84, signSize = 110;
         canvas.Clear(colour);
         using var paper = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
         using var line = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
-        float signDistance = GuideWidth / (float)signs.Length, middle = GuideHeight / 2f + 27;
-        canvas.DrawLine(signDistance / 2, middle, GuideWidth - signDistance / 2, middle, line);
+        const float middleY = GuideHeight / 2f + 27; // of what the plate leaves free
+        float signDistance = GuideWidth / (float)signs.Length;
+        canvas.DrawLine(signDistance / 2, middleY, GuideWidth - signDistance / 2, middleY, line);
         for (int i = 0; i < signs.Length; i++)
         {
             float x = signDistance * (i + 0.5f);
-            canvas.DrawCircle(x, middle, radius, paper);
-            kit.DrawFitted(canvas, signs[i], SKRect.Create(x - 55, middle - 55, 110, 110));
+            canvas.DrawCircle(x, middleY, radius, paper);
+            kit.DrawFitted(canvas, signs[i],
+                SKRect.Create(x - signSize / 2, middleY - signSize / 2, signSize, signSize));
         }
 
         var plate = SKRect.Create((GuideWidth - plateWidth) / 2, 9, plateWidth, plateHeight);
         using var curtain = new SKPaint { Color = new(181, 43, 61), IsAntialias = true };
         using var edge = new SKPaint { Color = new(142, 31, 50), IsAntialias = true };
-        canvas.DrawRoundRect(plate with { Top = plate.Top + 3, Bottom = plate.Bottom + 3 }, 8, 8, edge);
-        canvas.DrawRoundRect(plate, 8, 8, curtain);
+        var edgeArea = plate;
+        edgeArea.Offset(0, plateEdge);
+        canvas.DrawRoundRect(edgeArea, plateRadius, plateRadius, edge);
+        canvas.DrawRoundRect(plate, plateRadius, plateRadius, curtain);
         Lettering.DrawLine(canvas, title, SKRect.Inflate(plate, -12, 0), 24);
     }
 }

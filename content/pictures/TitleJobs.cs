@@ -46,8 +46,9 @@ public static class TitleJobs
                 {
                     canvas.Translate(Width / 2f, Height - 30);
                     canvas.Scale(FigureScale);
-                    CutOut.DrawBody(canvas, IPerson.Create(box, id, s_faces[id % s_faces.Length]),
-                        Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
+                    var person = IPerson.Create(box, id, s_faces[id % s_faces.Length]);
+                    var move = box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length]);
+                    CutOut.DrawBody(canvas, person, pose: Traits.Of(move[0]));
                 }));
         }
     }

@@ -25,6 +25,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     static readonly (string Name, string[] Pieces)[] s_sheets =
     [
         ("back", ["hair.back"]), ("body", ["tails", "arms.behind", "body", "chest"]), ("head", ["head", "hair"]),
+        // Each of these two has only one of the arms.
         ("far", ["arms"]), ("near", ["arms"]),
         ("over", ["hair.over"]),
         ("worn", ["worn", "grip"]),
@@ -84,10 +85,14 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         var wornCard = m_card;
         if (sheet is "far" or "near")
         {
-            string otherArm = sheet == "far" ? "right" : "left";
-            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 });
-            wornCard = wornCard.With("change", Traits.Of(wornCard.Find("change")).With(otherArm, hiddenArm).ToJson());
-            partBox = partBox.WithArmOfChorus(otherArm, hiddenArm);
+            string hiddenSide = sheet == "far" ? "right" : "left";
+            const string poseBehindBack = "back";
+            const string? noHand = null;
+            const int handTurn = 0;
+            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handTurn });
+            wornCard = wornCard.With("change",
+                Traits.Of(wornCard.Find("change")).With(hiddenSide, hiddenArm).ToJson());
+            partBox = partBox.WithArmOfChorus(hiddenSide, hiddenArm);
         }
         return new CardPicture(partBox, wornCard, isInBloom).CreateFigure(singleColour, face);
     }
@@ -104,11 +109,13 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         {
             using var image = SKImage.FromBitmap(silhouette);
             const float width = CutOut.RimWidth;
-            for (int direction = 0; direction < 16; direction++)
+            const int directionCount = 16;
+            for (int i = 0; i < directionCount; i++)
             {
-                var (sin, cos) = MathF.SinCos(direction * MathF.PI / 8);
-                canvas.DrawImage(image, MathF.Round(cos * width * Scale),
-                    MathF.Round(sin * width * Scale), SKSamplingOptions.Default);
+                float angle = i * MathF.PI / (directionCount / 2);
+                var (sin, cos) = MathF.SinCos(angle);
+                float x = MathF.Round(cos * width * Scale), y = MathF.Round(sin * width * Scale);
+                canvas.DrawImage(image, x, y, SKSamplingOptions.Default);
             }
         }
         AddSprite(sprites, $"{prefix}rim.{name}", rim, offset: default);
@@ -116,9 +123,9 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
 
     void AddFace(List<AtlasSprite> sprites, string prefix, PartBox partBox, SKPoint neck)
     {
-        var faceArea = SKRectI.Create((int)((FaceArea.Left + neck.X - PictureArea.Left) * Scale),
-            (int)((FaceArea.Top + neck.Y - PictureArea.Top) * Scale),
-            (int)(FaceArea.Width * Scale), (int)(FaceArea.Height * Scale));
+        int left = (int)((FaceArea.Left + neck.X - PictureArea.Left) * Scale),
+            top = (int)((FaceArea.Top + neck.Y - PictureArea.Top) * Scale);
+        var faceArea = SKRectI.Create(left, top, (int)(FaceArea.Width * Scale), (int)(FaceArea.Height * Scale));
         foreach (string eyes in s_openEyes)
         {
             string svg = DrawFacePart("eyes.{eyes}", eyes);
@@ -139,9 +146,10 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         static string MoveIris(Match eye, int x, int y)
         {
             // The second eye of a face is mirrored, and a little narrower.
+            const double mirroredWidth = .9;
             bool isMirrored = eye.Groups["eye"].Value == "b";
-            double eyeX = isMirrored ? -x / .9 : x;
-            return eye.Groups["start"].Value + SvgText.Format($"<g transform=\"translate({eyeX:0.0},{y})\">")
+            double irisX = isMirrored ? -x / mirroredWidth : x;
+            return eye.Groups["start"].Value + SvgText.Format($"<g transform=\"translate({irisX:0.0},{y})\">")
                 + eye.Groups["iris"].Value + "</g></g>";
         }
 
@@ -186,9 +194,11 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
 
     static void AddJoint(List<AtlasSprite> sprites, string name, SKPoint joint)
     {
-        var jointArea = SKRectI.Create((int)((joint.X - PictureArea.Left) * Scale) - 1,
-            (int)((joint.Y - PictureArea.Top) * Scale) - 1, 2, 2);
-        sprites.Add(new(name, 2, 2, GetPadding(jointArea), Slice: new int[4], static _ => { }));
+        // The sprite is empty. Its middle is the joint.
+        const int size = 2;
+        int x = (int)((joint.X - PictureArea.Left) * Scale), y = (int)((joint.Y - PictureArea.Top) * Scale);
+        var jointArea = SKRectI.Create(x - size / 2, y - size / 2, size, size);
+        sprites.Add(new(name, size, size, GetPadding(jointArea), Slice: new int[4], static _ => { }));
     }
 
     static int[] GetPadding(SKRectI usedArea) =>

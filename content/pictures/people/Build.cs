@@ -20,23 +20,27 @@ public static partial class Build
     public static Fit CreateFit(Traits build, Traits stance)
     {
         double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"),
-            height = build.Number("long");
+            lengthFactor = build.Number("long");
         double sway = stance.Number("sway"), lean = stance.Number("lean"), tilt = stance.Number("tilt");
+        double neck = 1 + (shoulder - 1) * .35;
         (double Y, double Width)[] widths =
-            [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (HipY, hip), (FootY, hip)];
+            [(Y: -40, neck), (Y: 50, shoulder), (Y: 215, waist), (HipY, hip), (FootY, hip)];
         return (x, y) =>
         {
             double width = y < widths[0].Y ? widths[0].Width : widths[^1].Width;
             for (int i = 1; i < widths.Length; i++)
-                if (widths[i - 1].Y <= y && y <= widths[i].Y)
-                {
-                    double share = (y - widths[i - 1].Y) / (widths[i].Y - widths[i - 1].Y);
-                    double widthChange = widths[i].Width - widths[i - 1].Width;
-                    width = widths[i - 1].Width + widthChange * share * share * (3 - 2 * share);
-                }
-            double heightShare = Math.Clamp(y / HipY, 0, 1);
-            return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / FootY, 0, 1)) + lean * (1 - heightShare),
-                y * (y > 0 ? height : 1) + x * tilt * (1 - 1.6 * heightShare));
+            {
+                var (upper, lower) = (widths[i - 1], widths[i]);
+                if (y < upper.Y || y > lower.Y) continue;
+                double share = (y - upper.Y) / (lower.Y - upper.Y), widthChange = lower.Width - upper.Width;
+                width = upper.Width + widthChange * share * share * (3 - 2 * share);
+            }
+            double shareToHip = Math.Clamp(y / HipY, 0, 1), shareToFeet = Math.Clamp(y / FootY, 0, 1);
+            double swayX = sway * Math.Sin(Math.PI * shareToFeet), leanX = lean * (1 - shareToHip);
+            // The hip tilts against the shoulders, and less than they do.
+            double tiltY = x * tilt * (1 - 1.6 * shareToHip);
+            bool isBelowNeck = y > 0;
+            return (x * width + swayX + leanX, y * (isBelowNeck ? lengthFactor : 1) + tiltY);
         };
     }
 
@@ -45,15 +49,17 @@ public static partial class Build
     {
         const double smallNeckY = -206;
         (x, y) = fitPoint(x, y);
-        double width = .43 + .12 * Math.Clamp(y / HipY, 0, 1);
+        double shareToHip = Math.Clamp(y / HipY, 0, 1);
+        double width = .43 + .12 * shareToHip;
         return (x * width, smallNeckY + SquashY(y));
     };
 
     /// <summary>Shortens the height of a point: least above the neck, most below the hip.</summary>
     static double SquashY(double y)
     {
+        const double legsY = 350, smallLegsY = 121;
         if (y < 0) return y * .5;
-        return y < 350 ? y * .345 : 121 + (y - 350) * .15;
+        return y < legsY ? y * .345 : smallLegsY + (y - legsY) * .15;
     }
 
     /// <summary>

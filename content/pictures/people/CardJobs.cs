@@ -18,10 +18,10 @@ public static class CardJobs
 
     static readonly Family[] Families =
     [
-        new("Card02", 480, 640, "FrameM_", new(6, 176), .62f),
-        new("Card03", 960, 1280, "FrameM_", new(6, 180), .5f),
-        new("Card04", 372, 496, "FrameM_", new(6, 174), .7f),
-        new("Card05", 372, 496, FramePrefix: null, MarkPlace: default, MarkSize: 0),
+        new("Card02", Width: 480, Height: 640, FramePrefix: "FrameM_", MarkPlace: new(6, 176), MarkSize: .62f),
+        new("Card03", Width: 960, Height: 1280, FramePrefix: "FrameM_", MarkPlace: new(6, 180), MarkSize: .5f),
+        new("Card04", Width: 372, Height: 496, FramePrefix: "FrameM_", MarkPlace: new(6, 174), MarkSize: .7f),
+        new("Card05", Width: 372, Height: 496, FramePrefix: null, MarkPlace: default, MarkSize: 0),
     ];
 
     /// <summary>What the large and the small picture of a figure show, from the pit of the figure's neck.</summary>
@@ -54,8 +54,9 @@ public static class CardJobs
             { FurtherOutputs = GetFamilyPaths(name) };
             // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
             // like people keep their face.
-            bool opensEyes = (isInBloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
-                && !Traits.Of(box.People[actor].Find("look")).Has("form");
+            var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
+            bool isHuman = !Traits.Of(box.People[actor].Find("look")).Has("form");
+            bool opensEyes = isHuman && shownCard.Text("face") == "closed";
             yield return CreateFigureJob(name, settings, singleColour =>
                 new CardPicture(box, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
@@ -92,8 +93,11 @@ public static class CardJobs
     static string[] GetKitFiles(string content) =>
         [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
 
-    static string GetSiblingPath(string path, string family) =>
-        Path.Combine(Path.GetDirectoryName(path)!, "..", family, family + Path.GetFileName(path)["Card01".Length..]);
+    static string GetSiblingPath(string path, string family)
+    {
+        string cardSuffix = Path.GetFileName(path)["Card01".Length..];
+        return Path.Combine(Path.GetDirectoryName(path)!, "..", family, family + cardSuffix);
+    }
 
     static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> kit, string path)
     {
@@ -113,15 +117,17 @@ public static class CardJobs
         {
             using (var canvas = new SKCanvas(bitmap))
             {
+                const float iconSize = 116, frameWidth = 4, beltY = 84;
                 canvas.Scale(KitFile.Scale);
-                DrawRounded(canvas, halfPicture,
-                    SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2,
-                        iconArea.Width * Scale / 2, iconArea.Height * Scale / 2), new(0, 0, 116, 116));
+                var sourceArea = SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2,
+                    iconArea.Width * Scale / 2, iconArea.Height * Scale / 2);
+                DrawRounded(canvas, halfPicture, sourceArea, targetArea: new(0, 0, iconSize, iconSize));
                 DrawSprite(canvas, kit["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
                 // The level's belt covers the frame's corner, or the level could hardly be read there.
-                DrawSprite(canvas, kit["Belt_Level"], x: 4, y: 84, size: 1);
+                DrawSprite(canvas, kit["Belt_Level"], frameWidth, beltY, size: 1);
                 var mark = kit["Rarity_" + card.Rarity];
-                DrawSprite(canvas, mark, 112 - mark.Width / KitFile.Scale, y: 84, size: 1);
+                float markX = iconSize - frameWidth - mark.Width / KitFile.Scale;
+                DrawSprite(canvas, mark, markX, beltY, size: 1);
             }
             Drawing.WritePng(bitmap, path);
         }
@@ -162,8 +168,9 @@ public static class CardJobs
     /// <summary>Draws the picture under a frame, with corners as round as the frame's.</summary>
     static void DrawRounded(SKCanvas canvas, SKImage picture, SKRect sourceArea, SKRect targetArea)
     {
+        const float hiddenEdge = 2, cornerRadius = 14;
         canvas.Save();
-        using var shape = new SKRoundRect(SKRect.Inflate(targetArea, -2, -2), 14);
+        using var shape = new SKRoundRect(SKRect.Inflate(targetArea, -hiddenEdge, -hiddenEdge), cornerRadius);
         canvas.ClipRoundRect(shape, SKClipOperation.Intersect, antialias: true);
         canvas.DrawImage(picture, sourceArea, targetArea, new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Restore();

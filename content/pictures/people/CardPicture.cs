@@ -20,8 +20,10 @@ public sealed class CardPicture
         (m_box, m_isInBloom, m_card) = (box, isInBloom, isInBloom ? card.With(card.Find("bloom")) : card);
         Actor = m_card["actor"].GetInt32();
         Rarity = m_card.Text("rarity");
-        int troupe = (int)box.People[Actor].Number("troupe", 5);
-        m_season = (int)m_card.Number("season", troupe < 5 ? troupe : 5);
+        // A troupe's cards have the season of the same number. All other people have colours of their own.
+        const int ownColours = 5;
+        int troupe = (int)box.People[Actor].Number("troupe", ownColours);
+        m_season = (int)m_card.Number("season", Math.Min(troupe, ownColours));
         m_colours = CreatePalette();
     }
 
@@ -31,8 +33,8 @@ public sealed class CardPicture
     /// <summary>Where the figure stands and how large it is.</summary>
     (float X, float Y, float Size) FigurePlace =>
         m_card.Find("at") is { } place
-            ? (place[0].GetSingle(), place[1].GetSingle(), place[2].GetSingle())
-            : (360, 400, 1.02f);
+            ? (X: place[0].GetSingle(), Y: place[1].GetSingle(), Size: place[2].GetSingle())
+            : (X: 360, Y: 400, Size: 1.02f);
 
     /// <summary>
     /// The square around the head that becomes the card's icon, on which a belt begins below the chin. The card of a
@@ -43,10 +45,14 @@ public sealed class CardPicture
         get
         {
             if (m_card.Find("icon") is { } ownIcon)
-                return SKRect.Create(ownIcon[0].GetSingle(), ownIcon[1].GetSingle(),
-                    ownIcon[2].GetSingle(), ownIcon[2].GetSingle());
-            var (x, y, size) = FigurePlace;
-            return SKRect.Create(x - 200 * size, y - 312 * size, 400 * size, 400 * size);
+            {
+                float ownLeft = ownIcon[0].GetSingle(), ownTop = ownIcon[1].GetSingle(),
+                    ownWidth = ownIcon[2].GetSingle();
+                return SKRect.Create(ownLeft, ownTop, ownWidth, ownWidth);
+            }
+            var (neckX, neckY, size) = FigurePlace;
+            float width = 400 * size, heightAboveNeck = 312 * size;
+            return SKRect.Create(neckX - width / 2, neckY - heightAboveNeck, width, width);
         }
     }
 
@@ -66,8 +72,8 @@ public sealed class CardPicture
     public void Draw(SKCanvas canvas)
     {
         var paper = new Paper(m_box, m_colours);
-        var ground = m_card.Text("scene",
-            Rarity switch { "N" => $"n.{m_season}", "R" => "r", "SR" => "sr.street", _ => "ssr" });
+        string usualGround = Rarity switch { "N" => $"n.{m_season}", "R" => "r", "SR" => "sr.street", _ => "ssr" };
+        string ground = m_card.Text("scene", usualGround);
         DrawFlat(canvas,
             paper.DrawPart(ground) + (Rarity == "R" ? paper.DrawPart($"chalk.{m_season}") : "")
                 + (m_isInBloom ? paper.DrawPart(ground.Split('.')[0] + ".glow") : "")
@@ -93,9 +99,11 @@ public sealed class CardPicture
     /// <summary>Draws a prop alone, in the quiet colours of spring or all in one colour.</summary>
     public static string GetPropSvg(PartBox box, string name, string? singleColour)
     {
-        var card = Traits.Of(JsonSerializer.SerializeToElement(new { actor = 1, rarity = "N", season = 1 }));
-        return new Paper(
-            box, new CardPicture(box, card, isInBloom: false).m_colours, singleColour).DrawPart("prop." + name);
+        const int anybody = 1, spring = 1;
+        var springCard = Traits.Of(
+            JsonSerializer.SerializeToElement(new { actor = anybody, rarity = "N", season = spring }));
+        var colours = new CardPicture(box, springCard, isInBloom: false).m_colours;
+        return new Paper(box, colours, singleColour).DrawPart("prop." + name);
     }
 
     IEnumerable<JsonElement> GetThings(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
@@ -143,14 +151,15 @@ public sealed class CardPicture
         var rules = m_box.Rules;
         bool isNight = Rarity == "SSR";
         var nightColour = rules.Text("night");
-        var colours = rules["seasons"].GetProperty(m_season.ToString())
-            .GetProperty(m_isInBloom || isNight ? "bloom" : "plain").EnumerateObject()
+        string fullness = m_isInBloom || isNight ? "bloom" : "plain";
+        var colours = rules["seasons"].GetProperty(m_season.ToString()).GetProperty(fullness).EnumerateObject()
             .ToDictionary(colour => colour.Name, colour => colour.Value.GetString()!);
         if (isNight)
         {
             var dayColour = colours["sky"];
             foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" })
                 colours[name] = Colours.Mix(colours[name], nightColour, m_isInBloom ? .2 : .45);
+            // The other two colours of the sky have kept more and more of the day.
             colours["sky"] = Colours.Mix(colours["near"], nightColour, .4);
             colours["sky2"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .35 : .2);
             colours["sky3"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .75 : .45);

@@ -12,18 +12,19 @@ public sealed class Chorus : IPerson
     public Chorus(PartBox box, Traits look, string? face, string? singleColour)
     {
         var chorus = Traits.Of(box.Rules["chorus"]);
-        m_holdingPose = Traits.Of(box.Rules["moves"].GetProperty("hold")[0]);
+        var holdingMove = box.Rules["moves"].GetProperty("hold");
+        m_holdingPose = Traits.Of(holdingMove[0]);
         var itemKind = Traits.Of(look["item"]).Text("kind");
         var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(itemKind));
-        int placeIndex = 0;
-        foreach (var person in chorus["people"].EnumerateArray())
+        foreach (var (i, person) in chorus["people"].EnumerateArray().Index())
         {
-            var place = chorus["places"][placeIndex];
-            bool isInBackRow = placeIndex++ < BackRowSize;
+            var place = chorus["places"][i];
+            bool isInBackRow = i < BackRowSize;
             var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
             var ownLook = look.Without("form").With(person.GetProperty("look"));
             var figure = Figure.Create(box, ownLook, cast, face, singleColour);
-            m_people.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
+            double x = place[0].GetDouble(), y = place[1].GetDouble(), size = place[2].GetDouble();
+            m_people.Add((figure, x, y, size));
         }
     }
 
@@ -33,7 +34,10 @@ public sealed class Chorus : IPerson
     public static Figure CreatePerson(PartBox box, int id, string? face, string? singleColour, int? personIndex = null)
     {
         var chorus = new Chorus(box, Traits.Of(box.People[id]["look"]), face, singleColour);
-        return chorus.m_people[personIndex ?? id % 4 + BackRowSize].Figure;
+        // Of each chorus, another person from the front row stands for all.
+        const int frontRowSize = 4;
+        int representativeIndex = BackRowSize + id % frontRowSize;
+        return chorus.m_people[personIndex ?? representativeIndex].Figure;
     }
 
     public string DrawLarge() =>
@@ -44,9 +48,11 @@ public sealed class Chorus : IPerson
     public string DrawSmall(Traits pose) =>
         string.Concat(m_people.Select(person =>
         {
-            const double closerX = .72, closerY = .45, raisedBy = 36; // small figures need less room
-            double x = person.X * closerX, y = person.Y * closerY - raisedBy;
+            // Small figures need less room, so they stand closer together than the large ones.
+            const double widthShare = .72, depthShare = .45, raisedBy = 36;
+            double x = person.X * widthShare, y = person.Y * depthShare - raisedBy;
+            var ownPose = person.Figure.Carries ? m_holdingPose : pose;
             return SvgText.Format($"<g transform=\"translate({x:0},{y:0}) scale({person.Size})\">")
-                + person.Figure.DrawSmall(person.Figure.Carries ? m_holdingPose : pose) + "</g>";
+                + person.Figure.DrawSmall(ownPose) + "</g>";
         }));
 }

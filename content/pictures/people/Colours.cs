@@ -28,9 +28,11 @@ public static class Colours
     {
         if (GetBrightness(colour) < .2 && !isSkin) colour = Mix(colour, "#5A4E86", .24);
         palette[name] = colour;
+        // Skin darkens towards red, and everything else towards violet. Dark colours catch less light.
         palette[name + ".shade"] = isSkin ? Multiply(colour, .88, .75, .76) : Multiply(colour, .80, .73, .86);
         palette[name + ".edge"] = isSkin ? Multiply(colour, .62, .44, .48) : Multiply(colour, .55, .46, .62);
-        palette[name + ".light"] = Mix(colour, "#FFE9C0", GetBrightness(colour) > .3 ? .26 : .13);
+        double lightShare = GetBrightness(colour) > .3 ? .26 : .13;
+        palette[name + ".light"] = Mix(colour, "#FFE9C0", lightShare);
     }
 
     static int GetChannel(string colour, int index) =>

@@ -67,11 +67,13 @@ public static class CutOut
         for (int i = 0; i < RimCopyCount; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / RimCopyCount);
-            int dx = (int)MathF.Round(cos * radius), dy = (int)MathF.Round(sin * radius),
-                width = silhouetteBitmap.Width - Math.Abs(dx);
-            for (int y = Math.Max(0, -dy); y < Math.Min(silhouetteBitmap.Height, silhouetteBitmap.Height - dy); y++)
-                KeepMax(sourcePixels.Slice(y * silhouetteBitmap.RowBytes + Math.Max(0, -dx), width),
-                    targetPixels.Slice((y + dy) * silhouetteBitmap.RowBytes + Math.Max(0, dx), width));
+            int shiftX = (int)MathF.Round(cos * radius), shiftY = (int)MathF.Round(sin * radius);
+            int width = silhouetteBitmap.Width - Math.Abs(shiftX), height = silhouetteBitmap.Height - Math.Abs(shiftY);
+            int sourceX = Math.Max(0, -shiftX), sourceY = Math.Max(0, -shiftY);
+            int targetX = sourceX + shiftX, targetY = sourceY + shiftY;
+            for (int row = 0; row < height; row++)
+                KeepMax(sourcePixels.Slice((sourceY + row) * silhouetteBitmap.RowBytes + sourceX, width),
+                    targetPixels.Slice((targetY + row) * silhouetteBitmap.RowBytes + targetX, width));
         }
         return SKImage.FromBitmap(grownBitmap);
     }

@@ -16,11 +16,11 @@ public sealed partial class Figure
     /// <summary>The point around which an arm turns; null for an arm that leans on something.</summary>
     public SKPoint? FindShoulder(string side)
     {
-        bool canMove = !Grips(side) && s_freePoses.Contains(GetArm(side)[0].GetString());
         const double shoulderX = 84, shoulderY = 34;
-        return canMove
-            ? FitPoint(side == "left" ? shoulderX : -shoulderX, shoulderY)
-            : null;
+        string? pose = GetArm(side)[0].GetString();
+        bool canMove = !Grips(side) && s_freePoses.Contains(pose);
+        if (!canMove) return null;
+        return FitPoint(side == "left" ? shoulderX : -shoulderX, shoulderY);
     }
 
     SKPoint FitPoint(double x, double y)

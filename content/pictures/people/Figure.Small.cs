@@ -14,8 +14,10 @@ public sealed partial class Figure
         var smallRules = Traits.Of(m_rules["small"]);
         var fitPoint = Build.Squash(Build.CreateFit(m_build, Traits.Of(null)));
         double size = smallRules.Number("head");
-        string sleeve = "small.arm." + m_sleeve, leg = DrawPart("small.leg." + m_legs, transform: "", shadow: 3);
-        string DrawArm(string transform) => DrawPart(sleeve, transform, shadow: 4) + DrawPart("small.pin");
+        string legSvg = DrawPart("small.leg." + m_legs, transform: "", shadow: 3);
+        // A pin fastens the arm to the body.
+        string DrawArm(string transform) =>
+            DrawPart("small.arm." + m_sleeve, transform, shadow: 4) + DrawPart("small.pin");
 
         const double shoulderY = 52;
         var pieces = new List<Piece>();
@@ -24,6 +26,7 @@ public sealed partial class Figure
             string name = row[0].GetString()!;
             if (pieceName != null && name != pieceName) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
+            // Arms and legs hang at the sides of the body, however wide it is.
             if (name.StartsWith("arm.")) x = fitPoint(x, shoulderY).X;
             if (name.StartsWith("leg.")) x = fitPoint(x, Build.HipY).X;
             var anchors = new Dictionary<string, (Fit?, string)>
@@ -34,7 +37,7 @@ public sealed partial class Figure
             };
             pieces.Add(new(name, x, y, name switch
             {
-                "leg.far" or "leg.near" => leg,
+                "leg.far" or "leg.near" => legSvg,
                 "arm.far" => DrawArm("scale(-1,1)"),
                 "arm.near" => DrawArm(""),
                 "item" => m_itemPlace == "hand"
@@ -42,15 +45,17 @@ public sealed partial class Figure
                     : "",
                 "worn" when m_rules["centres"].TryGetProperty(m_itemKind, out var centre) =>
                     DrawWorn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
-                _ => DrawLayers(name, anchors, "hips"),
+                _ => DrawLayers(name, anchors, legs: "hips"),
             }));
 
             // Draws a worn thing around its centre. It keeps its proportions, while the body is squashed.
             string DrawWorn(double centreX, double centreY, double drop)
             {
                 var (wornX, wornY) = fitPoint(centreX, centreY);
-                string move = SvgText.Format($"translate({wornX - x:0.0},{wornY - y + drop:0.0})");
-                return DrawPart(m_item, SvgText.Format($"{move} scale(.58) translate({-centreX},{-centreY})"), 4);
+                double moveX = wornX - x, moveY = wornY - y + drop;
+                string transform = SvgText.Format($"translate({moveX:0.0},{moveY:0.0}) scale(.58) ")
+                    + SvgText.Format($"translate({-centreX},{-centreY})");
+                return DrawPart(m_item, transform, shadow: 4);
             }
         }
         return pieces;
@@ -62,9 +67,9 @@ public sealed partial class Figure
         .. m_rules["forms"].GetProperty(form).EnumerateArray().Select(row =>
         {
             string name = row[0].GetString()!;
-            double x = row[1][0].GetDouble(), y = row[1][1].GetDouble();
-            var parts = row[2].EnumerateArray().SelectMany(part => DrawParts(part, x, y));
-            return new Piece(name, x, y, string.Concat(parts));
+            double jointX = row[1][0].GetDouble(), jointY = row[1][1].GetDouble();
+            var parts = row[2].EnumerateArray().SelectMany(part => DrawParts(part, jointX, jointY));
+            return new Piece(name, jointX, jointY, string.Concat(parts));
         }),
     ];
 
@@ -89,8 +94,11 @@ public sealed partial class Figure
                 heldSvg = SvgText.Format($"<g transform=\"translate({x},{y}) rotate({handTurn})\">{picture}</g>");
             }
             else
+            {
+                string svgBehindPiece = name == "arm.far" ? heldSvg : "";
                 bodySvg += SvgText.Format($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({GetTurn(name)})\">")
-                    + (name == "arm.far" ? heldSvg : "") + picture + "</g>\n";
+                    + svgBehindPiece + picture + "</g>\n";
+            }
         double offsetX = pose.Number("x"), offsetY = pose.Number("y"), turn = pose.Number("turn");
         return SvgText.Format($"<g transform=\"translate({offsetX},{offsetY}) rotate({turn})\">{bodySvg}</g>");
     }

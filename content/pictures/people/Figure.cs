@@ -10,11 +10,16 @@ public sealed partial class Figure : Paper, IPerson
 {
     readonly Traits m_rules, m_figureRules, m_look, m_build;
     readonly string m_sleeve, m_legs, m_itemKind, m_item, m_itemPlace;
+
+    /// <summary>The kind of a figure that isn't built like a person, such as an animal; null for people.</summary>
     readonly string? m_form;
     readonly bool m_isTucked;
     readonly double m_hatHeight;
 
-    /// <summary>What the names in braces stand for in the list of layers. Several values make several layers.</summary>
+    /// <summary>
+    /// The values for the words in braces in the names of layers, such as "hair" in "hair.{hair}". A name becomes as
+    /// many layers as its word has values.
+    /// </summary>
     readonly Dictionary<string, string[]> m_names;
 
     /// <param name="look">The person's look, without what all people have.</param>
@@ -25,7 +30,8 @@ public sealed partial class Figure : Paper, IPerson
         : base(box, PartPaint.CreatePaint(box.Rules, look, figureRules), singleColour)
     {
         (m_rules, m_look, m_figureRules) = (box.Rules, look, figureRules);
-        m_form = look.Find("form")?.GetString()?.Split(' ')[0];
+        string? formText = look.Find("form")?.GetString();
+        m_form = formText?.Split(' ')[0];
         m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
@@ -40,6 +46,7 @@ public sealed partial class Figure : Paper, IPerson
         m_hatHeight = new[] { m_itemKind }.Concat(wornThings).Where(hats.Has).Select(name => hats.Number(name))
             .FirstOrDefault();
 
+        bool showsCollar = underKind == "shirt" && m_rules.List("collars").Contains(outerKind);
         m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
             .ToDictionary(part => part.Name, part => new[] { part.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
@@ -47,11 +54,12 @@ public sealed partial class Figure : Paper, IPerson
             ("hair", [hairKind]), ("under", [underKind]), ("outer", [figureRules.Text("outer", outerKind)]),
             ("tie", [figureRules.Text("tie")]),
             ("item", [m_item]),
-            ("collar", underKind == "shirt" && m_rules.List("collars").Contains(outerKind) ? ["collar"] : []),
+            ("collar", showsCollar ? ["collar"] : []),
             ("ear", hairKind == "headscarf" ? [] : ["ear"]),
             ("jaw", [figureRules.Text("jaw", "oval")]), ("nose", [figureRules.Text("nose", "wedge")]),
             ("mark", [.. look.List("details"), .. figureRules.List("marks")]),
-            ("wear", wornThings), ("sign", [figureRules.Text("sign")]), (m_itemPlace, [m_item]),
+            ("wear", wornThings), ("sign", [figureRules.Text("sign")]),
+            (m_itemPlace, [m_item]),
         })
             m_names[name] = values;
     }
@@ -68,6 +76,7 @@ public sealed partial class Figure : Paper, IPerson
 
     static Traits CompleteLook(PartBox box, Traits look, Traits figureRules)
     {
+        // The plain look has everything that a person's own look may leave out.
         var fullLook = Traits.Of(box.Rules["plain"]);
         foreach (var name in look.Names) fullLook = fullLook.With(name, look[name]);
         return fullLook.With(figureRules.Find("look"));
@@ -88,10 +97,12 @@ public sealed partial class Figure : Paper, IPerson
     /// </summary>
     string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> anchors, string legs)
     {
+        // The legs cover clothes that are tucked in, and lie under loose ones.
         m_names[m_isTucked ? "tucked" : "loose"] = [legs];
         var layers = "";
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
+            // The first cell is the piece. Only layers that a hat hides have a fifth cell.
             string names = row[1].GetString()!, anchor = row[2].GetString()!;
             double shadow = row[3].GetDouble();
             bool isUnderHat = row.GetArrayLength() > 4;
@@ -105,15 +116,17 @@ public sealed partial class Figure : Paper, IPerson
     public string DrawLarge()
     {
         var largeRules = Traits.Of(m_rules["large"]);
-        if (m_form != null)   // one puppet for both sizes
+        // A figure that isn't built like a person has only a small puppet, which is enlarged here.
+        if (m_form != null)
         {
+            const double footY = 560, nearArmTurn = 10;
             var form = largeRules["forms"].GetProperty(m_form);
             double formX = form[0].GetDouble(), formScale = form[1].GetDouble(), farArmTurn = form[2].GetDouble();
             var pose = JsonSerializer.SerializeToElement(new Dictionary<string, double>
             {
-                ["arm.far"] = farArmTurn, ["arm.near"] = 10
+                ["arm.far"] = farArmTurn, ["arm.near"] = nearArmTurn
             });
-            return SvgText.Format($"<g transform=\"translate({formX},560) scale({formScale})\">")
+            return SvgText.Format($"<g transform=\"translate({formX},{footY}) scale({formScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
         var fitPoint = Build.CreateFit(m_build, Traits.Of(m_figureRules.Find("stance")));
@@ -136,9 +149,11 @@ public sealed partial class Figure : Paper, IPerson
     JsonElement GetArm(string side) => m_figureRules.Find(side) ?? m_rules["idle"];
 
     /// <summary>Whether the hand of this side holds on to something, in front of all other parts.</summary>
-    bool Grips(string side) =>
-        m_figureRules.Find("grip") is { ValueKind: JsonValueKind.String } grippingSide
-        && grippingSide.GetString() == side;
+    bool Grips(string side)
+    {
+        var grippingSide = m_figureRules.Find("grip");
+        return grippingSide?.ValueKind == JsonValueKind.String && grippingSide.Value.GetString() == side;
+    }
 
     void AddArm(string side, int mirror, Fit fitPoint, Dictionary<string, string> arms)
     {
@@ -150,23 +165,26 @@ public sealed partial class Figure : Paper, IPerson
         bool isHandInFront = arm.Skip(3).Any(value => value.ValueKind == JsonValueKind.String);
         var wristPoint = m_rules["wrists"].GetProperty(pose);
         var (x, y) = fitPoint(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
-        var wrist = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
+        var handTransform = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
         string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirror),
-            handSvg = DrawPart($"hand.{hand}", wrist, shadow: 5);
+            handSvg = DrawPart($"hand.{hand}", handTransform, shadow: 5);
 
-        var heldItem = Traits.Of(m_figureRules.Find("held")).Text(side, m_itemPlace == "hand" ? m_item : "");
+        string usualItem = Carries ? m_item : "";
+        string heldItem = Traits.Of(m_figureRules.Find("held")).Text(side, usualItem);
         if (heldItem != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
         {
+            const double palmDistance = 14; // from the wrist
             var (sin, cos) = Math.SinCos(turn * Math.PI / 180);
-            var grip = SvgText.Format(
-                $"translate({x + 14 * sin:0.0},{y - 14 * cos:0.0}) rotate({arm[3].GetDouble()})");
-            handSvg = DrawPart(heldItem + ".glow", grip) + DrawPart(heldItem, grip, shadow: 5) + handSvg;
+            double palmX = x + palmDistance * sin, palmY = y - palmDistance * cos, itemTurn = arm[3].GetDouble();
+            var itemTransform = SvgText.Format($"translate({palmX:0.0},{palmY:0.0}) rotate({itemTurn})");
+            handSvg = DrawPart(heldItem + ".glow", itemTransform) + DrawPart(heldItem, itemTransform, shadow: 5)
+                + handSvg;
         }
         if (Grips(side)) arms["grip"] = handSvg;
-        var layer = pose == "back" ? "arms.behind" : "arms";
-        arms[layer] += isHandInFront
-            ? sleeve + handSvg
-            : handSvg + sleeve + (m_sleeve == "long" ? "" : DrawPart($"hand.{hand}.top", wrist));
+        // Without a long sleeve, the back of the hand covers the end of the bare arm.
+        string topOfHand = m_sleeve == "long" ? "" : DrawPart($"hand.{hand}.top", handTransform);
+        string piece = pose == "back" ? "arms.behind" : "arms";
+        arms[piece] += isHandInFront ? sleeve + handSvg : handSvg + sleeve + topOfHand;
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]

@@ -8,10 +8,8 @@ public interface IPerson
     /// <summary>Draws the large figure, from the head to the knees. The neck is the origin.</summary>
     string DrawLarge();
 
-    /// <summary>
-    /// Draws the small figure, a jointed puppet with its feet on the origin. A position has angles by piece, and x, y
-    /// and turn of the whole.
-    /// </summary>
+    /// <summary>Draws the small figure, a jointed puppet with its feet on the origin.</summary>
+    /// <param name="pose">The angles of the pieces by their names, and "x", "y" and "turn" for the whole.</param>
     string DrawSmall(Traits pose);
 
     /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the

@@ -39,7 +39,8 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
         float peopleLeft = peopleArea.From * width, peopleWidth = (peopleArea.To - peopleArea.From) * width;
-        float size = MathF.Min(height / HeadHeight, peopleWidth / (PeopleDistance * People.Length + SideRoom));
+        float neededWidth = PeopleDistance * People.Length + SideRoom;
+        float size = MathF.Min(height / HeadHeight, peopleWidth / neededWidth);
         // The person who is named first stands in front.
         for (int i = People.Length - 1; i >= 0; i--)
         {
@@ -61,6 +62,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         var scene = new SvgFile(file);
         float scale = MathF.Max(width / UiRoot.DesignWidth, height / UiRoot.DesignHeight);
         canvas.Save();
+        // The middle of the scene's lower edge lies on the middle of the picture's.
         canvas.Translate(width / 2, height);
         canvas.Scale(scale);
         canvas.Translate(-UiRoot.DesignWidth / 2, -UiRoot.DesignHeight);

@@ -10,6 +10,7 @@ public static class MotifJobs
     /// A kind of picture: its path with room for the name, its size in units, and where people stand and words lie, in
     /// parts of that size. A picture without words has no area for them.
     /// </summary>
+    /// <param name="ShownHeight">How much of people is seen below their necks, in their own units.</param>
     sealed record Family(string Path, int Width, int Height,
         (float From, float To) PeopleArea, SKRect WordsArea = default, float ShownHeight = 150);
 

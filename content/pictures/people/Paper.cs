@@ -19,9 +19,11 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
         if (box.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
         if (fitPoint != null) svg = Build.MovePoints(svg, fitPoint, mirror);
         if (clipHeight != 0)
-            svg = SvgText.Format(
-                $"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clipHeight} L300,{clipHeight} L300,400 L-300,400Z\"/>")
-                + $"</clipPath><g clip-path=\"url(#{{u}}hat)\">{svg}</g>";
+        {
+            string areaBelow = SvgText.Format($"M-300,{clipHeight} L300,{clipHeight} L300,400 L-300,400Z");
+            svg = $"<clipPath id=\"{{u}}hat\"><path d=\"{areaBelow}\"/></clipPath>"
+                + $"<g clip-path=\"url(#{{u}}hat)\">{svg}</g>";
+        }
         var shadowSvg = shadow == 0 || singleColour != null
             ? ""
             : SvgText.Format($"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">")

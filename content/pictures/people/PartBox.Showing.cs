@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 
 namespace Quorel.Content.Pictures.People;
 
-// This file is apart from the rest of the class, so that a change here paints only the large moving figures again.
+// Boxes that leave out some of what people have, for the large moving figures. Only their pictures are made again when
+// this file changes.
 public sealed partial class PartBox
 {
     PartBox(PartBox source, Traits rules) =>
@@ -41,7 +42,7 @@ public sealed partial class PartBox
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (string list in (string[])["people", "places"])
             chorus[list] = new JsonArray(chorus[list]![place]!.DeepClone());
-        // Now this person is the first of the list, and so gets the arms of the back row.
+        // The only person left counts as one of the back row, so the arms of the front row are moved there.
         bool isInFrontRow = place >= Chorus.BackRowSize;
         foreach (var (_, arms) in chorus["arms"]!.AsObject())
             if (isInFrontRow && arms is JsonObject rows) rows["back"] = rows["front"]?.DeepClone();

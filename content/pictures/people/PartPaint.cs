@@ -11,7 +11,8 @@ public static class PartPaint
         var underClothes = Traits.Of(look["under"]);
         var carriedItem = Traits.Of(look["item"]);
         bool hasForm = look.Has("form");
-        var sleeve = rules.List("sleeveless").Contains(outerClothes.Text("kind")) ? underClothes : outerClothes;
+        bool isSleeveless = rules.List("sleeveless").Contains(outerClothes.Text("kind"));
+        var sleeve = isSleeveless ? underClothes : outerClothes;
         bool showsShirtCuffs = rules.List("open").Contains(outerClothes.Text("kind"))
             && underClothes.Text("kind") == "shirt";
         var cuff = showsShirtCuffs ? underClothes : sleeve;
@@ -38,7 +39,8 @@ public static class PartPaint
             {
                 bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(clothes.Text("color")) < .9;
                 string patternColour = hasWhiteStripes ? paint["white"] : paint["trim"];
-                paint[$"{name}.{pattern}"] = clothes.Text("pattern") == pattern ? patternColour : "none";
+                bool hasPattern = clothes.Text("pattern") == pattern;
+                paint[$"{name}.{pattern}"] = hasPattern ? patternColour : "none";
             }
 
         AddSkin(paint, skin, figureRules);
@@ -60,7 +62,8 @@ public static class PartPaint
         paint["blush"] = Colours.Mix(skin, red, .36);
         paint["blush.deep"] = Colours.Mix(skin, red, .54);
         paint["lip"] = brightness < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
-        paint["brow"] = figureRules.Text("brow",
-            Colours.GetBrightness(hairColour) > .35 ? Colours.Multiply(hairColour, .66, .56, .5) : paint["hair.shade"]);
+        bool isHairBright = Colours.GetBrightness(hairColour) > .35;
+        string usualBrow = isHairBright ? Colours.Multiply(hairColour, .66, .56, .5) : paint["hair.shade"];
+        paint["brow"] = figureRules.Text("brow", usualBrow);
     }
 }

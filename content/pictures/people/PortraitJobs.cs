@@ -20,7 +20,10 @@ public static class PortraitJobs
     /// <summary>The height of a picture that shows a person's head, in the person's own units.</summary>
     const float HeadHeight = 400;
 
-    /// <summary>The same height for a figure that isn't built like a person.</summary>
+    /// <summary>
+    /// The height of a picture that shows the head of a figure that isn't built like a person, in the figure's own
+    /// units.
+    /// </summary>
     const float FormHeight = 640;
 
     /// <summary>No face reaches below this row of a story's figure.</summary>
@@ -78,7 +81,8 @@ public static class PortraitJobs
             if (ground is { } colour) FillGround(canvas, colour);
             bool hasOwnForm = box.People[id]["look"].TryGetProperty("form", out _);
             float size = height / (hasOwnForm ? FormHeight : HeadHeight);
-            canvas.Translate(width / 2f, height * (hasOwnForm ? .6f : .78f));
+            float neckHeight = hasOwnForm ? .6f : .78f;
+            canvas.Translate(width / 2f, height * neckHeight);
             canvas.Scale(size);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face: null, change: null, singleColour),
                 pose: null, rim: 4 + 2 / size);
@@ -92,8 +96,9 @@ public static class PortraitJobs
         using (var canvas = new SKCanvas(bitmap))
         {
             FillGround(canvas, ground);
-            canvas.Translate(300, 360);
-            canvas.Scale(1.05f);
+            const float neckX = 300, neckY = 360, figureScale = 1.05f;
+            canvas.Translate(neckX, neckY);
+            canvas.Scale(figureScale);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, "laugh", change: null, singleColour));
         }
         Drawing.WritePng(bitmap, path);
@@ -146,7 +151,7 @@ public static class PortraitJobs
         return bitmap;
     }
 
-    /// <summary>The smallest area outside which all pictures are the same.</summary>
+    /// <summary>Finds the smallest area that contains all pixels in which the pictures differ.</summary>
     static SKRectI FindDifference(List<SKBitmap> pictures)
     {
         int width = pictures[0].Width, height = pictures[0].Height;

@@ -41,9 +41,13 @@ public static class PuppetSheet
     /// <summary>
     /// The sprites that every sheet has, without a person on them. Only their places and sizes are used.
     /// </summary>
-    public static IEnumerable<AtlasSprite> Sprites(string content) =>
-        Create(new(content),
-            static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
+    public static IEnumerable<AtlasSprite> Sprites(string content)
+    {
+        return Create(new(content), CreateNobody).Sprites;
+
+        static Figure CreateNobody(string? singleColour, string? face) =>
+            throw new InvalidOperationException("These sprites are not for drawing");
+    }
 
     /// <summary>Makes a person anew, for a face or for the silhouette.</summary>
     /// <param name="singleColour">The colour of a silhouette; null for the person in colours.</param>
@@ -85,12 +89,12 @@ public static class PuppetSheet
         int[] margins = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
         int halfJointSize = (int)(JointSize * Scale / 2);
         int left = margins[0], top = margins[1], right = margins[2], bottom = margins[3];
-        return new(name, left + right, top + bottom, [.. margins.Select(length => length - halfJointSize)],
-            new int[4], canvas =>
-            {
-                canvas.Translate(left, top);
-                canvas.Scale(Scale);
-                draw(canvas);
-            });
+        int[] padding = [.. margins.Select(length => length - halfJointSize)];
+        return new(name, left + right, top + bottom, padding, Slice: new int[4], canvas =>
+        {
+            canvas.Translate(left, top);
+            canvas.Scale(Scale);
+            draw(canvas);
+        });
     }
 }
