@@ -20,15 +20,18 @@ public static class Depth
     /// <summary>The depth of beams of light, which don't cover people's faces.</summary>
     public static readonly float BehindPeople = Of("near") + LayerStep * 0.55f;
 
-    /// <summary>How much nearer actors are in upright windows: at the front, not between the last layers.</summary>
+    /// <summary>
+    /// How much nearer all actors are in upright windows than in others. It brings those who stand between the last two
+    /// layers to the front.
+    /// </summary>
     public const float UprightOffset = LayerStep * 0.5f;
 
     /// <summary>Returns the depth of a layer.</summary>
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * LayerStep;
 
     /// <summary>
-    /// Returns the depth of a layer in a scene. Where nothing may stand before people, the front layer lies behind
-    /// them.
+    /// Returns the depth of a layer in a scene. In scenes whose front must stay free for people, the front layer lies
+    /// just before the near one.
     /// </summary>
     public static float Of(string layer, StagedScene scene) =>
         scene.Kind.HasFreeFront && layer == "front" ? Of("near") - 0.002f : Of(layer);
@@ -37,7 +40,8 @@ public static class Depth
     public static float Of(Spot spot, StagedScene scene)
     {
         // Rounded heights give an actor who turns back halfway exactly the depth of the others in the row.
-        float heightShare = (float)Math.Round(Math.Clamp((spot.Y + 400) / 800, 0, 1), 4);
+        const double lowestY = -400, heightRange = 800;
+        float heightShare = (float)Math.Round(Math.Clamp((spot.Y - lowestY) / heightRange, 0, 1), 4);
         if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
         if (spot.CoveredBy == "") return Of("front") + LayerStep * (0.1f + 0.8f * heightShare);
         bool isBehindLayer = Layers.Contains(spot.CoveredBy);
@@ -48,8 +52,8 @@ public static class Depth
     }
 
     /// <summary>
-    /// Returns the depth of a spot in upright windows. These bring every actor nearer by <see cref="UprightOffset"/>,
-    /// which is right only for actors at the front edge, so it is added again for all others.
+    /// Returns the depth of a spot in upright windows. The window later takes <see cref="UprightOffset"/> away from the
+    /// depth of every actor. Only those at the front edge really come nearer; for all others, the offset is added here.
     /// </summary>
     public static float InUpright(Spot uprightSpot, Spot usualSpot, StagedScene scene) =>
         uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightOffset;

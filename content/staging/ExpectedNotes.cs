@@ -3,16 +3,19 @@ using Quorel.Features.Cutscene.Acting;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// The notes that a rehearsal must have left for each cue, written as <see cref="PlayedNotes"/> writes them.
+/// Tells for each cue of a scene what <see cref="PlayedNotes"/> must have noted, if the game plays the cue as written.
 /// </summary>
 sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
 {
+    static readonly string[] s_movingKinds = ["moves", "goes", "still"];
+    static readonly string[] s_holdingKinds = ["takes", "wears", "carries", "hides"];
+
     readonly SceneTexts m_texts = new(scene);
     readonly SceneSounds m_sounds = new(company, scene);
 
     /// <summary>
-    /// Returns the notes that a rehearsal must have left for a cue. One of each array is enough: only one of several
-    /// singers, for example, has the balloon.
+    /// Returns what must have been noted for a cue: at least one note of each array. Where several people sing, for
+    /// example, only one of them has the balloon.
     /// </summary>
     public IEnumerable<string[]> NotesOf(StageCue cue) => cue.Who switch
     {
@@ -57,21 +60,24 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
                 yield return [PlayedNotes.Face(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
                 break;
             case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.Tilt(cue.Who, cue.Degrees)]; break;
-            case "moves" when IsLast(cue, "moves", "goes", "still"):
+            case "moves" when IsLast(cue, s_movingKinds):
                 yield return [PlayedNotes.Move(cue.Who, cue.Text)];
                 break;
-            case "still" when IsLast(cue, "moves", "goes", "still"):
+            case "still" when IsLast(cue, s_movingKinds):
                 yield return [PlayedNotes.Move(cue.Who, "")];
                 break;
             case "goes" or "at": yield return [PlayedNotes.Goes(cue.Who)]; break;
             case "pale": yield return [PlayedNotes.Pale(cue.Who)]; break;
             case "opens": yield return [PlayedNotes.Opens(cue.Who)]; break;
-            case "takes" or "wears" or "carries" or "hides" when IsLast(cue, "takes", "wears", "carries", "hides"):
+            case "takes" or "wears" or "carries" or "hides" when IsLast(cue, s_holdingKinds):
                 yield return [PlayedNotes.Has(cue.Who, cue.Text)];
                 break;
-            case "rides": yield return [PlayedNotes.Has(cue.Text, cue.Who)]; break;
+            case "rides":
+                string carrier = cue.Text;
+                yield return [PlayedNotes.Has(carrier, cue.Who)];
+                break;
         }
-        if (cue.What == "goes" && isPerson && cue.Text != "roll" && IsLast(cue, "moves", "goes", "still"))
+        if (cue.What == "goes" && isPerson && !IsRoll(cue) && IsLast(cue, s_movingKinds))
             yield return [PlayedNotes.Move(cue.Who, cue.Text)];
     }
 
@@ -86,9 +92,12 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
     {
         var laterCues = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
             .Where(other => other.Time == cue.Time && other.PartIndex == cue.PartIndex).ToList();
-        bool isReplaced = laterCues.Exists(other => other.Who == cue.Who && kinds.Contains(other.What)
-            && !(other.What == "goes" && other.Text == "roll"));
+        bool isReplaced = laterCues.Exists(other =>
+            other.Who == cue.Who && kinds.Contains(other.What) && !IsRoll(other));
         bool isCarried = laterCues.Exists(other => other.Text == cue.Who && other.What is "carries" or "drops");
         return !isReplaced && !isCarried;
     }
+
+    /// <summary>Whether a figure rolls to another place, in the pose that it has already.</summary>
+    static bool IsRoll(StageCue cue) => cue is { What: "goes", Text: "roll" };
 }

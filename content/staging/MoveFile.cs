@@ -30,6 +30,7 @@ public static class MoveFile
     {
         var move = ReadMotion<Move, Joint>(row);
         move.Also = row["also"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        // A move that only one person makes has the person's name behind its own: "enter-yawners".
         int dashIndex = move.Name.LastIndexOf('-');
         string personName = move.Name[(dashIndex + 1)..];
         // All four choruses enter as the yawners do.
@@ -44,7 +45,8 @@ public static class MoveFile
         var people = People(content);
         var ids = IdsByName(people);
         var moves = Rows(content, "alive/moves")
-            .Select(static row => ReadMotion<Motion<Limb>, Limb>(row, static limb => limb == Limb.Size ? 1 : 0))
+            .Select(static row =>
+                ReadMotion<Motion<Limb>, Limb>(row, getRestValue: static limb => limb == Limb.Size ? 1 : 0))
             .ToArray();
         using var layers = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "art", "people", "layers.json")));
         return new()
@@ -81,7 +83,9 @@ public static class MoveFile
                 {
                     var joint = Enum.Parse<TJoint>(assignment[0], ignoreCase: true);
                     if (!tracks.TryGetValue(joint, out var track)) tracks[joint] = track = [];
-                    track.Add(new(Number(key[0]), Number(assignment[1]) - (getRestValue?.Invoke(joint) ?? 0)));
+                    // The table has whole values, and a track only what they differ from those at rest.
+                    var restValue = getRestValue?.Invoke(joint) ?? 0;
+                    track.Add(new(Number(key[0]), Number(assignment[1]) - restValue));
                 }
         return new()
         {

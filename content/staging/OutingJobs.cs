@@ -55,8 +55,8 @@ public static class OutingJobs
             startMaskDataList = [.. TableFile.Read(Path.Combine(folder, "startMaskDataList.tsv"))
                 .Select(static row => new StartMaskData
                 {
-                    season = (Sys.SeasonType)int.Parse(row["season"]), oddData = Belt(row, "oddData."),
-                    evenData = Belt(row, "evenData."),
+                    season = (Sys.SeasonType)int.Parse(row["season"]),
+                    oddData = ReadMaskPictures(row, "oddData."), evenData = ReadMaskPictures(row, "evenData."),
                     spriteLogo = row["spriteLogo"],
                 })],
         });
@@ -78,7 +78,7 @@ public static class OutingJobs
         });
     }
 
-    static StartMaskSingleData Belt(Dictionary<string, string> row, string prefix) =>
+    static StartMaskSingleData ReadMaskPictures(Dictionary<string, string> row, string prefix) =>
         new()
         {
             spriteBase = row[prefix + "spriteBase"], spriteMark = row[prefix + "spriteMark"],

@@ -26,13 +26,15 @@ public sealed class OutingStages : ITemplates
     public static void PutQuay(TemplateMaker view)
     {
         const float quayTop = -190, edgeHeight = 12, wallHeight = 870;
-        var depth = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
+        var justBeforeNear = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
         const float width = Pictures.SceneJobs.Width;
         view.Sprite("Edge", "White", 0, quayTop - edgeHeight / 2, width, edgeHeight, Colour.Parse("A27FA6"))
-            .Object.Position += depth;
+            .Object.Position += justBeforeNear;
         const float wallY = quayTop - edgeHeight - wallHeight / 2;
-        view.Sprite("Quay", "White", 0, wallY, width, wallHeight, Colour.Parse("654675")).Object.Position += depth;
-        // The picture of the wall ends here, below people who sit on its edge, and this sprite continues the wall.
+        view.Sprite("Quay", "White", 0, wallY, width, wallHeight, Colour.Parse("654675"))
+            .Object.Position += justBeforeNear;
+        // The picture of the place shows only the upper end of the wall, on whose edge people may sit. Below this
+        // height, another sprite continues the wall.
         const float pictureBottom = -359;
         view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, width, wallHeight, Colour.Parse("664776"))
             .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
@@ -61,6 +63,7 @@ public sealed class OutingStages : ITemplates
         var sky = t.Group("Sky").Add<OutingSky>();
         sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
         sky.Group("Passer1").Moves(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
+        // A walker hangs on the kite.
         var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", seconds: 11, bob: 16));
         kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
         kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
@@ -69,7 +72,8 @@ public sealed class OutingStages : ITemplates
 
     static void WriteResult(TemplateMaker t, StagedScene scene)
     {
-        // The view doesn't move on the way home. Upright windows come so near that the two people who talk just fit in.
+        // On the way home the view stands still. Upright windows enlarge it until the two people who talk fill their
+        // width.
         t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
         StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
         StageRigs.PutAround(t, scene.Kind.Apron);

@@ -51,7 +51,8 @@ public static class PiecePictures
             using (var canvas = new SKCanvas(pieceBitmap))
             {
                 var group = new XElement(remainingLayer.Name, piece);
-                Drawing.DrawDocument(canvas, file.CreateDocument(group, x - OriginX, y - OriginY, Size, Size));
+                var (left, top) = (x - OriginX, y - OriginY);
+                Drawing.DrawDocument(canvas, file.CreateDocument(group, left, top, Size, Size));
             }
             Drawing.WritePng(pieceBitmap, Path.Combine(Path.GetDirectoryName(path)!,
                 Path.GetFileName(PathOf(scene, name))));

@@ -20,30 +20,31 @@ static class PlayManifest
         {
             placeList =
             [
-                Rows(Type.UIPanel_Main_Narration, "Prefab/UI/ShowMain/ShowMain_Narration.prefab"),
+                Files(Type.UIPanel_Main_Narration, "Prefab/UI/ShowMain/ShowMain_Narration.prefab"),
                 new()
                 {
                     type = Type.UIPanel_3D,
                     dataList = [new() { parentPath = "3D/All", resourcePath = HouseTemplate + ".prefab" }],
                 },
-                Rows(Type.All_CtrlScale, StageTemplates.SetPathOf(play) + ".prefab"),
-                Rows(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
-                Rows(Type.ReelSeqList,
+                Files(Type.All_CtrlScale, StageTemplates.SetPathOf(play) + ".prefab"),
+                Files(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
+                Files(Type.ReelSeqList,
                     [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
-                Rows(Type.ReelSoundFile, $"{StagingJobs.ReelFilesFolder}CRI/Sound/{name}.asset"),
-                Rows(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
-                Rows(Type.ReelMessageInfoFile, StagingJobs.ReelFilesFolder + "MessageInfo/MessageInfo_001.asset"),
-                Rows(Type.ReelMessageDataFile, $"{StagingJobs.ReelFilesFolder}MessageData/{name}.asset"),
-                Rows(Type.ReelEmoIconFile, StagingJobs.ReelFilesFolder + "EmoIcon/EmoIcon_001.asset"),
+                Files(Type.ReelSoundFile, $"{StagingJobs.ReelFilesFolder}CRI/Sound/{name}.asset"),
+                Files(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
+                Files(Type.ReelMessageInfoFile, StagingJobs.ReelFilesFolder + "MessageInfo/MessageInfo_001.asset"),
+                Files(Type.ReelMessageDataFile, $"{StagingJobs.ReelFilesFolder}MessageData/{name}.asset"),
+                Files(Type.ReelEmoIconFile, StagingJobs.ReelFilesFolder + "EmoIcon/EmoIcon_001.asset"),
                 .. texts.Narrations.Count > 0
-                    ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.ReelFilesFolder}Narration/{name}.asset")]
+                    ? [Files(Type.ReelNarrationFile, $"{StagingJobs.ReelFilesFolder}Narration/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
                 .. new SceneSongs(company, play).Words.Count > 0
-                    ? [Rows(Type.LoadOnly, SongWordsService.TemplatePath + ".prefab"),
-                        Rows(Type.ReelSongWordsFile, $"{StagingJobs.ReelFilesFolder}SongWords/{name}.asset")]
+                    ? [Files(Type.LoadOnly, SongWordsService.TemplatePath + ".prefab"),
+                        Files(Type.ReelSongWordsFile, $"{StagingJobs.ReelFilesFolder}SongWords/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
-                Rows(Type.ReelShowLabelInfoFile, StagingJobs.ReelFilesFolder + "ShowLabelInfo/ShowLabelInfo_001.asset"),
-                Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.ReelFilesFolder}ShowLabelData/{name}.asset"),
+                Files(Type.ReelShowLabelInfoFile,
+                    StagingJobs.ReelFilesFolder + "ShowLabelInfo/ShowLabelInfo_001.asset"),
+                Files(Type.ReelShowLabelDataFile, $"{StagingJobs.ReelFilesFolder}ShowLabelData/{name}.asset"),
             ],
             // Songs without a file of their own are in the stream of the background music.
             bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath,
@@ -51,7 +52,7 @@ static class PlayManifest
         };
     }
 
-    static PerformanceDownloadTypeListScriptableData Rows(Type type, params string[] paths) =>
+    static PerformanceDownloadTypeListScriptableData Files(Type type, params string[] paths) =>
         new()
         {
             type = type,

@@ -39,49 +39,52 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
 
     public override StageWriter AddState(string timeline, double from,
         double to, string state, string childName = "") =>
-        Log(from, Rig((childName == "" ? timeline : childName).Replace(SequenceTemplates.RigPrefix, ""), state));
+        AddNote(from, Rig((childName == "" ? timeline : childName).Replace(SequenceTemplates.RigPrefix, ""), state));
 
     public override StageWriter AddRole(string timeline, Role role)
     {
         // Of several changes at the same moment the last one counts.
         foreach (var tilts in role.Tilts.GroupBy(static one => one.At))
-            Log(tilts.Key, Tilt(timeline, tilts.Last().Degrees));
-        foreach (var acts in role.Acts.GroupBy(static one => one.At)) Log(acts.Key, Move(timeline, acts.Last().Move));
+            AddNote(tilts.Key, Tilt(timeline, tilts.Last().Degrees));
+        foreach (var acts in role.Acts.GroupBy(static one => one.At))
+            AddNote(acts.Key, Move(timeline, acts.Last().Move));
         foreach (var looks in role.Looks.GroupBy(static one => one.At))
-            Log(looks.Key, Face(timeline, looks.Last().Face));
+            AddNote(looks.Key, Face(timeline, looks.Last().Face));
         foreach (var holds in role.Holds.GroupBy(static one => one.Begins))
-            Log(holds.Key, Has(holds.Last().By, timeline));
-        foreach (var way in role.Ways) Log(way.Begins, Goes(timeline));
-        foreach (float at in role.Opens) Log(at, Opens(timeline));
+            AddNote(holds.Key, Has(holds.Last().By, timeline));
+        foreach (var way in role.Ways) AddNote(way.Begins, Goes(timeline));
+        foreach (float openTime in role.Opens) AddNote(openTime, Opens(timeline));
         foreach (var change in role.Switches.Where(static one => one.On))
             if (change.State == Features.Cutscene.Acting.Role.State.Here) SeenNames.Add(timeline);
-            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) Log(change.At, Pale(timeline));
+            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) AddNote(change.At, Pale(timeline));
         return this;
     }
 
     public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
-        Log(from, Sound(id));
+        AddNote(from, Sound(id));
 
     public override StageWriter AddVoice(double from, double to, int id)
     {
-        Log(from, Voice(id));
-        int voicesPerSlot = id >= StageVoices.VoicesPerSlot ? StageVoices.VoicesPerSlot : StageVoices.OwnVoicesPerSlot;
-        return Log(from, Speaks(RoleInSlot(id / voicesPerSlot)));
+        AddNote(from, Voice(id));
+        // Only scenes in which actors say words of their own have such low numbers.
+        bool isOwnVoice = id < StageVoices.VoicesPerSlot;
+        int voicesPerSlot = isOwnVoice ? StageVoices.OwnVoicesPerSlot : StageVoices.VoicesPerSlot;
+        return AddNote(from, Speaks(RoleInSlot(id / voicesPerSlot)));
     }
 
     public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
         Vector2 balloonEnd, string otherSpeaker = "") =>
-            Log(from, Line(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
+            AddNote(from, Line(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
 
     public override StageWriter AddMark(double from, double to, int slot, int mark) =>
-        Log(from, ShowsMark(RoleInSlot(slot), mark));
-    public override StageWriter AddNarration(double from, double to, int text) => Log(from, Narration(text));
+        AddNote(from, ShowsMark(RoleInSlot(slot), mark));
+    public override StageWriter AddNarration(double from, double to, int text) => AddNote(from, Narration(text));
     public override StageWriter AddLabel(double from, double to, int kind,
-        int text, string holderPath, int width = 0) => Log(from, Label(text));
+        int text, string holderPath, int width = 0) => AddNote(from, Label(text));
 
     string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 
-    PlayedNotes Log(double at, string what)
+    PlayedNotes AddNote(double at, string what)
     {
         m_notes.Add((at, what));
         return this;

@@ -41,11 +41,10 @@ public sealed partial class Rehearsal
         var thing = m_figures[thingName];
         var (freeSpot, holderSpot) = (SpotAt(thingName, at), SpotAt(holderName, at));
         var startSpot = freeSpot ?? holderSpot ?? new(0, 0, 1);
-        // What a figure has from the start is in its hand at once; later a thing from elsewhere takes a moment to get
-        // there.
-        if (at > 0 && duration == 0 && thing.IsHere && freeSpot != null && holderSpot != null
-            && Math.Abs(freeSpot.X - holderSpot.X) > MinJumpDistance)
-            duration = FallSeconds;
+        // A thing that lies elsewhere takes a moment to get into the hand, except at the start of the scene.
+        bool liesElsewhere = thing.IsHere && freeSpot != null && holderSpot != null
+            && Math.Abs(freeSpot.X - holderSpot.X) > MinJumpDistance;
+        if (at > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
         thing.HeldBy = holderName;
         thing.Grip = grip;
         thing.HoldOrder = ++m_holdCount;
@@ -66,12 +65,13 @@ public sealed partial class Rehearsal
             "hides" => Grip.Back,
             _ => Grip.Head,
         };
-        thing.Holds.Add(new((float)at, (float)(at + duration), holderName, bodyPart, PositionOf(thingName, startSpot),
-            place, duration >= MinFlightSeconds ? FlightHeight : 0));
-        thing.Tilts.Add(new((float)at, 0));
-        if (thing.IsPerson)
-            StartMove(thing, at, thing.BaseMove = grip == "rides" ? "sit" : "carried",
-                slowdown: 1, double.PositiveInfinity);
+        float flightHeight = duration >= MinFlightSeconds ? FlightHeight : 0;
+        thing.Holds.Add(new(Begins: (float)at, Ends: (float)(at + duration), By: holderName, bodyPart,
+            From: PositionOf(thingName, startSpot), At: place, Bow: flightHeight));
+        thing.Tilts.Add(new((float)at, Degrees: 0));
+        if (!thing.IsPerson) return;
+        thing.BaseMove = grip == "rides" ? "sit" : "carried";
+        StartMove(thing, at, thing.BaseMove, slowdown: 1, double.PositiveInfinity);
     }
 
     static void LetGo(Figure thing, double at)
@@ -86,6 +86,7 @@ public sealed partial class Rehearsal
     {
         float stackHeight = StackHeight(thingName, wearerName);
         if (!IsHat(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
+        // All hats are equally large on a head, whatever their size in the scene.
         float sizeInScene = (float)m_scene.Things[thingName].Size;
         return new(0, stackHeight, HatSize * ThingSize / sizeInScene);
     }
@@ -97,10 +98,13 @@ public sealed partial class Rehearsal
                 && thing.HoldOrder < m_holdCount)
             .Sum(one => IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
 
-    bool IsHat(string thing) =>
-        m_scene.Things.TryGetValue(thing, out var sceneThing)
-            && (sceneThing.Source.Contains("hat") || sceneThing.Source.EndsWith("cap")
-                || sceneThing.Source.Contains("costume"));
+    /// <summary>Whether a thing is put over the head. Whole costumes are worn like hats.</summary>
+    bool IsHat(string thing)
+    {
+        if (!m_scene.Things.TryGetValue(thing, out var sceneThing)) return false;
+        string drawing = sceneThing.Source;
+        return drawing.Contains("hat") || drawing.EndsWith("cap") || drawing.Contains("costume");
+    }
 
     float GetThingSize(string thing) =>
         m_scene.Things.TryGetValue(thing, out var sceneThing) ? (float)sceneThing.Size * ThingSize : 1;
@@ -118,11 +122,13 @@ public sealed partial class Rehearsal
         var holdingFigure = m_figures[figure.HeldBy];
         float moveTime = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
         var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(moveTime, Pose.Rest) ?? Pose.Rest;
-        if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
-        var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, figure.Grip == "takes") : s_placeOnThing;
+        bool isInHand = figure.Grip == "takes";
+        // An arm that holds something never hangs straight down.
+        if (isInHand) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
+        var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, findsHand: isInHand) : s_placeOnThing;
         if (figure.Grip == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
         else if (figure.Grip == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
-        else if (figure.Grip != "takes" && !IsHat(name)) offset.Y += HeadHeight;
+        else if (!isInHand && !IsHat(name)) offset.Y += HeadHeight;
         int direction = LooksLeft(figure.HeldBy, at) ? -1 : 1;
         return holder.Beside(offset.X * holder.Size * direction, offset.Y * holder.Size);
     }

@@ -37,7 +37,7 @@ public sealed partial class Rehearsal
     void AddWay(string name, double begins, double ends, Spot? from,
         Spot to, float flightHeight = 0, float depthOffset = 0)
     {
-        var depthShift = new Vector4(0, 0, depthOffset, 0);
+        var depthShift = new Vector4(x: 0, y: 0, z: depthOffset, w: 0);
         var start = from == null ? default : PositionOf(name, from) - depthShift;
         var end = PositionOf(name, to) - depthShift;
         var uprightStart = from == null ? null : UprightPositionOf(name, from) - depthShift;
@@ -50,7 +50,7 @@ public sealed partial class Rehearsal
 
     void Fall(string name, Figure thing, double at, Spot from, Spot to)
     {
-        thing.Way = (from, to, at, at + FallSeconds, "roll");
+        thing.Way = (from, to, Begins: at, Ends: at + FallSeconds, Word: "roll");
         AddWay(name, at, at + FallSeconds, from, to);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class Rehearsal
     {
         if (IsPiece(name)) return null;
         var usualPosition = PositionOf(name, spot);
-        // Where upright windows move people towards the viewer, things move along, or people would hide them.
+        // In scenes whose upright windows bring people nearer, things come nearer as well, or people would hide them.
         if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
             return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
         if (spot.Upright != null) return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
@@ -78,8 +78,8 @@ public sealed partial class Rehearsal
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece != null;
 
     /// <summary>
-    /// Returns a spot with its depth and size. Pieces of the place only slide sideways and keep their height, depth and
-    /// size, unless they go behind another piece.
+    /// Returns a spot as x, y, depth and size. A piece that was lifted out of the place's picture only slides sideways,
+    /// so it takes nothing but x from the spot, unless it goes behind another thing.
     /// </summary>
     Vector4 PositionOf(string name, Spot spot) =>
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece is { } piece

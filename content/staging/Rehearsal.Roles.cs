@@ -12,32 +12,34 @@ public sealed partial class Rehearsal
     {
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
-        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, keptCount: 1)];
+        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, earlierCount: 1)];
         const float openingSeconds = 1; // a thing that opened just before is still in motion
         var role = new Role
         {
-            Ways = GetWays(false),
-            UprightWays = ways.Any(static way => way.UprightTo != null) ? GetWays(true) : [],
-            // A figure that stands still keeps the pose of its last move, so the role needs that move, too.
-            Acts = [.. SelectRange(figure.Acts, static act => act.At, 2)
+            Ways = GetWays(isUpright: false),
+            UprightWays = ways.Any(static way => way.UprightTo != null) ? GetWays(isUpright: true) : [],
+            // The last act before may be to stand still, which keeps the pose of the move before that one.
+            Acts = [.. SelectRange(figure.Acts, static act => act.At, earlierCount: 2)
                 .Select(act => act with { At = act.At - begin })],
-            Looks = [.. SelectRange(figure.FaceChanges, static look => look.At, keptCount: 1)
+            Looks = [.. SelectRange(figure.FaceChanges, static look => look.At, earlierCount: 1)
                 .Select(look => look with { At = look.At - begin })],
-            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, keptCount: 1).Select(hold => hold with
+            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, earlierCount: 1).Select(hold => hold with
             {
                 Begins = hold.Begins - begin, Ends = hold.Ends - begin,
                 From = frame.ToLocal(hold.From),
                 Bow = hold.Bow / frame.Size,
             })],
-            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, keptCount: 1)
+            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, earlierCount: 1)
                 .Select(tilt => tilt with { At = tilt.At - begin })],
             Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
                 talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
             Opens = [.. figure.OpenTimes.Where(at => at >= begin - openingSeconds && at < end)
                 .Select(at => at - begin)],
             Switches = [.. figure.StateChanges.GroupBy(static one => one.State)
-                .SelectMany(group => SelectRange([.. group], static one => one.At, keptCount: 1)).Select(one => one with
+                .SelectMany(group => SelectRange([.. group], static one => one.At, earlierCount: 1))
+                .Select(one => one with
                 {
+                    // In a mirrored frame, whoever looks left is seen to look right.
                     At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored)
                 }).OrderBy(static one => one.At)],
         };
@@ -57,10 +59,10 @@ public sealed partial class Rehearsal
                 : (frame.Upright ?? frame).ToLocal(uprightPosition.Value);
 
         // Returns what begins in the role's time, and the last items from before, which may still go on.
-        IEnumerable<T> SelectRange<T>(List<T> items, Func<T, float> timeOf, int keptCount)
+        IEnumerable<T> SelectRange<T>(List<T> items, Func<T, float> timeOf, int earlierCount)
         {
             int lastBegunIndex = items.FindLastIndex(one => timeOf(one) <= begin);
-            return items.Skip(Math.Max(0, lastBegunIndex - keptCount + 1)).Where(one => timeOf(one) < end);
+            return items.Skip(Math.Max(0, lastBegunIndex - earlierCount + 1)).Where(one => timeOf(one) < end);
         }
     }
 }

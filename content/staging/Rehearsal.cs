@@ -54,13 +54,20 @@ public sealed partial class Rehearsal
         public readonly List<Tilt> Tilts = [];
         public readonly List<Talk> Talks = [];
         public readonly List<float> OpenTimes = [];
-        public bool IsPerson, IsHere, HasTurned, TurnedLeft;
+        public bool IsPerson, IsHere;
+
+        /// <summary>Whether the figure was told to turn round where it stands, and whether to the left.</summary>
+        public bool HasTurned, TurnedLeft;
         public Spot? Place;
+
+        /// <summary>The last way of the figure, with the word for how it goes, such as "run".</summary>
         public (Spot From, Spot To, double Begins, double Ends, string Word)? Way;
         public string BaseMove = "stand", CurrentMove = "stand";
         public double MoveStart, Slowdown = 1, MoveEnd = double.PositiveInfinity;
         public string? HeldBy, Grip;
         public int HoldOrder;
+
+        /// <summary>What was noted last of the figure; null before the first note.</summary>
         public bool? IsLookingLeft, IsHolding;
     }
 
@@ -124,7 +131,7 @@ public sealed partial class Rehearsal
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : sceneEnd));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.StartSpots.GetValueOrDefault(name) is { } home)
-                AddWay(name, begins: 0, StepBackSeconds, from: null, home);
+                AddWay(name, begins: 0, ends: StepBackSeconds, from: null, to: home);
     }
 
     /// <summary>The names of all figures and things that hold something.</summary>
@@ -142,6 +149,7 @@ public sealed partial class Rehearsal
         {
             case "face": figure.FaceChanges.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
+                // Only in the wings may a figure change its place at once, because nobody sees it there.
                 if (figure.IsHere && SpotAt(cue.Who, at) is { } previousSpot
                     && Math.Abs(previousSpot.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
                     && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
@@ -152,7 +160,7 @@ public sealed partial class Rehearsal
                 figure.HasTurned = false;
                 Put(cue.Who, at, cue.Destination!);
                 Show(figure, at, isHere: true);
-                // A figure that comes from the wings wears only what it puts on now.
+                // In the wings a figure takes off everything that it has worn so far.
                 if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
                     foreach (var wornThing in m_figures.Values
                         .Where(thing => thing.HeldBy == cue.Who && thing.Grip == "wears"))
@@ -165,8 +173,12 @@ public sealed partial class Rehearsal
                 LetGo(figure, at);
                 Show(figure, at, isHere: false);
                 break;
-            // A figure that arrives at this moment may look elsewhere as soon as it stands, so a later moment counts.
-            case "turn": (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
+            case "turn":
+                // A figure that arrives at this very moment may look elsewhere a moment later. It must turn away from
+                // where it looks then.
+                const double oneMoment = .001;
+                (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + oneMoment));
+                break;
             case "still": figure.Acts.Add(new((float)at, Move: "", Slow: 1)); break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)at, State.Pale, cue.What == "pale"));
@@ -176,10 +188,10 @@ public sealed partial class Rehearsal
                     Show(m_figures[name], at, isHere: false);
                 break;
             case "says" when !cue.Text.StartsWith('('):
+                double talkEnd = at + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds);
+                bool isShout = !cue.Text.Any(char.IsLower);
                 foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
-                    m_figures[speaker].Talks.Add(new((float)at,
-                        (float)(at + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds)),
-                        cue.Text.Any(char.IsLower) ? 1 : ShoutFactor));
+                    m_figures[speaker].Talks.Add(new((float)at, (float)talkEnd, isShout ? ShoutFactor : 1));
                 break;
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Degrees)); break;
             case "opens": figure.OpenTimes.Add((float)at); break;
@@ -216,7 +228,8 @@ public sealed partial class Rehearsal
                 if (!cue.HasEnd) figure.BaseMove = cue.Text;
                 if (cue.Text == "fall" && !m_continuesPrevious && PlaceAt(figure, at) is { } ground)
                     LieOnTop(cue.Who, at, ground);
-                StartMove(figure, at, cue.Text, cue.Slowdown, cue.HasEnd ? at + cue.Duration : double.PositiveInfinity);
+                double moveEnd = cue.HasEnd ? at + cue.Duration : double.PositiveInfinity;
+                StartMove(figure, at, cue.Text, cue.Slowdown, moveEnd);
                 break;
         }
     }
@@ -226,13 +239,12 @@ public sealed partial class Rehearsal
     {
         foreach (var figure in m_figures.Values)
             if (figure.MoveEnd <= until)
-            {
-                double at = figure.MoveEnd;
-                StartMove(figure, at, figure.BaseMove, slowdown: 1, double.PositiveInfinity);
-            }
-        foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1)
-            .Where(end => end > after && end <= until).Distinct().Order().ToList())
-            UpdateSides(end);
+                StartMove(figure, figure.MoveEnd, figure.BaseMove, slowdown: 1, double.PositiveInfinity);
+        // Where a way ends, the figure may look to another side.
+        const double noWay = -1;
+        var wayEnds = m_figures.Values.Select(static figure => figure.Way?.Ends ?? noWay)
+            .Where(end => end > after && end <= until).Distinct().Order().ToList();
+        foreach (double wayEnd in wayEnds) UpdateSides(wayEnd);
     }
 
     void StartMove(Figure figure, double at, string move, double slowdown, double until)

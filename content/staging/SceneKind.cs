@@ -13,7 +13,10 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         },
         s_shiftKind = new(SequenceList.Shifts) { IsContinuous = true, Apron = StageRigs.Apron };
 
-    /// <summary>The kinds by folder, or by folder and name for scenes that differ from their neighbours.</summary>
+    /// <summary>
+    /// The kinds by the scenes' folder. A scene that differs from the others in its folder has an entry of its own,
+    /// with the folder and the scene's name.
+    /// </summary>
     static readonly Dictionary<string, SceneKind> s_kindsByFolder = new()
     {
         ["digest"] = new(SequenceList.Company),
@@ -65,10 +68,15 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     /// <summary>Whether one figure's sequence stands for several, and the game copies it for the others.</summary>
     public bool IsCopied { get; init; }
 
-    /// <summary>Whether actors say words of their own in their own voices, not those of the scene.</summary>
+    /// <summary>
+    /// Whether each actor who plays the scene says the actor's own words, with the actor's own voice, instead of the
+    /// scene's words.
+    /// </summary>
     public bool HasOwnWords { get; init; }
 
-    /// <summary>Whether the sounds lie on a cue sheet of their own, whose cues stand for effects.</summary>
+    /// <summary>
+    /// Whether the scene has a cue sheet of its own, which plays the common effects under other names.
+    /// </summary>
     public bool HasOwnSheet { get; init; }
 
     /// <summary>How much further the stage reaches towards row A.</summary>

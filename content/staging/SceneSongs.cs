@@ -13,6 +13,7 @@ public sealed class SceneSongs
             if (music[i].What == "off") continue;
             string[] songAndSection = music[i].What.Split(' ');
             var (song, section) = (songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "");
+            // When the whole song would have begun for this section to come now.
             double songStart = music[i].Time - company.SongBook.StartOf(song, section);
             double songEnd = i + 1 < music.Count ? music[i + 1].Time : scene.LastPicture;
             Lines.AddRange(company.SongBook.LinesOf(song)

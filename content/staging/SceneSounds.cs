@@ -39,9 +39,12 @@ public sealed class SceneSounds
 
     public static string WithoutOff(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
 
-    static Dictionary<string, string> SheetOf(SceneVocabulary company, string numbers) =>
-        File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt"))
-            .SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1).TakeWhile(static line => !line.StartsWith('['))
+    static Dictionary<string, string> SheetOf(SceneVocabulary company, string numbers)
+    {
+        string heading = $"[{numbers}]";
+        return File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt"))
+            .SkipWhile(line => !line.StartsWith(heading)).Skip(1).TakeWhile(static line => !line.StartsWith('['))
             .Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
             .ToDictionary(static cells => cells[0], static cells => cells[1]);
+    }
 }

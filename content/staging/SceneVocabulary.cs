@@ -22,7 +22,7 @@ public sealed partial class SceneVocabulary
             .Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
-        const string loopedSheet = "11 2 1";
+        const string loopedSheet = "11 2 1"; // the three numbers of the cue sheet on which songs are looped
         LoopedSongs = [.. File.ReadLines(Path.Combine(content, "sound", "music.txt"))
             .Where(static line => line.StartsWith($"also {loopedSheet} ", StringComparison.Ordinal))
             .Select(static line => line.Split(' ')[4])];

@@ -28,7 +28,11 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     public void Write()
     {
         if (sequence.Players.Count > 0) WriteRoles();
-        foreach (var cue in m_cues) Write(cue, Math.Min(m_duration, cue.Time + (cue.Duration > 0 ? cue.Duration : 1)));
+        foreach (var cue in m_cues)
+        {
+            double seconds = cue.Duration > 0 ? cue.Duration : 1;
+            Write(cue, until: Math.Min(m_duration, cue.Time + seconds));
+        }
         if (m_scene.Kind.IsPerformance && (sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/")))
             WritePerformance();
         if (m_scene.Kind.HasVoices && sequence.Players.Count > 0)
@@ -66,7 +70,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         // Players come in such an order that a figure moves before what it holds.
         foreach (var player in sequence.Players)
             writer.AddRole(player.Role, rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame));
-        // A figure of another sequence may hold something. The game finds its hands through a timeline of their own.
+        // A thing may be held by a figure that another sequence moves. The game finds that figure through an empty
+        // timeline.
         foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
             if (SequenceList.OwnerPathOf(m_scene, holder) is { } owner) writer.AddTimeline(holder, owner);
     }
@@ -90,18 +95,21 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     {
         var (x, y, size) = ((float)cue.Destination!.X, (float)cue.Destination.Y, (float)cue.Destination.Size);
         var currentView = m_viewWays is [.., var lastWay] ? lastWay.To : default;
-        m_viewWays.Add(WayOf(cue, currentView, new(-x * size, -y * size, 0, size)));
+        // To look at a place, the view moves the whole scene the other way.
+        var nextView = new Vector4(-x * size, -y * size, 0, size);
+        m_viewWays.Add(WayOf(cue, currentView, nextView));
     }
 
     void MoveGround(StageCue cue)
     {
         var startPosition = new Vector4(0, 0, 0, w: 1);
         var position = m_groundWays is [.., var lastWay] ? lastWay.To : startPosition;
-        m_groundWays.Add(WayOf(cue, position, position with { X = position.X + (float)cue.Destination!.X }));
+        var nextPosition = position with { X = position.X + (float)cue.Destination!.X };
+        m_groundWays.Add(WayOf(cue, position, nextPosition));
     }
 
     static Role.Way WayOf(StageCue cue, Vector4 from, Vector4 to) =>
-        new((float)cue.Time, (float)(cue.Time + cue.Duration), from, to, Bow: 0);
+        new(Begins: (float)cue.Time, Ends: (float)(cue.Time + cue.Duration), from, to, Bow: 0);
 
     void WriteSound(StageCue cue)
     {
@@ -184,8 +192,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         double size = placingCue?.What == "rides" ? RiderSize : spot?.Size ?? UsualSize;
         writer.AddMessage(cue.Time, until, slot, m_scene.Kind.HasOwnWords ? slot : texts.MessageNumber(cue.Text),
             TypeOf(cue.Text), new(0, (float)(FigureMeasures.Height * size)));
-        if (m_scene.Kind.HasOwnWords)
-            writer.AddVoice(cue.Time, m_duration, slot * StageVoices.OwnVoicesPerSlot + 1);
+        int firstOwnVoice = slot * StageVoices.OwnVoicesPerSlot + 1;
+        if (m_scene.Kind.HasOwnWords) writer.AddVoice(cue.Time, m_duration, firstOwnVoice);
     }
 
     void Introduce(StageCue cue, double until)
@@ -208,15 +216,15 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     void WritePerformance()
     {
         if (sequence.Players.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
-        foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsSeen(beam.From)))
+        foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
             writer.AddLightBeams(from - sequence.From, to - sequence.From,
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
         var songs = new SceneSongs(company, m_scene);
-        foreach (var line in songs.Lines.Where(line => IsSeen(line.From)))
+        foreach (var line in songs.Lines.Where(line => IsInSequence(line.From)))
             writer.AddSongWords(line.From - sequence.From,
                 line.To - sequence.From, songs.Words.IndexOf(line.Words) + 1);
 
-        bool IsSeen(double at) => at >= sequence.From && at < sequence.To;
+        bool IsInSequence(double at) => at >= sequence.From && at < sequence.To;
     }
 
     /// <summary>
@@ -234,14 +242,18 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
                 nextStart = i + 1 < speeches.Count ? speeches[i + 1].Time : speechEnd;
             string[] who = [.. speeches[i].Speakers.Intersect(m_scene.Roles)];
             string? light = lightCues.FindLast(cue => cue.Time <= speeches[i].Time)?.What;
-            if (who.Length == 0 || light is not (null or "follow" or "dusk" or "night")) continue;
+            bool followsSpeakers = light is null or "follow" or "dusk" or "night";
+            if (who.Length == 0 || !followsSpeakers) continue;
             bool isSoonFollowed = nextStart < speechEnd + maxPause;
             double beamEnd = isSoonFollowed ? Math.Max(nextStart, speeches[i].Time + 0.1) : speechEnd;
             yield return (speeches[i].Time, beamEnd, who, DarkensOthers: false);
         }
         foreach (var lightCue in lightCues.Where(static cue => cue.What.StartsWith("only ", StringComparison.Ordinal)))
-            yield return (lightCue.Time, lightCues.Find(other => other.Time > lightCue.Time)?.Time ?? m_scene.Seconds,
-                [lightCue.What[5..]], true);
+        {
+            string onlyRole = lightCue.What["only ".Length..];
+            double beamEnd = lightCues.Find(other => other.Time > lightCue.Time)?.Time ?? m_scene.Seconds;
+            yield return (lightCue.Time, beamEnd, [onlyRole], DarkensOthers: true);
+        }
     }
 
     string? OwnerPathOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.OwnerPath;

@@ -49,7 +49,8 @@ public static class SequenceList
         double at = 0;
         var lastPart = parts[^1];
         // In a continuous scene, people stand where the parts before have led them, so these are played, too.
-        foreach (var part in isContinuous ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts)
+        var playedParts = isContinuous ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts;
+        foreach (var part in playedParts)
         {
             timedParts.Add((part, at));
             at += part.Ends - part.Begins;
@@ -102,7 +103,7 @@ public static class SequenceList
                     [.. WaitBefore(moments[0].StartTime),
                         .. moments.Select(moment =>
                             (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.StartTime))],
-                    // No frame is mirrored: for figures from the other side, the stage mirrors the objects above them.
+                    // No frame is mirrored here: the stage itself mirrors figures that come from the other side.
                     [new("Me", $"SdChr{actorNumber:00}", StageFrame.Stage),
                         new("thing", $"Thing{actorNumber:00}", StageFrame.Stage)])
                 {
@@ -115,12 +116,16 @@ public static class SequenceList
     }
 
     /// <summary>
-    /// Returns the sequences of a show in which all six actors are on stage. Some actors are mirrored.
+    /// Returns the sequences of a show in which all six actors are on stage. Those who come from the right are
+    /// mirrored.
     /// </summary>
-    internal static IEnumerable<StagedSequence> Company(StagedScene scene) =>
-        scene.Parts.Select(part => new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
-            [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
-                new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))]));
+    internal static IEnumerable<StagedSequence> Company(StagedScene scene)
+    {
+        StagedRole[] players = [.. scene.Roles.Select(static (role, i) =>
+            new StagedRole(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))];
+        return scene.Parts.Select(part =>
+            new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)], players));
+    }
 
     internal static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {
@@ -128,7 +133,9 @@ public static class SequenceList
         foreach (var part in scene.Parts)
         {
             string step = part.Names[0];
-            if (step.StartsWith("031_MyWait_"))
+            bool isCutIn = step.StartsWith("031_MyWait_"),
+                hasAnnouncer = step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut");
+            if (isCutIn)
                 yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, 0)], []) { Slots = slots };
             else if (step is not ("040_EnmReact" or "051_Win02" or "052_Win03"))
             {
@@ -139,10 +146,14 @@ public static class SequenceList
                         !s_announcerRoles.Contains(cue.Who) && cue.Text != "attention",
                     // The first step is short, because loading waits for its end. Two other steps outlast the moving
                     // gauges.
-                    To = step == "000_Wait" ? 0.1
-                        : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
+                    To = step switch
+                    {
+                        "000_Wait" => 0.1,
+                        "022_EnmOut" or "032_MyOut" => part.Ends - part.Begins + 0.5,
+                        _ => part.Ends - part.Begins,
+                    },
                 };
-                if (step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"))
+                if (hasAnnouncer)
                     yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, 0)], [])
                     {
                         CueFilter = static cue => s_announcerRoles.Contains(cue.Who) || cue.Text == "attention"
@@ -179,6 +190,7 @@ public static class SequenceList
     /// <summary>Returns the themes of duels with their endings. Rivals play them from the other side.</summary>
     internal static IEnumerable<StagedSequence> Etudes(StagedScene scene)
     {
+        // Only the parts with endings have a "_" in their names.
         foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
             for (int ending = 1; ending <= 3; ending++)
                 foreach (bool isRival in new[] { false, true })

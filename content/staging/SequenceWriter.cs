@@ -11,7 +11,8 @@ namespace Quorel.Content.Staging;
 public sealed class SequenceWriter : StageWriter
 {
     /// <summary>
-    /// How many seconds ahead upright windows learn whom they must show, so that they don't turn away.
+    /// Upright windows show only a part of the stage. They learn this many seconds ahead whom they must show, so that
+    /// they don't move away from those people just before.
     /// </summary>
     const double LookAheadSeconds = 2.5;
 

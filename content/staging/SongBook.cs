@@ -40,12 +40,14 @@ public sealed partial class SongBook(string content)
         // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line.
         double beatSeconds = 60 / double.Parse(score.GetHeading("tempo").Split(' ')[0]);
         bool isWaltz = score.GetHeading("time").StartsWith("3/4", StringComparison.Ordinal);
-        double lineSeconds = (isWaltz ? 12 : 8) * beatSeconds;
+        int beatsPerLine = isWaltz ? 12 : 8;
+        double lineSeconds = beatsPerLine * beatSeconds;
         bool continuesWord = false;
         for (int i = 0; singerIndex >= 0 && i < sectionNames.Count; i++)
         {
-            var notes = performance.Notes[singerIndex].Where(note => note.Start >= starts[i] - 0.05
-                && note.Start < starts[i + 1] - 0.05);
+            const double earliness = 0.05; // how early the first note of a section may be
+            var notes = performance.Notes[singerIndex].Where(note => note.Start >= starts[i] - earliness
+                && note.Start < starts[i + 1] - earliness);
             // A syllable that ends with a dash and the next one are a single word: "re- turns".
             foreach (var (note, syllable) in notes.Zip(SyllablePattern()
                 .Matches(score.Sections[sectionNames[i]].GetLine(score.Players[singerIndex].Name + ":", ""))))

@@ -16,6 +16,9 @@ public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool M
     public static StageFrame Of(Spot home, bool mirrored) =>
         new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 
-    public Vector4 ToLocal(Vector4 place) =>
-        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z - Z, place.W / Size);
+    public Vector4 ToLocal(Vector4 place)
+    {
+        int direction = Mirrored ? -1 : 1;
+        return new((place.X - X) / Size * direction, (place.Y - Y) / Size, place.Z - Z, place.W / Size);
+    }
 }

@@ -28,13 +28,14 @@ static class StageRigs
     /// <summary>The seconds in which the curtain opens and falls.</summary>
     const float OpenSeconds = 0.45f, FallSeconds = 0.35f;
 
-    /// <summary>The upper edge and the height of the carpet behind row A.</summary>
-    const float CarpetTop = -346, CarpetHeight = 1400;
+    /// <summary>The upper edge and the size of the carpet behind row A. It is as wide as the widest window.</summary>
+    const float CarpetTop = -346, CarpetWidth = 2400, CarpetHeight = 1400;
 
     static readonly Colour s_nightColour = Colour.Parse("2A2352");
 
     static readonly StateSet s_lightStates = new("Light", "follow",
     [
+        // These leave the stage in its own colours.
         .. new[] { "follow", "all", "only", "warm" }.Select(static name => CreateTint(name, Colour.White.WithAlpha(0))),
         CreateTint("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), CreateTint("night", s_nightColour.WithAlpha(0.22f)),
         CreateTint("dark", s_nightColour.WithAlpha(0.45f)),
@@ -93,7 +94,7 @@ static class StageRigs
         }
         PutStalls(stage, apron);
         var light = stage.Group(SequenceTemplates.RigPrefix + "light");
-        light.Sprite("Colour", "White", 0, 0, 2400, 2 * CarpetHeight);
+        light.Sprite("Colour", "White", 0, 0, CarpetWidth, 2 * CarpetHeight);
         light.Moves(s_lightStates).Object.Position = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1])
@@ -101,10 +102,11 @@ static class StageRigs
                 side * LampX, LampY, tint: Colour.White.WithAlpha(0))
                 .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Position += new Vector3(0,
                     0, Depth.BehindPeople - LightDepth);
-        // High windows also show the lamps from which the beams come.
+        // High windows also show the lamps from which the beams come, and the cables on which the lamps hang.
+        const float cableBottom = 30, cableWidth = 4, cableLength = CarpetHeight;
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
-                .Sprite("Cable", "White", 0, 30 + CarpetHeight / 2, 4, CarpetHeight, Paint.Shadow);
+                .Sprite("Cable", "White", 0, cableBottom + cableLength / 2, cableWidth, cableLength, Paint.Shadow);
         PutCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtainStates);
     }
 
@@ -112,7 +114,8 @@ static class StageRigs
     /// <param name="apron">How much further the stage reaches.</param>
     static void PutStalls(TemplateMaker stage, float apron)
     {
-        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - CarpetHeight / 2, 2400, CarpetHeight, Paint.CurtainDeep)
+        float carpetY = CarpetTop - apron - CarpetHeight / 2;
+        stage.Sprite("Carpet", "White", 0, carpetY, CarpetWidth, CarpetHeight, Paint.CurtainDeep)
             .Object.Position += new Vector3(0, 0, RowDepth + 0.001f);
         var house = stage.Group("House");
         PutAudience(house);
@@ -126,7 +129,7 @@ static class StageRigs
         for (int row = 1; row <= s_rowColours.Length; row++)
             for (int i = 0; i < SeatCount; i++)
             {
-                string hat = Hats[(i * 5 + row) % Hats.Length];
+                string hat = Hats[(i * 5 + row) % Hats.Length]; // another one than the neighbours'
                 // Every other row sits half a seat aside.
                 int x = (i - SeatCount / 2) * seatSpacing + row % 2 * seatSpacing / 2;
                 t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);
@@ -160,15 +163,17 @@ static class StageRigs
 
     static ClipTrack[] CreateRustleTracks(int seat)
     {
+        // Each person leans over at another moment, stays there a little, and leans back.
         float leanStart = 0.4f + seat * 3.7f % 5.2f;
+        float leanEnd = leanStart + 0.4f, returnStart = leanStart + 0.9f, returnEnd = leanStart + 1.4f;
         float direction = seat % 2 == 0 ? 1 : -1;
+        float leanX = direction * 7, leanY = seat % 3 * 3;
         return
         [
-            ChangeBy($"Seat{seat + 1}", "Position.X",
-                At(0, 0), At(leanStart, 0), At(leanStart + 0.4f, direction * 7, Ease.InOut),
-                At(leanStart + 0.9f, direction * 7), At(leanStart + 1.4f, 0, Ease.InOut)),
-            ChangeBy($"Seat{seat + 1}", "Position.Y", At(0, 0), At(leanStart, 0),
-                At(leanStart + 0.4f, seat % 3 * 3, Ease.InOut), At(leanStart + 1.4f, 0, Ease.InOut)),
+            ChangeBy($"Seat{seat + 1}", "Position.X", At(0, 0), At(leanStart, 0), At(leanEnd, leanX, Ease.InOut),
+                At(returnStart, leanX), At(returnEnd, 0, Ease.InOut)),
+            ChangeBy($"Seat{seat + 1}", "Position.Y", At(0, 0), At(leanStart, 0), At(leanEnd, leanY, Ease.InOut),
+                At(returnEnd, 0, Ease.InOut)),
         ];
     }
 

@@ -134,18 +134,19 @@ public sealed class StageTemplates : ITemplates
             // A piece may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             var leaf = prop.Group("Leaf", -DoorWidth / 2);
-            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
-                PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
-                PiecePictures.OriginY - PiecePictures.Size / 2f, PicturePathOf(scene, player.Role)).BringForward(1);
+            float leafX = PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
+                leafY = PiecePictures.OriginY - PiecePictures.Size / 2f;
+            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size, leafX, leafY,
+                PicturePathOf(scene, player.Role)).BringForward(1);
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.FindFirst<Picture>()!]);
             return;
         }
         var (size, source) = ((float)thing.Size, thing.Source);
         int extraHeight = ThingPictures.ExtraHeightOf(source);
-        var picture = prop.Picture("Pictures", ThingPictures.WidthOf(source) * size,
-            (extraHeight + ThingPictures.Height) * size, 0,
-            (ThingPictures.GripY + (extraHeight - ThingPictures.Height) / 2f) * size,
-            PicturePathOf(scene, player.Role));
+        // The prop's own place is where it is held.
+        float width = ThingPictures.WidthOf(source) * size, height = (extraHeight + ThingPictures.Height) * size,
+            middleY = (ThingPictures.GripY + (extraHeight - ThingPictures.Height) / 2f) * size;
+        var picture = prop.Picture("Pictures", width, height, 0, middleY, PicturePathOf(scene, player.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }
 }

@@ -11,7 +11,10 @@ public sealed partial class StageVoices
     /// <summary>How many numbers the voices of a slot have: those of slot 2 begin at 200.</summary>
     public const int VoicesPerSlot = 100;
 
-    /// <summary>The same in scenes where actors say words of their own: the voices of slot 2 begin at 20.</summary>
+    /// <summary>
+    /// How many numbers the voices of a slot have in scenes where actors say words of their own: those of slot 2 begin
+    /// at 20.
+    /// </summary>
     public const int OwnVoicesPerSlot = 10;
 
     static readonly int[] s_syllableCounts = [7, 4, 2, 1];
@@ -41,8 +44,7 @@ public sealed partial class StageVoices
             string? voice = cue.What switch
             {
                 "says" => VoiceOf(cue.Text),
-                "moves" when !cues.Any(other => other.What == "says" && other.Time == cue.Time
-                    && other.Speakers.Contains(cue.Who)) => s_moveSounds.GetValueOrDefault(cue.Text),
+                "moves" when !SpeaksMeanwhile(cue) => s_moveSounds.GetValueOrDefault(cue.Text),
                 "mark" when cue.Text == "tears" => "sob",
                 _ => null,
             };
@@ -54,6 +56,9 @@ public sealed partial class StageVoices
                 if (slotOf(who) is > 0 and var slot)
                     yield return (cue.Time, slot * VoicesPerSlot + Array.IndexOf(m_cues, voice) + 1);
         }
+
+        bool SpeaksMeanwhile(StageCue move) =>
+            cues.Any(cue => cue.What == "says" && cue.Time == move.Time && cue.Speakers.Contains(move.Who));
     }
 
     static string VoiceOf(string text)

@@ -8,7 +8,10 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Watches scenes, and reports faces, words and heads that are hidden or cut off for too long.</summary>
+/// <summary>
+/// Plays scenes, and reports whose face or which words something hides for too long, and whose head the window's edge
+/// cuts for too long.
+/// </summary>
 static class StageWatch
 {
     /// <summary>The seconds between two looks at the scene.</summary>
@@ -20,7 +23,9 @@ static class StageWatch
     /// <summary>The seconds for which the window's edge may cut a head.</summary>
     const double MaxCutSeconds = 0.5;
 
-    /// <summary>The seconds within which a head that is cut again counts only once, because the view swings.</summary>
+    /// <summary>
+    /// A swinging view cuts a head again and again. Cuts that are no more than these seconds apart count as one.
+    /// </summary>
     const double SameCutSeconds = 1;
 
     /// <summary>How much of a face and how much of some words may be hidden, from 0 to 1.</summary>
@@ -74,7 +79,8 @@ static class StageWatch
             foreach (var widget in FindWatchedWidgets())
             {
                 var (hiddenShare, cover) = seenPainter.MeasureHidden(widget);
-                if (hiddenShare > (widget is Sprite ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, cover))
+                bool isFace = widget is Sprite;
+                if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, cover))
                     NoteHidden(widget, isCut: false, cover == null ? "the window's edge" : NameOf(cover));
             }
             foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
@@ -91,7 +97,8 @@ static class StageWatch
                 .Where(one => one.Value.To < at - (one.Key.IsCut ? SameCutSeconds : 0)).ToList())
             {
                 hiddenSpans.Remove(key);
-                if (to - from >= (key.IsCut ? MaxCutSeconds : MaxHiddenSeconds))
+                double maxSeconds = key.IsCut ? MaxCutSeconds : MaxHiddenSeconds;
+                if (to - from >= maxSeconds)
                     yield return $"{from:0.0}-{to:0.0} s: {key.Who} {(key.IsCut ? "in" : "behind")} {coverName}";
             }
 

@@ -107,7 +107,7 @@ public sealed class StagedPlay : IDisposable
                 : stage.FindChild(SequenceTemplates.ViewName)!;
             var figure = Copy(FigurePath, link);
             figure.Name = player.OwnerPath[(player.OwnerPath.LastIndexOf('/') + 1)..];
-            string dressName = roleIndex < cast.Length ? cast[roleIndex] : $"{StandIn(player.Role, roleIndex)}";
+            string dressName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(player.Role, roleIndex)}";
             if (!dressName.Contains('_')) dressName += "_001";
             if (Load(packed, $"Img/SdChr/SdChr_{dressName.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
@@ -229,10 +229,14 @@ public sealed class StagedPlay : IDisposable
         return m_scene.Assets.Get<Texture>(picture);
     }
 
-    static int StandIn(string role, int roleIndex) =>
-        role.StartsWith("Rival", StringComparison.Ordinal)
-            ? s_rivalStandIns[Math.Max(0, roleIndex - s_actorStandIns.Length) % s_rivalStandIns.Length]
-            : s_actorStandIns[roleIndex % s_actorStandIns.Length];
+    /// <summary>Returns the number of a person who plays a role for which nobody was named.</summary>
+    static int ChooseStandIn(string role, int roleIndex)
+    {
+        bool isRival = role.StartsWith("Rival", StringComparison.Ordinal);
+        if (!isRival) return s_actorStandIns[roleIndex % s_actorStandIns.Length];
+        int rivalIndex = Math.Max(0, roleIndex - s_actorStandIns.Length);
+        return s_rivalStandIns[rivalIndex % s_rivalStandIns.Length];
+    }
 
     public void Dispose()
     {

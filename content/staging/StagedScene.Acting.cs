@@ -58,7 +58,8 @@ public sealed partial class StagedScene
         const int maxLines = 3;
         if (TextLines.Break(text, SceneTexts.BalloonWidth).Count > maxLines)
             AddFault($"\"{text}\" takes more than {maxLines} lines of {SceneTexts.BalloonWidth}");
-        if (at + .7 * GetReadingSeconds(text) > m_partEnd) AddFault($"\"{text}\" outlives its part");
+        const double minReadShare = .7;
+        if (at + minReadShare * GetReadingSeconds(text) > m_partEnd) AddFault($"\"{text}\" outlives its part");
         AddCue(new(at, people[0], "says", text, GetReadingSeconds(text)) { Speakers = people });
     }
 
@@ -88,7 +89,8 @@ public sealed partial class StagedScene
     double Appear(Act act)
     {
         m_places[act.Who] = FindPlace(act.Who, act.What);
-        if (Things.ContainsKey(act.What)) AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
+        bool comesOutOfThing = Things.ContainsKey(act.What);
+        if (comesOutOfThing) AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
         AddCue(new(act.Time, act.Who, "at") { Destination = m_places[act.Who] });
         return 0;
     }
@@ -96,8 +98,8 @@ public sealed partial class StagedScene
     double Leave(Act act)
     {
         AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
-        double time = Go(act with { Word = "run" });
-        return time + Vanish(act with { Time = act.Time + time });
+        double seconds = Go(act with { Word = "run" });
+        return seconds + Vanish(act with { Time = act.Time + seconds });
     }
 
     double Vanish(Act act)
@@ -154,8 +156,8 @@ public sealed partial class StagedScene
             AddFault($"{act.Who} goes, but is not on stage");
             origin = destination;
         }
-        double marks = Math.Abs(destination.X - origin.X) / Spot.MarkWidth;
-        double beats = marks * s_beatsPerMark.GetValueOrDefault(act.Word, 1);
+        double distanceInMarks = Math.Abs(destination.X - origin.X) / Spot.MarkWidth;
+        double beats = distanceInMarks * s_beatsPerMark.GetValueOrDefault(act.Word, 1);
         double time = act.Duration > 0 ? act.Duration : Math.Max(1, beats) * m_beatSeconds;
         m_places[act.Who] = destination;
         AddCue(new(act.Time, act.Who, "goes", act.Word, time)
@@ -175,7 +177,8 @@ public sealed partial class StagedScene
             return 0;
         }
         bool hasEnd = act.What.StartsWith("for ", StringComparison.Ordinal);
-        if (act.What != "" && !hasEnd) return Go(act);
+        bool hasDestination = act.What != "" && !hasEnd;
+        if (hasDestination) return Go(act);
         double time = hasEnd ? Number(act.What[4..]) * m_beatSeconds : move.Seconds * act.Slowdown;
         AddCue(new(act.Time, act.Who, "moves", act.Word, time)
         {

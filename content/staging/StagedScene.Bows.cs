@@ -31,7 +31,8 @@ public sealed partial class StagedScene
     const double LateBowGap = 2.2;
 
     /// <summary>
-    /// The marks by which all actors step aside where all bow to the same side, to make room for the last one's head.
+    /// By how many marks all actors stand farther to one side where all of them bow to the other, so that the last
+    /// one's head has room.
     /// </summary>
     const double LeanShift = 0.3;
 
@@ -40,12 +41,14 @@ public sealed partial class StagedScene
     {
         int bowIndex = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
         bool isLateOnLeft = lateIndex < s_bowingOrder.Length / 2;
-        // The wide gap lies between the late actor and the middle.
+        // The wide gap lies between the late actor and the next one towards the middle. All others are equally wide.
         int lastIndexBeforeGap = isLateOnLeft ? lateIndex : lateIndex - 1;
-        double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / (s_bowingOrder.Length - 2);
+        int usualGapCount = s_bowingOrder.Length - 2;
+        double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / usualGapCount;
         double shift = 0;
         if (RolesOpposite(lateRole).Any()) shift = isLateOnLeft ? -LeanShift : LeanShift;
-        return FirstBowMark + bowIndex * usualGap + (bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0) + shift;
+        double extraGap = bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0;
+        return FirstBowMark + bowIndex * usualGap + extraGap + shift;
     }
 
     /// <summary>
@@ -54,9 +57,9 @@ public sealed partial class StagedScene
     /// </summary>
     static IEnumerable<int> RolesOpposite(int lateRole)
     {
-        int middleIndex = s_bowingOrder.Length / 2, lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        if (lateIndex < middleIndex - 1) return s_bowingOrder.Skip(middleIndex);
-        return lateIndex > middleIndex ? s_bowingOrder.Take(middleIndex) : [];
+        int firstOfRightHalf = s_bowingOrder.Length / 2, lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        if (lateIndex < firstOfRightHalf - 1) return s_bowingOrder.Skip(firstOfRightHalf);
+        return lateIndex > firstOfRightHalf ? s_bowingOrder.Take(firstOfRightHalf) : [];
     }
 
     /// <summary>
@@ -71,9 +74,9 @@ public sealed partial class StagedScene
         bool rowALeaves = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
         if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } openingCue)
             Cues.Add(openingCue with { Who = "rowA", What = "away", Text = "" });
-        string folder = Path.Combine(m_company.Folder, "staging", "plays"),
-            bowsFile = Path.Combine(folder, Name + "-bows.part");
-        if (!File.Exists(bowsFile)) bowsFile = Path.Combine(folder, "bows.part");
+        string folder = Path.Combine(m_company.Folder, "staging", "plays");
+        string ownBowsFile = Path.Combine(folder, Name + "-bows.part");
+        string bowsFile = File.Exists(ownBowsFile) ? ownBowsFile : Path.Combine(folder, "bows.part");
         int playNumber = Name[^1] - '0';
         string[] names = [.. Roles];
         int lateIndex = playNumber % names.Length, lateRole = lateIndex + 1;

@@ -26,12 +26,15 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            var walkCue = Math.Abs(cue.Destination?.X ?? 0) < Spot.WingDistance ? null
-                : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time);
+            bool beginsInWings = Math.Abs(cue.Destination?.X ?? 0) >= Spot.WingDistance;
+            var walkCue = beginsInWings
+                ? Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time)
+                : null;
             double seenTime = walkCue == null
                 ? cue.Time
                 : walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);
-            double nameTime = Math.Max(nameEnds, Math.Max(curtainOpens + .8, seenTime + .4));
+            const double afterCurtain = .8, afterEntrance = .4;
+            double nameTime = Math.Max(nameEnds, Math.Max(curtainOpens + afterCurtain, seenTime + afterEntrance));
             nameEnds = nameTime + NameSeconds;
             Cues.Add(new(Math.Round(nameTime, 3), cue.Who, "name", name, NameSeconds)
             {

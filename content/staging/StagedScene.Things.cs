@@ -35,7 +35,8 @@ public sealed partial class StagedScene
             bool isUpstairs = y < UpstairsY && m_rows.ContainsKey("u");
             string row = isUpstairs ? "u" : "d";
             if (layer == "near") row = FrontRow;
-            if (place == "") place = FormattableString.Invariant($"{Spot.MarkOfX(x - PiecePictures.MiddleX):0.0}{row}");
+            double mark = Spot.MarkOfX(x - PiecePictures.MiddleX);
+            if (place == "") place = FormattableString.Invariant($"{mark:0.0}{row}");
         }
         else if (!m_company.Things.Contains(source)) AddUnknownFault("thing", source, m_company.Things);
         Things[name] = thing;

@@ -29,8 +29,9 @@ public sealed partial class StagedScene
                 "back" => (role, Role.Grip.Back, new(x, y - FigureMeasures.HipsHeight, 1)),
                 _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
             });
-            // Only wings are worn on the back, so a second wing is added.
-            if (bodyPart == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, -1)));
+            // Only wings are worn on the back, so a second wing is added, which is mirrored by its size.
+            if (bodyPart == "back")
+                Put(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, z: -1)));
 
             void Put(string thing, (string, Role.Grip, Vector3) place) =>
                 (Things[thing], Cardboard[thing]) = (new(name, 1), place);

@@ -81,10 +81,12 @@ public sealed partial class StagedScene
             m_lineNumber++;
             if (line.Length == 0 || line[0] is ' ' or '#') continue;
             string firstWord = line.Split(' ')[0];
+            // The empty cells at the end stand for all that the line leaves out.
             string[] cells = [.. GapPattern().Split(line[firstWord.Length..].Trim()), "", "", ""];
             if (PartHeadPattern().Match(line) is { Success: true } partHead)
             {
-                if (Parts.Count == 0) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
+                bool isFirstPart = Parts.Count == 0;
+                if (isFirstPart) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
                 var (names, model) = (partHead.Groups["names"], partHead.Groups["model"]);
                 double beats = Number(partHead.Groups["beats"].Value);
@@ -157,8 +159,8 @@ public sealed partial class StagedScene
     public Dictionary<string, Spot> Spots { get; } = [];
 
     /// <summary>
-    /// Where people stand in upright windows, if that isn't where they stand in other windows. Their ways are equally
-    /// long in both.
+    /// The own spots of people in upright windows, if they differ from those in other windows. From there, people go as
+    /// far as in other windows.
     /// </summary>
     public Dictionary<string, Spot> UprightHomes { get; } = [];
 
@@ -182,7 +184,7 @@ public sealed partial class StagedScene
     void AddFault(string text)
     {
         string fault = $"{m_includedFile ?? m_file}:{m_lineNumber}: {text}";
-        // Several roles of one line may have the same fault.
+        // A line for several roles is read once for each, and may bring the same fault each time.
         if (!Faults.Contains(fault)) Faults.Add(fault);
     }
 
@@ -243,7 +245,10 @@ public sealed partial class StagedScene
             return new(Spot.XOfMark(Number(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
         var front = m_rows[FrontRow];
         if (word is "left" or "right")
-            return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.CoveredBy);
+        {
+            double wingX = word == "left" ? -Spot.WingDistance : Spot.WingDistance;
+            return new(wingX, front.Y, front.Size, front.CoveredBy);
+        }
         string leader = Roles.FirstOrDefault("");
         var home = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(leader);
         if (home != null)
@@ -275,8 +280,8 @@ public sealed partial class StagedScene
         for (int i = 0; i < Parts.Count; i++)
         {
             var part = Parts[i];
-            int modelIndex = Math.Max(0,
-                Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart)));
+            int namedIndex = Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart));
+            int modelIndex = Math.Max(0, namedIndex);
             if (modelIndex == i) continue;
             var model = Parts[modelIndex];
             var busyRoles = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(static cue => cue.Who)

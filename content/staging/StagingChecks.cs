@@ -32,8 +32,11 @@ public static class StagingChecks
         {
             var rehearsal = new Rehearsal(company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
             foreach (var (at, who) in rehearsal.Jumps)
-                if (scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= at)?.What == "opens")
-                    yield return $"{scene.Name}: {who}, at {at:0.0} s";
+            {
+                var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= at);
+                bool isCurtainOpen = curtainCue?.What == "opens";
+                if (isCurtainOpen) yield return $"{scene.Name}: {who}, at {at:0.0} s";
+            }
         }
     }
 
@@ -81,11 +84,18 @@ public static class StagingChecks
     }
 
     /// <summary>
-    /// The five turns of a show, with the seconds at which the sequence of each begins, and the turn itself. In the
-    /// first sequence, two seconds pass before the lead brings the thing that all play with.
+    /// The five turns of a show: the second of the show at which the sequence of each begins, and the second at which
+    /// the actor's turn begins in it. The lead, for example, brings the thing that all play with two seconds after the
+    /// beginning of the first sequence.
     /// </summary>
-    static readonly (string Name, double PartStart, double TurnStart)[] s_turns = [("02_01_Sd01", 0, 2),
-        ("03_01_Sd02", 6, 6), ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
+    static readonly (string Name, double PartStart, double TurnStart)[] s_turns =
+    [
+        ("02_01_Sd01", PartStart: 0, TurnStart: 2),
+        ("03_01_Sd02", PartStart: 6, TurnStart: 6),
+        ("03_01_Sd03", PartStart: 6, TurnStart: 10),
+        ("04_01_Sd04", PartStart: 14, TurnStart: 14),
+        ("04_01_Sd05", PartStart: 14, TurnStart: 18),
+    ];
 
     /// <summary>The least distance between two actors, unless both walk past each other.</summary>
     const float MinActorDistance = 60;
@@ -145,7 +155,9 @@ public static class StagingChecks
             role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
     }
 
-    /// <summary>The degrees up to which a figure that bends may turn round without being seen to jump.</summary>
+    /// <summary>
+    /// A figure that bends down by more than these degrees would be seen to jump if it turned round at that moment.
+    /// </summary>
     const float MaxTurnDegrees = 35;
 
     static IEnumerable<string> FindTurnsInBows(string content)
@@ -162,13 +174,14 @@ public static class StagingChecks
                     foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
                             && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
-                            && MathF.Abs(move.PoseAt((sideSwitch.At - act.At) / act.Slow, Pose.Rest).Get(Joint.Hips))
-                                > MaxTurnDegrees)
+                            && BendOf(move, (sideSwitch.At - act.At) / act.Slow) > MaxTurnDegrees)
                             faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
                                 + $"{sideSwitch.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
                 }
             }
         return faults;
+
+        static float BendOf(Move move, float at) => MathF.Abs(move.PoseAt(at, Pose.Rest).Get(Joint.Hips));
     }
 
     static IEnumerable<string> FindMissingSounds(string content)
@@ -200,7 +213,7 @@ public static class StagingChecks
             {
                 string owner = (string?)PartsOfType(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
-                // The game names figures only while it runs, but the object above a figure must be in a template.
+                // Figures get their names only in the running game, so this looks for the object above the figure.
                 if (owner.Contains('/') && owner.Split('/')[^2] is var link
                     && !statesByName.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
                 foreach (var stateEvent in PartsOfType(timeline, typeof(FStateEvent)))

@@ -39,8 +39,9 @@ public static class StagingJobs
                 SerializeTable(Path.Combine(content, "staging", file + ".tsv")));
 
         yield return Job.OfText("DataAsset/EtudeBattle/InGameMessage.asset", SerializeDuelMessages(content));
-        yield return Job.OfText(EtudeDataSet.PathOf(301),
-            SerializeDuelSettings(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
+        const int duelNumber = 301;
+        yield return Job.OfText(EtudeDataSet.PathOf(duelNumber),
+            SerializeDuelSettings(Path.Combine(content, "staging", "duel", $"EtudeBattle_{duelNumber}.tsv")));
         var lines = new StageVoices(content).Lines;
         const int slotCount = 6;
         string voices = SerializeNumbered(Enumerable.Range(1, slotCount)
@@ -106,7 +107,8 @@ public static class StagingJobs
         if (!company.Songs.ContainsKey(song))
             return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
         int songNumber = company.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
-        return !company.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastOwnSong
+        bool hasOwnSheet = !company.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastOwnSong;
+        return hasOwnSheet
             ? new()
             {
                 id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{songNumber:000}",
@@ -120,10 +122,11 @@ public static class StagingJobs
     {
         var rows = File.ReadLines(file).Skip(1).Select(static line => line.Split('\t'))
             .ToLookup(static row => row.Length == 2);
+        var (places, songs) = (rows[true], rows[false]);
         return JsonSerializer.Serialize(new
         {
-            etudeBgData = rows[true].Select(static row => new EtudeBgData(row[0], row[1])),
-            etudeBgmData = rows[false].Select(static row => new EtudeBgmData(row[0], row[1], row[2], row[3])),
+            etudeBgData = places.Select(static row => new EtudeBgData(row[0], row[1])),
+            etudeBgmData = songs.Select(static row => new EtudeBgmData(row[0], row[1], row[2], row[3])),
         }, AssetLibrary.Json);
     }
 

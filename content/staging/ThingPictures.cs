@@ -70,7 +70,8 @@ public static partial class ThingPictures
                 Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wear, source)
                     ?? GetThingSvg(box.Value, things, source)));
                 canvas.Flush();
-                if (source != "prop.water" && IsCut(bitmap))
+                bool mayReachEdges = source == "prop.water";
+                if (!mayReachEdges && IsCut(bitmap))
                     throw new InvalidDataException($"{source} is larger than its sheet");
                 Drawing.WritePng(bitmap, path);
             });
@@ -86,7 +87,8 @@ public static partial class ThingPictures
             .Where(y => Enumerable.Range(0, Width).Any(x => plainPicture.GetPixel(x, y).Alpha > 0))];
         int[] columns = [.. Enumerable.Range(0, Width)
             .Where(x => rows.Any(y => plainPicture.GetPixel(x, y).Alpha > 0))];
-        float size = MathF.Sqrt((rows[^1] - rows[0]) * (columns[^1] - columns[0]));
+        int usedHeight = rows[^1] - rows[0], usedWidth = columns[^1] - columns[0];
+        float size = MathF.Sqrt(usedHeight * usedWidth);
         using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), isCutOut: true);
         Drawing.WritePng(bitmap, path);
 
@@ -114,6 +116,7 @@ public static partial class ThingPictures
 
     static string GetThingSvg(PartBox box, string thingsFile, string source)
     {
+        // A thing without colours of its own has those of the first actor's clothes.
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
         var paint = PartPaint.CreatePaint(box.Rules, look, Traits.Of(null));
         paint["glass"] = "#FFE7A3";
@@ -124,7 +127,8 @@ public static partial class ThingPictures
         var paper = new Paper(box, paint);
         string ownSvg = Regex.Match(File.ReadAllText(thingsFile), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
-        if (ownSvg == "") return paper.DrawPart(source) + paper.DrawPart(source + ".glow");
+        bool belongsToPeople = ownSvg == "";
+        if (belongsToPeople) return paper.DrawPart(source) + paper.DrawPart(source + ".glow");
         // "{u}" begins an id that no other thing has, and every other word in braces is a colour.
         return TokenPattern().Replace(ownSvg, token =>
         {
@@ -135,11 +139,15 @@ public static partial class ThingPictures
     }
 
     /// <summary>Returns the colour that a thing has with its owner; null for the stage's own things.</summary>
-    static string? ColourOf(PartBox box, string source) =>
-        source.EndsWith("umbrella", StringComparison.Ordinal) ? null : box.People.Values
+    static string? ColourOf(PartBox box, string source)
+    {
+        bool belongsToStage = source.EndsWith("umbrella", StringComparison.Ordinal);
+        if (belongsToStage) return null;
+        return box.People.Values
             .Select(static person => Traits.Of(Traits.Of(person.Find("look")).Find("item")))
             .FirstOrDefault(item => box.Find(source) is { } part && part == box.Find($"item.{item.Text("kind")}"))
             ?.Text("color");
+    }
 
     /// <summary>Returns the drawing of cardboard that an actor can take off, or null if the thing is none.</summary>
     static string? FindCardboardSvg(string file, string source)

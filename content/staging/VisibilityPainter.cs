@@ -33,6 +33,8 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
 
         public bool Hides(Vector2 point)
         {
+            // The sides needn't be at right angles. x and y are the parts of them that lead from the corner to the
+            // point.
             var offset = point - Corner;
             float area = LowerSide.X * LeftSide.Y - LowerSide.Y * LeftSide.X;
             float x = (offset.X * LeftSide.Y - offset.Y * LeftSide.X) / area;
@@ -123,9 +125,9 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             for (int i = 0; i < PointsPerSide * PointsPerSide; i++)
             {
                 var position = new Vector2(i % PointsPerSide + 0.5f, i / PointsPerSide + 0.5f) / PointsPerSide;
-                if (!m_quads[quadIndex].IsDense(position)) continue;
-                var point = m_quads[quadIndex].Corner + m_quads[quadIndex].LowerSide * position.X
-                    + m_quads[quadIndex].LeftSide * position.Y;
+                var watchedQuad = m_quads[quadIndex];
+                if (!watchedQuad.IsDense(position)) continue;
+                var point = watchedQuad.Corner + watchedQuad.LowerSide * position.X + watchedQuad.LeftSide * position.Y;
                 bool isOutside = point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y;
                 int uppermostIndex = Math.Max(quadIndex, m_quads.FindLastIndex(quad => quad.Hides(point)));
                 yield return isOutside ? null : m_quads[uppermostIndex].Widget;
