@@ -88,7 +88,9 @@ static class CardFigures
             double longestFrame = 0;
             for (int i = 0; i < frames; i++)
             {
-                scrollCamera.currentMomentum = new Vector2(0, frame++ / 100 % 2 == 0 ? -Speed : Speed);
+                // The list goes down for 100 frames, up for 100 frames, and so on.
+                bool goesDown = frame++ / 100 % 2 == 0;
+                scrollCamera.currentMomentum = new Vector2(0, goesDown ? -Speed : Speed);
                 longestFrame = Math.Max(longestFrame, MeasureFrame());
                 drawCalls = Math.Max(drawCalls, game.DrawCalls);
             }

@@ -50,10 +50,10 @@ static class EngineFigures
         root.Add<UiRoot>();
         root.Add<Panel>();
         new SceneObject("Camera").Add<Camera>();
-        var move = createContent(root);
+        var moveContent = createContent(root);
         return MeasureFrames(() =>
         {
-            move();
+            moveContent();
             scene.RunFrame();
         }, frames);
     }
@@ -128,7 +128,8 @@ static class EngineFigures
         var rows = new SceneObject("Rows", window.Object);
         CreateRestingLabels(rows, 200);
         int frame = 0;
-        return () => rows.Position = new(0, frame++ % 100 * 4, 0);
+        const int framesPerRound = 100, pixelsPerFrame = 4;
+        return () => rows.Position = new(0, frame++ % framesPerRound * pixelsPerFrame, 0);
     }
 
     static Action CreateRestingLabels(SceneObject root, int labelCount)

@@ -93,7 +93,8 @@ static class UiFigures
                 static (index, row) => row.FindNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
                 static (_, _) => { });
             m_scene.RunFrame();
-            view.OnSetPos(entries / 2);
+            int middleEntry = entries / 2;
+            view.OnSetPos(middleEntry);
         }
 
         /// <summary>Returns the microseconds and bytes for a frame, each from the best round.</summary>

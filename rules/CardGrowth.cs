@@ -4,7 +4,7 @@ using CardRules = Comm.Core.Api.Info.Low.Response.Card.CardObject;
 
 namespace Quorel.Rules;
 
-/// <summary>A card's acting values.</summary>
+/// <summary>How well a card acts in each of the three genres.</summary>
 public readonly record struct CardValues(int Comedy, int Action, int Serious);
 
 /// <summary>How cards grow, by the tables that the server hands out.</summary>
@@ -27,8 +27,11 @@ public static class CardGrowth
         }
     }
 
-    public static int MaxLevel(CardRules rules, MCardObject card) =>
-        rules.param!.level_max![card.rarity] + (card.bloom == 0 ? 0 : rules.bloom!.add_level![card.bloom]);
+    public static int MaxLevel(CardRules rules, MCardObject card)
+    {
+        int levelsFromBloom = card.bloom == 0 ? 0 : rules.bloom!.add_level![card.bloom];
+        return rules.param!.level_max![card.rarity] + levelsFromBloom;
+    }
 
     /// <summary>The experience from level 1 to a level.</summary>
     public static int TotalExp(CardRules rules, MCardObject card, int level)

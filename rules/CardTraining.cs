@@ -81,8 +81,10 @@ public static class CardTraining
             for (; progress >= StarLevelExp; progress -= StarLevelExp)
             {
                 gainedLevels++;
-                if (ownCard.star_level + gainedLevels == maxLevel)
-                    return (gainedLevels, (maxLevel - 1) * StarLevelExp - ownCard.star_exp, true);
+                if (ownCard.star_level + gainedLevels < maxLevel) continue;
+                // Experience beyond the last level is lost.
+                int expToLastLevel = (maxLevel - 1) * StarLevelExp - ownCard.star_exp;
+                return (gainedLevels, expToLastLevel, true);
             }
         }
         return (gainedLevels, exp, false);
@@ -92,8 +94,12 @@ public static class CardTraining
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
         double exp = material.IsForExp ? table.exclusive![rarity] : table.basic_val![rarity];
+        // A trained card passes on a part of its own experience, if that is more.
         if (!material.IsForExp && material.Exp is { } ownExp && ownExp > exp)
-            exp = Math.Max(exp, (int)(ownExp * ParseNumber(table.carry_exp_coefficient![rarity])));
+        {
+            int carriedExp = (int)(ownExp * ParseNumber(table.carry_exp_coefficient![rarity]));
+            exp = Math.Max(exp, carriedExp);
+        }
         return material.Card.attr_type == card.attr_type ? exp * ParseNumber(table.attr_bonus!) : exp;
     }
 

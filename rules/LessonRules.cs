@@ -77,6 +77,10 @@ public static class LessonRules
         cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
 
     /// <summary>The season of a troupe, from 1. A chorus belongs to the season of its troupe.</summary>
-    public static int Season(int team) =>
-        team > (int)Sys.TeamType.Others ? team - (int)Sys.TeamType.Others : team;
+    public static int Season(int team)
+    {
+        const int lastTroupe = (int)Sys.TeamType.Others;
+        bool isChorus = team > lastTroupe;
+        return isChorus ? team - lastTroupe : team;
+    }
 }

@@ -17,7 +17,8 @@ public static class LoopRewards
     public static IEnumerable<Turn> Reached(long oldPoints, long newPoints, long loopStart, int interval, int count)
     {
         if (interval <= 0 || count == 0) return [];
-        long firstTurn = Math.Max(0, oldPoints - loopStart) / interval + 1;
+        long oldLoopPoints = Math.Max(0, oldPoints - loopStart);
+        long firstTurn = oldLoopPoints / interval + 1;
         long lastTurn = (newPoints - loopStart) / interval;
         return Turns(firstTurn, lastTurn, loopStart, interval, count);
     }
@@ -27,13 +28,18 @@ public static class LoopRewards
     public static IEnumerable<Turn> Rounds(long points, long loopStart, int interval, int count)
     {
         if (interval <= 0 || count == 0 || points < loopStart) return [];
-        long rounds = (Math.Min(points, MaxPoints) - loopStart) / ((long)interval * count) + 1;
+        long pointsPerRound = (long)interval * count;
+        long rounds = (Math.Min(points, MaxPoints) - loopStart) / pointsPerRound + 1;
         return Turns(firstTurn: 1, rounds * count, loopStart, interval, count);
     }
 
     static IEnumerable<Turn> Turns(long firstTurn, long lastTurn, long loopStart, int interval, int count)
     {
-        for (long turn = firstTurn; turn <= lastTurn && loopStart + turn * interval <= MaxPoints; turn++)
-            yield return new((int)(loopStart + turn * interval), (int)((turn - 1) % count));
+        for (long turn = firstTurn; turn <= lastTurn; turn++)
+        {
+            long points = loopStart + turn * interval;
+            if (points > MaxPoints) yield break;
+            yield return new((int)points, Index: (int)((turn - 1) % count));
+        }
     }
 }

@@ -23,6 +23,7 @@ public static class OwnedRewards
             _ => false,
         };
         if (isOwned != true) return reward;
+        // A pearl takes the place of what the player has already.
         return new()
         {
             type = (int)Sys.ItemType.FreeDiamond, num = 1, option2_id = reward.option2_id,

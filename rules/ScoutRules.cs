@@ -40,7 +40,7 @@ public static class ScoutRules
     {
         Consume.DiamondSingle => scout.bonus_once,
         Consume.DiamondContinuous => scout.bonus_continuously,
-        // This draw can be paid in one way only. Its bonus stands in the field for one card, though it brings ten.
+        // This kind of draw brings ten cards, but its bonus is in the field that other draws have for a single card.
         Consume.DiamondPurchase when scout.scout_type == (int)Scout.Compensation => scout.bonus_once,
         _ => null,
     };

@@ -28,15 +28,22 @@ public static class ShowEstimate
             (long)Math.Floor(MemberValue * TeamFactor * SkillFactor + SupportValue * SupportShare);
 
         /// <summary>
-        /// The points of a duel for 1 SP, and what the ad-libs of lead and guest add when they come off.
+        /// The points of a duel for 1 SP, and those that the ad-libs of the lead and the guest add if they succeed.
         /// </summary>
         public (long Points, long Lead, long Guest) DuelPoints
         {
             get
             {
                 double members = MemberValue * LinkFactor;
-                return ((long)Math.Floor(members + SupportValue * SupportShare), AdLib(LeadFactor), AdLib(GuestFactor));
-                long AdLib(double factor) => factor > 0 ? Math.Max(0, (long)Math.Floor(members * factor - members)) : 0;
+                long points = (long)Math.Floor(members + SupportValue * SupportShare);
+                return (points, ComputeAdLib(LeadFactor), ComputeAdLib(GuestFactor));
+
+                long ComputeAdLib(double factor)
+                {
+                    if (factor <= 0) return 0;
+                    long extraPoints = (long)Math.Floor(members * factor - members);
+                    return Math.Max(0, extraPoints);
+                }
             }
         }
     }

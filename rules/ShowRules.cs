@@ -11,8 +11,9 @@ public static class ShowRules
     /// <param name="coefficient">How much more each level needs; it travels as text.</param>
     public static long PointsNeeded(long firstLevelPoints, string coefficient, int level)
     {
-        double growth = Math.Pow(double.Parse(coefficient, CultureInfo.InvariantCulture), level - 1);
-        // Only three decimals of the growth count.
+        double factorPerLevel = double.Parse(coefficient, CultureInfo.InvariantCulture);
+        double growth = Math.Pow(factorPerLevel, level - 1);
+        // The growth is cut off after its third decimal.
         return (long)(firstLevelPoints * Math.Floor(growth * 1000) / 1000);
     }
 

@@ -46,10 +46,10 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     }
 
     /// <summary>Takes points away. If all points were there, the time to the next one starts now.</summary>
-    public Stamina Spend(int points, int max) =>
-        this with
-        {
-            Points = Points - points,
-            NextPointDelay = Points - points < max && NextPointDelay <= 0 ? Interval : NextPointDelay
-        };
+    public Stamina Spend(int points, int max)
+    {
+        int pointsLeft = Points - points;
+        bool beginsToCount = pointsLeft < max && NextPointDelay <= 0;
+        return this with { Points = pointsLeft, NextPointDelay = beginsToCount ? Interval : NextPointDelay };
+    }
 }

@@ -18,6 +18,13 @@ public static class TutorialStep
     /// <summary>The episode of the first act that is read on this step, or 0.</summary>
     public static int Episode(int step) => Array.IndexOf(s_readingSteps, step) + 1;
 
-    /// <summary>The step after reading an episode: the next one if the episode is this step's own.</summary>
-    public static int AfterEpisode(int episode, int step) => Episode(step) == episode && episode > 0 ? step + 1 : step;
+    /// <summary>
+    /// The step on which a player is after reading an episode. Only the episode that belongs to the player's present
+    /// step leads on to the next one.
+    /// </summary>
+    public static int AfterEpisode(int episode, int step)
+    {
+        bool belongsToStep = episode > 0 && Episode(step) == episode;
+        return belongsToStep ? step + 1 : step;
+    }
 }

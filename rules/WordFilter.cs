@@ -35,12 +35,15 @@ public sealed class WordFilter(IReadOnlyList<string> rudeWords, IReadOnlyList<st
         foreach (string harmlessWord in harmlessWords)
         {
             if (harmlessWord.Length == word.Length) continue;
-            for (int offset = 0; (offset = harmlessWord.IndexOf(word, offset, StringComparison.OrdinalIgnoreCase)) >= 0;
-                offset++)
+            int offset = harmlessWord.IndexOf(word, StringComparison.OrdinalIgnoreCase);
+            while (offset >= 0)
+            {
                 if (position >= offset
                     && string.Compare(text, position - offset, harmlessWord, 0,
                         harmlessWord.Length, StringComparison.OrdinalIgnoreCase) == 0)
                     return true;
+                offset = harmlessWord.IndexOf(word, offset + 1, StringComparison.OrdinalIgnoreCase);
+            }
         }
         return false;
     }

@@ -14,7 +14,7 @@ sealed record Habit(
     string Name, IReadOnlyList<double> VisitHours, int VisitMinutes, bool CastsPartnerTroupe = false,
     int MaxPearlsPerDay = 0, int Days = 60, Part[]? SkippedParts = null)
 {
-    /// <summary>Whether the player is there all day, eats all food that he has and waits for more stamina.</summary>
+    /// <summary>Whether visits are so long that the player first eats all food, and then waits for stamina.</summary>
     public bool StaysAllDay => VisitMinutes > 60;
 
     public bool Does(Part part) => SkippedParts?.Contains(part) != true;

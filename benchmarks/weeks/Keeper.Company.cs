@@ -85,8 +85,9 @@ sealed partial class Keeper
         var partners = spareCards.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, Exp: null), pile.num)));
+        int maxStarLevel = CardOf(trainedCard).skill_star_id is null ? 0 : 10;
         var growth = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
-            CardOf(trainedCard).skill_star_id is null ? 0 : 10, starFactor: 1);
+            maxStarLevel, starFactor: 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
         {
             base_card_no = trainedCard.card_no,
@@ -130,9 +131,11 @@ sealed partial class Keeper
     {
         var usedCards = Look().CardsInUse();
         Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers)
-            .Concat(CardsByActor.SelectMany(copies => copies.Skip(CardOf(copies[0]).rarity >= (int)Sys.Rarity.SR
-                ? int.MaxValue
-                : CardOf(copies[0]).rarity))).Where(card => !usedCards.Contains(card.card_no)));
+            .Concat(CardsByActor.SelectMany(copies => copies.Skip(CountKept(CardOf(copies[0]).rarity))))
+            .Where(card => !usedCards.Contains(card.card_no)));
+
+        // The player keeps all copies of rare cards, and one or two of common ones.
+        static int CountKept(int rarity) => rarity >= (int)Sys.Rarity.SR ? int.MaxValue : rarity;
     }
 
     void Sell(IEnumerable<UCardObject> cards)

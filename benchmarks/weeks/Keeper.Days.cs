@@ -23,9 +23,9 @@ sealed partial class Keeper
             m_boughtPearls = 0;
             if (day == 0) PlaySession(m_now, MinutesOfFirstVisit);
             else foreach (double hour in habit.VisitHours) PlaySession(date.AddHours(hour), habit.VisitMinutes);
-            m_diary.EndDay(Status.player_rank,
-                (long)Visit.Attributes.Average(genre => FindBestCast(new(1, genre, 1, Event: null)).Worth.ShowPoints),
-                StoriesRead, Status.coin);
+            double showPoints = Visit.Attributes.Average(genre =>
+                FindBestCast(new(1, genre, 1, Event: null)).Worth.ShowPoints);
+            m_diary.EndDay(Status.player_rank, (long)showPoints, StoriesRead, Status.coin);
             foreach (var endedEvent in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
                 NoteRanking(endedEvent);
         }
@@ -91,7 +91,10 @@ sealed partial class Keeper
             m_diary.Note($"gift of day {gift}");
     }
 
-    /// <summary>Does one thing: first what ends soon, then what is rare. Returns false when nothing is left.</summary>
+    /// <summary>
+    /// Plays one part of the game: what ends soon comes first, then what is seldom possible. Returns false when the
+    /// player can do nothing more.
+    /// </summary>
     bool DoSomething() =>
         habit.Does(Part.Events) && GoOnWithEvents() || habit.Does(Part.Stories) && ReadStory()
             || habit.Does(Part.Plays) && PutOnPlay() || habit.Does(Part.Shows) && PlayShow()

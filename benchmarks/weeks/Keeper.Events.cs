@@ -126,6 +126,7 @@ sealed partial class Keeper
             return false;
         Ask(Calls.RevivalSelect,
             new() { event_revival_id = encore.event_revival_id, event_id = eventRow.event_id }, SecondsOfChoice);
+        // The number of an event's show is that of the event with one more digit.
         bool BelongsToEvent(MProgramPerformanceObject show) => show.performance_id / 10 == eventRow.event_id;
         Ask(Calls.RevivalPerformancelevel, new()
         {

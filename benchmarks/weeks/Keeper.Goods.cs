@@ -120,9 +120,10 @@ sealed partial class Keeper
         }
         var newestBoat = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event)
             .MaxBy(static boat => boat.scout_id)!;
-        int pearls = newestBoat.consume_continuously!.Value + (habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0);
-        if (Look().Diamonds < pearls) BuyPearls();
-        while (Look().Diamonds >= pearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
+        int keptPearls = habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0;
+        int neededPearls = newestBoat.consume_continuously!.Value + keptPearls;
+        if (Look().Diamonds < neededPearls) BuyPearls();
+        while (Look().Diamonds >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
     }
 
     void DrawFromBoat(MScoutObject boat, Consume consumeType)

@@ -26,7 +26,8 @@ sealed partial class Keeper
     {
         var visit = Look();
         var targetEvent = ChooseEvent();
-        bool forEvent = targetEvent is not null && (MissesReward(targetEvent) || m_lessonCount % 2 == 0);
+        bool isEventsTurn = m_lessonCount % 2 == 0;
+        bool forEvent = targetEvent is not null && (isEventsTurn || MissesReward(targetEvent));
         if (Master.m_program_lesson!.Where(lesson => lesson.need_lp <= Status.lp && IsOpen(visit, lesson))
             .OrderByDescending(lesson => forEvent && lesson.program_id == targetEvent!.program_id).ThenBy(RateLearning)
             .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } chosenLesson)
@@ -90,11 +91,14 @@ sealed partial class Keeper
                 static episodes => episodes.Max(static episode => episode.backstage_open_intimacy));
         var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id,
             static row => row.intimacy);
-        int StoryPriority(UCardObject card) =>
-            CardOf(card).bloom_group_id is var group && lastStory.GetValueOrDefault(group) > closeness[group]
-                ? 1 + closeness[group]
-                : 0;
+        int StoryPriority(UCardObject card)
+        {
+            var group = CardOf(card).bloom_group_id;
+            bool hasMoreStories = lastStory.GetValueOrDefault(group) > closeness[group];
+            return hasMoreStories ? 1 + closeness[group] : 0;
+        }
         var pool = CardsByActor.Select(static copies => copies[0]).OrderByDescending(StoryPriority).ToList();
+        // The last two digits of the lesson's picture are the number of the partner on it.
         int? partnerId = lesson.pre_filename1 % 100;
         int troupe = partnerId != null ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partnerId)) : 0;
         if (habit.CastsPartnerTroupe)

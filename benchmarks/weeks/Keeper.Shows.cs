@@ -45,7 +45,7 @@ sealed partial class Keeper
                 || (User.u_program_outing ?? []).Any(ownShow => ownShow.spot_id is not null
                     && visit.IsShowOpen(ownShow.showing_flag, ownShow.outing_limited_date)));
         if (Status.sp == 0 && !(hasEventShow && EatFor(forLp: false))) return false;
-        // A show may have ended during the meal.
+        // Eating takes time, in which a show may have ended.
         visit = Look();
         bool needsDailyShow =
             User.u_task_daily?.Any(static task => task is { task_daily_id: DailyShowTaskId, clear_flag: 1 }) != true;

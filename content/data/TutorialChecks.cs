@@ -39,6 +39,9 @@ public static class TutorialChecks
     /// <summary>
     /// Whether the guide speaks at a step of the tutorial. She is silent in stories, and before and after the tutorial.
     /// </summary>
-    static bool GuideSpeaksAt(int step) =>
-        step > TutorialStep.Start && step != TutorialStep.End && TutorialStep.Episode(step) == 0;
+    static bool GuideSpeaksAt(int step)
+    {
+        bool isStory = TutorialStep.Episode(step) > 0;
+        return !isStory && step > TutorialStep.Start && step != TutorialStep.End;
+    }
 }

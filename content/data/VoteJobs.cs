@@ -17,11 +17,11 @@ public static class VoteJobs
         var linesByCard = File.ReadLines(linesFile).Where(static line => line.StartsWith(VoteLinePrefix))
             .Select(static line => (Words: line[VoteLinePrefix.Length..line.IndexOf(':')].Split(' '),
                 Text: line[(line.IndexOf(':') + 1)..].Trim()))
-            .ToLookup(static line => int.Parse(line.Words[1]), static line => new EventVoteChrSelectCharaData
+            .Select(static line => (Section: int.Parse(line.Words[0]), Card: line.Words[1], line.Text))
+            .ToLookup(static line => int.Parse(line.Card), static line => new EventVoteChrSelectCharaData
             {
-                section = (Sys.VoteSection)int.Parse(line.Words[0]), text = line.Text,
-                voiceType = "Sound008", voiceCueSheet = $"Sound008_009_{int.Parse(line.Words[0]):000}",
-                voiceCueName = line.Words[1],
+                section = (Sys.VoteSection)line.Section, text = line.Text,
+                voiceType = "Sound008", voiceCueSheet = $"Sound008_009_{line.Section:000}", voiceCueName = line.Card,
             });
         foreach (var vote in new WorldSource(content).Master.m_event_cheer_place!.GroupBy(static row => row.event_id))
         {

@@ -43,8 +43,9 @@ public sealed class WantedFiles : IDisposable
     {
         while (jobs.Count > 0)
         {
-            if (TakeJob(jobs, onlyWanted: true) is { } job) yield return job;
-            else Thread.Sleep(50);
+            const int waitMilliseconds = 50;
+            if (TakeJob(jobs, onlyWanted: true) is { } wantedJob) yield return wantedJob;
+            else Thread.Sleep(waitMilliseconds);
         }
     }
 

@@ -128,7 +128,8 @@ public sealed record AlbumPicture : StoryPicture
 
         IPerson CreatePerson(string? singleColour)
         {
-            if (who.Length > 1) return Chorus.CreatePerson(box, id, face, singleColour, int.Parse(who[1]));
+            bool isOneOfChorus = who.Length > 1;
+            if (isOneOfChorus) return Chorus.CreatePerson(box, id, face, singleColour, int.Parse(who[1]));
             if (GetData(group, "dress") is not { } title)
                 return IPerson.Create(box, id, face, ReadJson("change"), singleColour);
             var dress = m_world.Dresses[(id, title)];

@@ -23,16 +23,17 @@ public sealed record BoardPicture : StoryPicture
         foreach (var layer in scene.Groups)
         {
             var copy = new XElement(layer);
-            // The texts in the right half of the board's head would lie behind the menu of stories.
-            copy.Descendants()
-                .Where(static one => Id(one) == "pages"
-                    || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == SmallTextColour).ToList()
-                .ForEach(static one => one.Remove());
+            copy.Descendants().Where(IsUnderMenu).ToList().ForEach(static one => one.Remove());
             foreach (var letters in copy.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
                 if (letters.Parent != null) letters.Remove();
                 else letters.RemoveNodes();
             Drawing.DrawDocument(canvas, scene.CreateWindowDocument(copy));
         }
+
+        // The menu of stories covers the right half of the board's head, where the small texts are.
+        static bool IsUnderMenu(XElement element) =>
+            Id(element) == "pages"
+                || Id(element.Parent) == "head" && element.Attribute("fill")?.Value == SmallTextColour;
     }
 
     static string? Id(XElement? element) => element?.Attribute("id")?.Value;

@@ -34,7 +34,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
             float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * spacing;
             if (sitter.Id == 0)
             {
-                var thingArea = SKRect.Create(x - 60, Size - 150, 120, 130);
+                const float thingWidth = 120, thingHeight = 130, thingTop = Size - 150;
+                var thingArea = SKRect.Create(x - thingWidth / 2, thingTop, thingWidth, thingHeight);
                 new ThingPicture(sitter.Face).Draw(canvas, box, thingArea);
                 continue;
             }

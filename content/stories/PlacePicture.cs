@@ -78,9 +78,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
-        bool isPainted = Place.Scene is "home"
-            || !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal)
-            || Scene == "curtain";
+        bool isSetInside = !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal);
+        bool isPainted = isSetInside || Place.Scene == "home" || Scene == "curtain";
         string[] tints = isPainted ? [] : [.. GetTints()];
         if (Has("storm")) tints = [.. tints, StormTint];
         if (Has("dark")) tints = [.. tints, NightTint];

@@ -92,12 +92,15 @@ public static class StoryJobs
                     row = int.Parse(row["row"]), place = row["place"], body = row["body"]
                 })],
         };
+        const int seaTemplate = 1;
         bool showsSea = part == 2;
         if (!showsSea) return roll;
-        roll.templateList = [new() { templateNo = 1, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
+        roll.templateList =
+            [new() { templateNo = seaTemplate, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
         // The numbers of the animated things in the template of the sea.
         const int ferry = 1, beam = 2, seal = 3, lamp = 4;
-        roll.introList = [new() { startTime = 1.5f, templateNo = 1, animIdx = lamp, clipName = "On" }];
+        roll.introList = [new() { startTime = 1.5f, templateNo = seaTemplate, animIdx = lamp, clipName = "On" }];
+        // Each of these begins when the roll has moved by so many pixels.
         roll.animationList =
         [
             CreateAnimation(pixel: 543, beam, "Look"), CreateAnimation(pixel: 804, ferry, "Pass"),
@@ -107,7 +110,7 @@ public static class StoryJobs
         return roll;
 
         static StaffRollAnimationData CreateAnimation(float pixel, int animator, string clip) =>
-            new() { startPixel = pixel, templateNo = 1, animIdx = animator, clipName = clip };
+            new() { startPixel = pixel, templateNo = seaTemplate, animIdx = animator, clipName = clip };
     }
 
     static StorySummaryAsset ReadSummaries(string content) => new()

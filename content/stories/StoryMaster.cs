@@ -51,12 +51,13 @@ static class StoryMaster
             });
         foreach (var (name, plate) in world.OffstagePeople)
             master.Add(new StoryCharaData { mLabel = name, mNameText = name, mNameBoxColor = plate });
-        foreach (var (where, (x, z)) in StandingSpots)
+        const float personMiddleY = NeckY - NeckToMiddle, thingMiddleY = ThingFootY + ThingHeight / 2;
+        foreach (var (spot, (x, z)) in StandingSpots)
         {
-            master.Add(Layer(where, x, NeckY - NeckToMiddle, z));
-            master.Add(Layer("Thing " + where, x, ThingFootY + ThingHeight / 2, ThingZ));
+            master.Add(Layer(spot, x, personMiddleY, z));
+            master.Add(Layer("Thing " + spot, x, thingMiddleY, ThingZ));
         }
-        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", 0, 0, FirstPlaceZ - i * PlaceStep));
+        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", 0, 0, z: FirstPlaceZ - i * PlaceStep));
         master.Add(Layer("Weather", 0, 0, WeatherZ));
         for (int i = 0; i < PictureCount; i++) master.Add(Layer($"Picture{i}", 0, 0, FirstPictureZ - i * PictureStep));
         foreach (string sound in world.Sounds.Keys)

@@ -23,13 +23,16 @@ public sealed partial class StoryReader
 
         /// <summary>The number of the row before which the buttons are inserted.</summary>
         public required int ButtonsRow;
-        public int Number, LinesBefore;
+        public int Number;
+
+        /// <summary>How many lines of the story were read before the consequence that is being written.</summary>
+        public int LinesBefore;
         public readonly List<string> Buttons = [];
         public readonly List<Scene> EndScenes = [];
     }
 
-    readonly Dictionary<string, (Scene? Scene, int Reads)> m_jumpTargets = [];
-    readonly List<(int Row, string Name, Scene Scene, int Reads)> m_jumps = [];
+    readonly Dictionary<string, (Scene? Scene, int LinesRead)> m_jumpTargets = [];
+    readonly List<(int Row, string Name, Scene Scene, int LinesRead)> m_jumps = [];
     OpenChoice? m_openChoice;
     int m_choiceCount;
 
@@ -83,11 +86,12 @@ public sealed partial class StoryReader
     static IEnumerable<StoryScenarioData> CreateButtonRows(OpenChoice choice)
     {
         const int buttonSpacing = 74;
+        int firstButtonY = (choice.Buttons.Count - 1) * buttonSpacing / 2;
         for (int i = 0; i < choice.Buttons.Count; i++)
             yield return new()
             {
                 mCommand = StorySetting.IdChoice, mArg1 = $"*choice {choice.Number}.{i + 1}", mArg5 = "0",
-                mArg6 = $"{(choice.Buttons.Count - 1) * buttonSpacing / 2 - i * buttonSpacing}",
+                mArg6 = $"{firstButtonY - i * buttonSpacing}",
                 mText = choice.Buttons[i],
             };
         yield return new() { mCommand = StorySetting.IdChoiceEnd };
@@ -147,14 +151,14 @@ public sealed partial class StoryReader
     void CheckEnding()
     {
         if (m_ending == null) AddFault("the last line is missing: [curtain]");
-        foreach (var (row, name, scene, reads) in m_jumps)
+        foreach (var (row, name, scene, linesRead) in m_jumps)
         {
             m_lineNumber = row;
             if (!m_jumpTargets.TryGetValue(name, out var target)) AddFault($"[go: {name}] leads nowhere");
             else if (target.Scene is { } targetScene && !targetScene.Matches(scene))
                 AddFault($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
             // A loop without a line to read would never end.
-            else if (target.Reads == reads) AddFault($"[go: {name}] goes round without a line to read");
+            else if (target.LinesRead == linesRead) AddFault($"[go: {name}] goes round without a line to read");
         }
         foreach (string name in m_jumpTargets.Keys.Except(m_jumps.Select(static go => go.Name)))
             AddFault($"nobody goes to [here: {name}]");
@@ -179,7 +183,8 @@ public sealed partial class StoryReader
         var (minLines, maxLines, _) = s_kinds[Kind];
         if (!isSample && (m_linesRead < minLines || m_linesRead > maxLines))
             AddFlaw($"{m_linesRead} lines; {Kind} stories have {minLines} to {maxLines}");
-        if (m_narratedLines * 3 > m_linesRead)
+        bool isMostlyTold = m_narratedLines * 3 > m_linesRead;
+        if (isMostlyTold)
             AddFlaw($"{m_narratedLines} of {m_linesRead} lines are told; a third at most, the rest is said");
     }
 }

@@ -7,7 +7,9 @@ namespace Quorel.Content.Stories;
 // Who stands on the stage, where, and in which dress. Things stand there, too.
 public sealed partial class StoryReader
 {
-    /// <param name="Label">The person's label in the story's tables if it isn't the name, else empty.</param>
+    /// <param name="Label">
+    /// The label by which the story's tables know the person; empty if that is the person's name.
+    /// </param>
     sealed record Standing(string Spot, string Label);
 
     Dictionary<string, Standing> m_stage = [];
@@ -19,7 +21,7 @@ public sealed partial class StoryReader
     IEnumerable<(string Who, string Where, string Dress)> ParsePeople(string value)
     {
         foreach (string entry in SplitList(value))
-            if (Newcomer().Match(entry) is { Success: true } match)
+            if (NewcomerPattern().Match(entry) is { Success: true } match)
                 yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
     }
 
@@ -112,11 +114,15 @@ public sealed partial class StoryReader
             var (x, z) = StoryMaster.StandingSpots[spot];
             string label = isPerson ? LabelOf(who) : who;
             if (isPerson && wasTurned != IsTurned(who))
+            {
+                // The picture of a person who is turned to the left is mirrored.
+                int xScale = wasTurned ? 1 : -1;
                 Rows.Add(new()
                 {
                     mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo",
-                    mArg3 = $"x={(wasTurned ? 1 : -1)} time=0.16", mArg4 = "linear"
+                    mArg3 = $"x={xScale} time=0.16", mArg4 = "linear"
                 });
+            }
             Rows.Add(new()
             {
                 mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "MoveTo",
@@ -129,11 +135,12 @@ public sealed partial class StoryReader
     {
         int blankIndex = value.LastIndexOf(' ');
         string who = blankIndex < 0 ? value : value[..blankIndex];
-        int actIndex = Array.IndexOf(["hop", "hops", "bow"], value[(blankIndex + 1)..]);
-        if (actIndex < 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
-        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{actIndex + 1}", control: NoWait);
+        string act = value[(blankIndex + 1)..];
+        int clipNumber = Array.IndexOf(["hop", "hops", "bow"], act) + 1;
+        if (clipNumber == 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
+        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{clipNumber}", control: NoWait);
     }
 
     [GeneratedRegex("^(.+?)(?: (far left|far right|left|middle|right))?(?: in (.+))?$")]
-    private static partial Regex Newcomer();
+    private static partial Regex NewcomerPattern();
 }

@@ -24,7 +24,7 @@ public sealed partial class StoryReader
         BringLightBack();
         (m_phoneScreen, m_messageTime) = (name, "");
         HideWindow();
-        // At the right, the Bottle hangs below the menu.
+        // At the right, the Bottle is shown farther down, because the menu would cover it.
         AddRow(start, side switch { "left" => "Left", "right" => "Right", _ => "Center" },
             arg2: name == "bottle" && side == "right" ? "Top" : "");
     }

@@ -63,8 +63,8 @@ public sealed partial class StoryReader
         string label = boardText == "" ? place.Label : $"{place.Label} {boardText}";
         m_placeLabel = UseTexture(label, "Bg", place.Path, boardText);
         if (oldLabel == m_placeLabel) return;
-        // A place that a story shows later lies in front of all before. It fades in over them, and fades out again
-        // when one of them comes back.
+        // Each new place lies in front of all places that the story has shown so far. It fades in over them, and when
+        // one of them is shown again, it fades out.
         if (!m_depths.TryGetValue(m_placeLabel, out int depth))
         {
             depth = m_depths.Count;
@@ -139,11 +139,12 @@ public sealed partial class StoryReader
     void ShowOverlay(string overlay, string label)
     {
         string previousLabel = m_overlay == null ? "" : m_overlayLabel;
-        // The new picture lies in front, and the one before goes only when the player has seen the new one.
+        // The new picture lies in front of the one before, which disappears only when the new one covers it.
         m_overlayDepth = m_overlay == null ? 0 : Math.Min(m_overlayDepth + 1, StoryMaster.PictureCount - 1);
         HideWindow();
-        // Where the board stays up, only its letters change.
-        bool appearsAtOnce = m_isDark || (m_overlay, overlay) == ("board", "board");
+        // A board that follows a board comes at once, as if only the letters changed.
+        bool replacesBoard = m_overlay == "board" && overlay == "board";
+        bool appearsAtOnce = m_isDark || replacesBoard;
         if (m_isDark) AddRow(StorySetting.IdFadeOut, control: NoWait);
         m_isDark = false;
         AddRow(StorySetting.IdStill, label, arg3: UseLayer($"Picture{m_overlayDepth}"), arg6: appearsAtOnce ? "0" : "");

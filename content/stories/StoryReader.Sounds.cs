@@ -56,22 +56,27 @@ public sealed partial class StoryReader
         bool turnsOn = mode == " on", turnsOff = mode == " off";
         if (loops != (turnsOn || turnsOff))
             AddFault($"{name}: on and off are for sounds that go on, and only for them");
-        bool isAlreadySo = turnsOn && !m_loopedSounds.Add(name) || turnsOff && !m_loopedSounds.Remove(name);
-        if (isAlreadySo) AddFault($"{name} is {mode.Trim()} already");
+        bool wasOn = m_loopedSounds.Contains(name);
+        if (turnsOn && wasOn || turnsOff && !wasOn) AddFault($"{name} is {mode.Trim()} already");
+        if (turnsOn) m_loopedSounds.Add(name);
+        if (turnsOff) m_loopedSounds.Remove(name);
         if (turnsOff) AddRow(StorySetting.IdSeOff, UseSound(name), control: NoWait);
         else if (turnsOn) AddLoop(StorySetting.IdSe, name, fadeInSeconds: "0.5", fadeOutSeconds: "0.8");
         else AddRow(StorySetting.IdSe, UseSound(name));
         // While a sound keeps the next line back, taps do nothing. So the wait is short.
-        const string halfSeconds = "1.6";
-        if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: halfSeconds);
+        const string waitInHalfSeconds = "1.6";
+        if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: waitInHalfSeconds);
     }
 
-    /// <summary>Counts the words for which only voices are heard. Too many are a flaw.</summary>
+    /// <summary>
+    /// Counts the words that are said while neither music nor a sound is heard. Too many of them are a flaw.
+    /// </summary>
     void CountQuietWords(string text)
     {
         const int maxQuietWords = 190;
         int wordsBefore = m_quietWords;
-        m_quietWords = m_music != "" || m_loopedSounds.Count > 0 ? 0 : wordsBefore + text.Split(' ').Length;
+        bool isQuiet = m_music == "" && m_loopedSounds.Count == 0;
+        m_quietWords = isQuiet ? wordsBefore + text.Split(' ').Length : 0;
         if (m_quietWords > maxQuietWords && wordsBefore <= maxQuietWords)
             AddFlaw($"{maxQuietWords} words without music; let the place be heard, such as [sound: sea on]");
     }

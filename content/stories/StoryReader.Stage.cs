@@ -113,6 +113,7 @@ public sealed partial class StoryReader
         m_titles.Add($"[episode{(episodeNumber == "" ? "" : " " + episodeNumber)}: {title}]");
         BringLightBack();
         string form = episodeNumber == "" ? PlainTitleForm : NumberedTitleForm;
+        // Only episodes of the main story have the number of their act, which is the middle of their key.
         string act = episodeNumber != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
             ? $"{int.Parse(m_key["main_".Length..^"_001".Length])}"
             : "";
@@ -134,8 +135,9 @@ public sealed partial class StoryReader
 
     void Flash()
     {
-        AddRow(StorySetting.IdFadeIn, arg2: "FFFFFF", arg6: "0.08");
-        AddRow(StorySetting.IdFadeOut, arg6: "0.22");
+        const string white = "FFFFFF", secondsToWhite = "0.08", secondsFromWhite = "0.22";
+        AddRow(StorySetting.IdFadeIn, arg2: white, arg6: secondsToWhite);
+        AddRow(StorySetting.IdFadeOut, arg6: secondsFromWhite);
     }
 
     void Shake()

@@ -278,7 +278,7 @@ public sealed partial class StoryReader
         {
             float firstWidth = WidthOf(text[..i]), secondWidth = WidthOf(text[(i + 1)..]);
             if (firstWidth > PageWidth || secondWidth > PageWidth) continue;
-            // What a break within a sentence costs, in the width by which the two lines could differ instead.
+            // A break within a sentence is as bad as two lines whose widths differ by so much more.
             float breakCost = text[i - 1] switch { '.' or '!' or '?' => 0, ',' or ':' or ';' => 260, _ => 420 };
             float cost = MathF.Abs(firstWidth - secondWidth) + breakCost;
             if (cost >= leastCost) continue;

@@ -47,6 +47,7 @@ public static partial class LetterChecks
 
     static bool IsPaired(string text)
     {
+        // Opening and closing quotation marks must take turns.
         bool isOpen = false;
         foreach (char quote in text.Where(static letter => letter is '“' or '”'))
         {

@@ -161,7 +161,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
             string copy = Path.Combine(jobFolder, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(Path.Combine(otherFolder!, file), copy);
-            // A new time tells the manifest that the file is new in this folder.
+            // A copy has the time of its original. With a new time, the manifest notices that the file has changed.
             File.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
         }
         return true;

@@ -62,11 +62,12 @@ static class CardChecks
                 .SequenceEqual(Enumerable.Range(cards[0].card_id, cards.Count));
             if (!areAlike || !haveIdsInOrder) yield return $"m_card: group {group.Key} is mixed";
         }
-        const int lastActorId = 20, allPairs = 12;
-        int pairs = world.Master.m_card!.Where(card => card.chara_id <= lastActorId)
+        const int lastActorId = 20, wantedPairCount = 12;
+        int pairCount = world.Master.m_card!.Where(card => card.chara_id <= lastActorId)
             .Select(card => (card.rarity, card.attr_type)).Distinct().Count();
-        if (pairs < allPairs)
-            yield return $"m_card: only {pairs} of {allPairs} pairs of rarity and attribute among the actors";
+        if (pairCount < wantedPairCount)
+            yield return $"m_card: only {pairCount} of {wantedPairCount} pairs of rarity and attribute "
+                + "among the actors";
     }
 
     /// <summary>Checks that every card has a drawing, which shows what the card's name says.</summary>

@@ -24,13 +24,13 @@ static partial class EventChecks
     {
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!,
             roundEnd = $"{WorldData.CalendarStart.AddDays(WorldData.RoundDays):yyyy-MM-dd} {morning}:00";
+        static int IdOf(object row) => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row));
         foreach (var window in world.Data.s_window!)
         {
             var rows = (Array?)(world.Master.GetType().GetField(window.table!)?.FieldType is { IsArray: true }
                 ? world.Master.GetType().GetField(window.table!)!.GetValue(world.Master)
                 : world.Data.m_task_limited_term);
-            if (rows!.Cast<object>().FirstOrDefault(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))
-                == window.id) is not { } masterRow)
+            if (rows!.Cast<object>().FirstOrDefault(row => IdOf(row) == window.id) is not { } masterRow)
                 yield return $"s_window: no {window.id} in {window.table}";
             // Pages show the end date in the master row, which must be that at which the row disappears.
             else if (window.until_date != null
@@ -69,13 +69,15 @@ static partial class EventChecks
         var points = master.m_event_point_reward!.Where(row => row.event_id == id).GroupBy(row => row.spot_id)
             .Select(spot => spot.OrderBy(row => row.event_point_reward_id).Select(row => row.min_event_point).ToList())
             .ToList();
-        if (points.Count == 0 || points.Any(spot => spot.Zip(spot.Skip(1)).Any(pair => pair.First >= pair.Second)))
+        bool doAscend = points.TrueForAll(spot => spot.Zip(spot.Skip(1)).All(pair => pair.First < pair.Second));
+        if (points.Count == 0 || !doAscend)
             yield return "m_event_point_reward: none, or points don't ascend";
         // A reward that is an episode must come at the number of points at which that episode opens.
-        var stories = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
+        var rewardPoints = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
             .Any(static part => part.type == (int)Sys.ItemType.EventStory)).Select(row => row.min_event_point);
-        if (!stories.SequenceEqual(master.m_story_event_episode!
-            .Where(part => part.event_story_id == eventRow.event_story_id).Select(part => part.story_open_event_point)))
+        var openingPoints = master.m_story_event_episode!
+            .Where(part => part.event_story_id == eventRow.event_story_id).Select(part => part.story_open_event_point);
+        if (!rewardPoints.SequenceEqual(openingPoints))
             yield return "m_event_point_reward: its stories don't come when the episodes do";
         if (eventType != Sys.EventType.Petit && master.m_event_point_loop_reward!.All(row => row.event_id != id))
             yield return "m_event_point_loop_reward: none";
@@ -149,13 +151,14 @@ static partial class EventChecks
     static IEnumerable<string> CheckMissions(WorldSource world)
     {
         var master = world.Master;
-        var words = master.m_task_limited!.Select(static task => (Text: task.task_explanation_id, Play: task.option_id))
+        var playsByText = master.m_task_limited!
+            .Select(static task => (Text: task.task_explanation_id, Play: task.option_id))
             .Concat(master.m_task_weekly!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
             .Concat(master.m_task_daily!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
             .ToLookup(static task => task.Text, static task => task.Play);
         // Only missions about a play have an option, which is the play's number.
         foreach (var task in master.m_task_limited!.Where(static task => task.option_id > 0))
-            if (words[task.task_explanation_id].Any(play => play != task.option_id))
+            if (playsByText[task.task_explanation_id].Any(play => play != task.option_id))
                 yield return $"m_task_limited {task.task_limited_id}: it reads like a mission of another play";
     }
 

@@ -60,12 +60,12 @@ static partial class FactChecks
     {
         var master = world.Master;
         var storyPoints = LessonRules.StoryCloseness;
-        var ferry = master.m_scout!.First(static boat => boat.scout_type == (int)Sys.ScoutType.Premium
+        var pearlDraw = master.m_scout!.First(static boat => boat.scout_type == (int)Sys.ScoutType.Premium
             && boat.scout_id != ScoutRules.TutorialPremiumId);
         int weekRank = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
             .program_open_rank;
         int laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
-        double claps = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
+        double clapsForPair = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
             CultureInfo.InvariantCulture);
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
         int actorCount = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
@@ -88,7 +88,7 @@ static partial class FactChecks
             (LineOnPage("news", "draws a day are free"),
                 $"{s_numberWords[freeDraw.free_continuously_times!.Value]} times"),
             (LineOnPage("help", "Arrivals"),
-                $"One draw costs {ferry.consume_once} pearls, ten cost {ferry.consume_continuously}"),
+                $"One draw costs {pearlDraw.consume_once} pearls, ten cost {pearlDraw.consume_continuously}"),
             (LineOnPage("news", "At 0"), $"At {morning} there are"),
             (LineOnPage("mainte", "open again"), $"again at {morning}"),
             (texts.GetByName("Ac_BlankText01"), $"at rank {weekRank}."),
@@ -111,10 +111,10 @@ static partial class FactChecks
             (texts.GetByName("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
             (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
-            // The claps that a duel gives for two, three and four equal cards.
-            (texts.GetByName("Etm_Chance03"), $"{claps} claps"),
-            (texts.GetByName("Etm_Chance04"), $"{2 * claps} claps"),
-            (texts.GetByName("Etm_Chance05"), $"{3 * claps} claps"),
+            // In a duel, two equal cards bring claps, three of them twice as many, and four of them three times.
+            (texts.GetByName("Etm_Chance03"), $"{clapsForPair} claps"),
+            (texts.GetByName("Etm_Chance04"), $"{2 * clapsForPair} claps"),
+            (texts.GetByName("Etm_Chance05"), $"{3 * clapsForPair} claps"),
             .. master.m_item!.Where(static item => item.effect_type == (int)Sys.ItemEffectType.EXP)
                 .Select(item => (texts.Find("D_ItemText", item.detail_name_id)!, $"{item.effect_value:N0} experience")),
         ];

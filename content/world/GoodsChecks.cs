@@ -73,8 +73,11 @@ static class GoodsChecks
         foreach (var exchange in changes)
             foreach (var reverse in changes.Where(back => back.Id > exchange.Id
                 && (GoodsOf(back.From), GoodsOf(back.To)) == (GoodsOf(exchange.To), GoodsOf(exchange.From))))
-                if ((long)exchange.To.num * reverse.To.num > (long)exchange.From.num * reverse.From.num)
+            {
+                long gained = (long)exchange.To.num * reverse.To.num, paid = (long)exchange.From.num * reverse.From.num;
+                if (gained > paid)
                     yield return $"m_exchange {reverse.Id}: after {exchange.Id} it makes more of what one had";
+            }
 
         var ranks = master.m_player_rank!;
         for (int i = 2; i < ranks.Length; i++)

@@ -66,7 +66,7 @@ public static class LessonJobs
             {
                 null => "",
                 JsonArray lines => (string?)lines.ElementAtOrDefault(lineIndex) ?? "",
-                var line => lineIndex == 0 ? (string)line! : "",
+                var singleLine => lineIndex == 0 ? (string)singleLine! : "",
             };
         }
     }

@@ -28,8 +28,8 @@ static partial class NameChecks
                where !IsKnownName(name.Value, text[name.Index..])
                select $"\"{sentence}\": nothing is called {name}";
 
-        // Known names may also stand side by side ("SSR Zigg"), in the plural ("Pebblos") and without their first or
-        // last words.
+        // Besides the known names themselves, texts may have several of them side by side ("SSR Zigg"), their plurals
+        // ("Pebblos"), and names without their first or last words.
         bool IsKnownName(string name, string textFromName) =>
             names.Contains(name) || name.Split(' ').All(word => names.Contains(word.TrimEnd('s')))
                 || names.Any(knownName => knownName.EndsWith(" " + name, StringComparison.Ordinal)

@@ -39,7 +39,7 @@ public static class RewardChecks
         foreach (var row in worldData.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
-            else if (!IsAsked(master, occasion, row.a))
+            else if (!IsLookedUp(master, occasion, row.a))
                 yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
             foreach (int? neededNumber in NeededNumbers(master, occasion))
@@ -66,6 +66,7 @@ public static class RewardChecks
         foreach (var row in master.m_title!)
             if (RewardCount(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
         foreach (var row in master.m_event_pebbpon_sheet!)
+            // The second option of a reward is its rarity, from 1 to 4.
             if (row.reward?.item_event_info is not [{ option2_id: >= 1 and <= 4 } thing]
                 || (ItemType)thing.type is ItemType.Music or ItemType.EventStory)
                 yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: "
@@ -80,7 +81,7 @@ public static class RewardChecks
     /// Whether the game ever looks up the rewards of an occasion. Single ranks and products may have rewards, but
     /// needn't.
     /// </summary>
-    static bool IsAsked(MasterObject master, Occasion occasion, int? number) => occasion switch
+    static bool IsLookedUp(MasterObject master, Occasion occasion, int? number) => occasion switch
     {
         Occasion.Rank when number != null => master.m_player_rank!.Any(row => row.player_rank == number),
         Occasion.Product => master.m_product!.Any(row => row.product_id == number),

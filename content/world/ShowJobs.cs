@@ -55,8 +55,12 @@ public static class ShowJobs
             .Select(static show => Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
 
     /// <summary>Returns the number of a show's song, which is that of the song's jacket.</summary>
-    static string SongOf(Dictionary<string, string> show) =>
-        int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
+    static string SongOf(Dictionary<string, string> show)
+    {
+        string jacket = Path.GetFileNameWithoutExtension(show["flyerB"]);
+        int song = int.Parse(jacket[^3..]);
+        return song.ToString();
+    }
 
     static DigestDataSet CreateDataSet(Dictionary<string, string> show, Dictionary<string, string> song)
     {

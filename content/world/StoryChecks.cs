@@ -29,7 +29,8 @@ static class StoryChecks
         foreach (var picture in master.m_illust_album!)
         {
             // The album's first tabs belong to the acts, and the rest to events.
-            bool isFromAct = picture.tab_id < 10;
+            const int firstEventTab = 10;
+            bool isFromAct = picture.tab_id < firstEventTab;
             var episodes = isFromAct
                 ? master.m_story_episode!.Select(row => (row.act_id, row.episode_id))
                 : master.m_story_event_episode!.Select(row => (row.event_story_id, row.event_story_episode_id));

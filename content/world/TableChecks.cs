@@ -53,9 +53,10 @@ sealed class TableChecks
             // A "~" before a column allows equal neighbours. Rows without a value don't count.
             foreach (var column in (listRules?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
+                bool allowsEqual = column[0] == '~';
                 var numbers = NumbersIn(rows, FindFields(rows, column.TrimStart('~'))[0]).ToList();
                 if (numbers.Zip(numbers.Skip(1))
-                    .Any(pair => pair.First > pair.Second || pair.First == pair.Second && column[0] != '~'))
+                    .Any(pair => pair.First > pair.Second || pair.First == pair.Second && !allowsEqual))
                     yield return $"{table}: {column} does not ascend";
                 if (numbers.Count > 0 && numbers[0] <= 0 && column != "exp")
                     yield return $"{table}: {column} must be above 0";
@@ -78,6 +79,7 @@ sealed class TableChecks
                 null or ItemEventInfoRootObject => Array.Empty<object>(),
                 _ => new[] { cellValue },
             };
+            // Some columns have another name for the number of an actor.
             var column = field.Name switch
             {
                 "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id",

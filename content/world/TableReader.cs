@@ -24,7 +24,7 @@ public sealed partial class TableReader(string folder)
             if (!File.Exists(PathOf(field.Name))) continue;
             var rows = ReadRows(field.Name, record);
             if (field.FieldType.IsArray) field.SetValue(target, rows);
-            // Where a table has several rows, the server sends the one of the day.
+            // A table for a single record may have several rows. The server then chooses the one of the day itself.
             else if (rows.Length == 1) field.SetValue(target, rows.GetValue(0));
         }
     }

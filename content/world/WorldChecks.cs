@@ -87,7 +87,8 @@ public static class WorldChecks
                 if (lines.Max(line => line.Length) > int.Parse(room["letters"]))
                     yield return $"{category} {textNumber}: a line has more than {room["letters"]} letters";
                 if (text == "" && category != "D_LastName") yield return $"{category} {textNumber}: empty";
-                if (Regex.IsMatch(text, @"\{(?!\d\})"))
+                bool hasOddBrace = Regex.IsMatch(text, @"\{(?!\d\})");
+                if (hasOddBrace)
                     yield return $"{category} {textNumber}: a brace without its number";
             }
         }

@@ -144,7 +144,8 @@ public partial class SkillValueRow
 }
 
 /// <summary>
-/// A link skill: three factors, and who has to be there: characters with their section, at events bloom groups.
+/// A link skill: its three factors, and who must be in the cast. Some skills name characters with their section, and
+/// those of events name groups of cards.
 /// </summary>
 [Message]
 public partial class SkillLinkRow
