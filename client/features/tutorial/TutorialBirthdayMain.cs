@@ -43,7 +43,7 @@ public sealed class TutorialBirthdayMain : Component
         m_year.Turn(step);
         m_month.Turn(step);
         // A short month that only passes by must not change the day, so the other two wheels have to rest first.
-        if (m_year.Rests && m_month.Rests) m_day.Max = DaysInMonth;
+        if (m_year.IsAtRest && m_month.IsAtRest) m_day.Max = DaysInMonth;
         m_day.Turn(step);
     }
 
@@ -61,13 +61,13 @@ public sealed class TutorialBirthdayMain : Component
         const int MaxItemInstance = 4;
 
         /// <summary>How fast the wheel turns to its number: so many times the remaining way in a second.</summary>
-        const float PullFactor = 12;
+        const float PullSpeed = 12;
 
         /// <summary>The seconds for which a push goes on turning the wheel.</summary>
         const float SwingDuration = 0.25f;
 
         /// <summary>How near to its number the wheel comes to rest; 1 is from one number to the next.</summary>
-        const float RestDistance = 0.01f;
+        const float RestTolerance = 0.01f;
 
         /// <summary>The parent of the wheel's numbers.</summary>
         public SceneObject m_gridMain = null!;
@@ -96,7 +96,7 @@ public sealed class TutorialBirthdayMain : Component
         }
         public int Value =>
             Math.Clamp((int)MathF.Round(m_isPressed ? m_number : m_targetNumber), m_minNumber, Max);
-        public bool Rests => !m_isPressed && m_number == m_targetNumber;
+        public bool IsAtRest => !m_isPressed && m_number == m_targetNumber;
 
         public void Setup(int min, int max, int startValue, Tag? tagName, Action onTouch)
         {
@@ -149,8 +149,8 @@ public sealed class TutorialBirthdayMain : Component
             {
                 m_targetNumber = Value;
                 if (m_number == m_targetNumber) return;
-                m_number += (m_targetNumber - m_number) * Math.Min(1, PullFactor * step);
-                if (MathF.Abs(m_targetNumber - m_number) < RestDistance) m_number = m_targetNumber;
+                m_number += (m_targetNumber - m_number) * Math.Min(1, PullSpeed * step);
+                if (MathF.Abs(m_targetNumber - m_number) < RestTolerance) m_number = m_targetNumber;
             }
             ArrangeNumbers();
         }

@@ -11,7 +11,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
 
     [Authored] Opacity m_shade = null!;
     UIDialog? m_dialog;
-    float m_fadeTime;
+    float m_shownTime;
 
     protected override void onAwake() => m_shade.Object.Active = false;
 
@@ -24,7 +24,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
         if (Instance is not { } shade || dialog.window.filter == null) return;
         dialog.window.filter.Active = false;
         shade.m_dialog = dialog;
-        shade.m_fadeTime = 0;
+        shade.m_shownTime = 0;
         shade.m_shade.Value = 1;
         shade.m_shade.Object.Active = true;
         shade.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, Keep.OwnPlace);
@@ -44,8 +44,8 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     {
         if (!m_shade.Object.Active || LeavingDialog.IsOn || m_dialog is { IsCollider: true, IsDiscarded: false })
             return;
-        m_fadeTime += Time.EvenStep;
-        m_shade.Value = Math.Clamp(1 - (m_fadeTime - HoldDuration) / FadeDuration, 0, 1);
+        m_shownTime += Time.EvenStep;
+        m_shade.Value = Math.Clamp(1 - (m_shownTime - HoldDuration) / FadeDuration, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;
     }
 }

@@ -11,7 +11,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     [Authored] public CommonDialogButton[] m_buttons = [];
 
     float? m_positionX_default;
-    float m_usualWidth, m_gap;
+    float m_usualWidth, m_buttonGap;
 
     public bool IsPress =>
         Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
@@ -111,10 +111,10 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         {
             m_usualWidth = m_buttons[0].Width;
             if (m_buttons.Length > 1)
-                m_gap = m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X - m_usualWidth;
+                m_buttonGap = m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X - m_usualWidth;
         }
         float windowWidth = Object.FindAbove<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? maxWidth;
-        float availableWidth = Math.Min(windowWidth, maxWidth) - margins - m_gap * (m_buttons.Length - 1);
+        float availableWidth = Math.Min(windowWidth, maxWidth) - margins - m_buttonGap * (m_buttons.Length - 1);
         while (m_buttons.Sum(static button => button.RequiredWidth) > availableWidth
             && m_buttons.MaxBy(static button => button.RequiredWidth)!.TryShrinkFont()) { }
 
@@ -125,11 +125,11 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         foreach (var button in m_buttons)
             button.Width = button.RequiredWidth + Math.Max(0, m_usualWidth - button.RequiredWidth) * (1 - shrinkShare);
 
-        float x = -(m_buttons.Sum(static button => button.Width) + m_gap * (m_buttons.Length - 1)) / 2;
+        float x = -(m_buttons.Sum(static button => button.Width) + m_buttonGap * (m_buttons.Length - 1)) / 2;
         foreach (var button in m_buttons)
         {
             button.Object.Position = button.Object.Position with { X = x + button.Width / 2 };
-            x += button.Width + m_gap;
+            x += button.Width + m_buttonGap;
         }
     }
 

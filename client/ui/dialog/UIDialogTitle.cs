@@ -12,7 +12,7 @@ public sealed class UIDialogTitle : Component
 
     /// <summary>The plate behind the text, which grows with long texts.</summary>
     [Authored] public Sprite? plate;
-    float m_leastWidth, m_turnTime = TurnDuration;
+    float m_minPlateWidth, m_turnTime = TurnDuration;
     (string Text, string Icon) m_nextTitle;
 
     public string Text => ShowsOldTitle ? m_nextTitle.Text : label?.Text ?? "";
@@ -70,8 +70,8 @@ public sealed class UIDialogTitle : Component
         if (label == null) return;
         label.Text = text;
         if (plate == null) return;
-        if (m_leastWidth == 0) m_leastWidth = plate.Width;
-        plate.Width = MathF.Max(m_leastWidth, MathF.Ceiling(label.Width) + Margins);
+        if (m_minPlateWidth == 0) m_minPlateWidth = plate.Width;
+        plate.Width = MathF.Max(m_minPlateWidth, MathF.Ceiling(label.Width) + Margins);
         if (icon != null) icon.Object.Position = icon.Object.Position with { X = -plate.Width / 2 };
     }
 }

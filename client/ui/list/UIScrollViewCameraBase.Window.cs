@@ -8,7 +8,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The window's size in units of the interface.</summary>
     Vector2 m_windowSize;
     float m_startRoom;
-    bool m_isReshaped;
+    bool m_hasWindowChanged;
 
     /// <summary>
     /// Whether the list was sent to its start while it still had the measures of another window, as happens in a dialog
@@ -90,7 +90,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void onResized()
     {
-        m_isReshaped = true;
+        m_hasWindowChanged = true;
         // A movement that goes on would end where the list was before the change.
         m_draggableCamera.StopCamera();
     }
@@ -103,8 +103,8 @@ public abstract partial class UIScrollViewCameraBase
     // Fits the list to a screen of another shape, once the anchors that hold its window have their places there.
     protected override void AfterTick(float step)
     {
-        if (!m_isReshaped || !m_isCameraBoundsSet) return;
-        m_isReshaped = false;
+        if (!m_hasWindowChanged || !m_isCameraBoundsSet) return;
+        m_hasWindowChanged = false;
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.Place();
         m_bottomRight!.Place();

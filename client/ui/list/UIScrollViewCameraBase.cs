@@ -166,13 +166,13 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// </summary>
     void MoveToOwnPlace()
     {
-        const int gridSize = 97, firstColumn = 2;
+        const int listsPerLine = 97, firstColumn = 2;
         const float cellDistance = 2400;
-        int cellIndex = s_listCount++ % (gridSize * gridSize);
-        int column = cellIndex % gridSize, row = cellIndex / gridSize;
+        int cellIndex = s_listCount++ % (listsPerLine * listsPerLine);
+        int column = cellIndex % listsPerLine, row = cellIndex / listsPerLine;
         var cell = IsSideScroll
-            ? new Vector3(-gridSize, column - gridSize / 2, 0)
-            : new(firstColumn + column, row - gridSize / 2, 0);
+            ? new Vector3(-listsPerLine, column - listsPerLine / 2, 0)
+            : new(firstColumn + column, row - listsPerLine / 2, 0);
         m_linkItem.Position += cell * cellDistance;
         Object.Position += cell * cellDistance;
     }
@@ -202,7 +202,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         m_draggableCamera.StopCamera();
         if (!IsRecycling) setItemList();
         m_draggableCamera.SetBounds();
-        m_isSentToStart |= ResetPos && m_isReshaped;
+        m_isSentToStart |= ResetPos && m_hasWindowChanged;
         if (ResetPos || (IsReverse && IsAllInWindow)) setCameraPosition();
         else touchCamera();
         if (IsArrow)

@@ -67,7 +67,7 @@ public sealed partial class LivingFigure
         set
         {
             m_faceOfLine = Book.Faces.GetValueOrDefault(value);
-            foreach (var follower in ChoirFollowers) follower.Face = value;
+            foreach (var follower in ChorusFollowers) follower.Face = value;
         }
     }
 
@@ -83,7 +83,7 @@ public sealed partial class LivingFigure
         Face = face;
         float pace = Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
         Speak(CountSyllables(text), SyllableDuration / pace, isVoicePlaying);
-        foreach (var follower in ChoirFollowers)
+        foreach (var follower in ChorusFollowers)
             follower.Speak(m_syllableCount, m_syllableDuration * RandomBetween(0.9f, 1.1f), isVoicePlaying);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class LivingFigure
     public void StopSpeaking()
     {
         EndSpeech();
-        foreach (var follower in ChoirFollowers) follower.StopSpeaking();
+        foreach (var follower in ChorusFollowers) follower.StopSpeaking();
     }
 
     void EndSpeech() => Speak(syllableCount: 0, SyllableDuration, isVoicePlaying: null);

@@ -16,10 +16,10 @@ public sealed partial class LivingFigure
     const float TapMemoryDuration = 8;
 
     /// <summary>How much smaller a figure is for each step that it has gone back.</summary>
-    const float StepBackScale = 0.03f;
+    const float ShrinkagePerStepBack = 0.03f;
 
     /// <summary>How much smaller or larger a figure that steps back or forward becomes in a second.</summary>
-    const float ShrinkageSpeed = 0.2f;
+    const float ShrinkageChangePerSecond = 0.2f;
 
     /// <summary>The seconds by which the face follows the eyes.</summary>
     const float FaceDelay = 0.06f;
@@ -86,7 +86,7 @@ public sealed partial class LivingFigure
         set
         {
             m_musicBeat = value;
-            foreach (var follower in ChoirFollowers) follower.m_musicBeat = value;
+            foreach (var follower in ChorusFollowers) follower.m_musicBeat = value;
         }
     }
 
@@ -121,9 +121,9 @@ public sealed partial class LivingFigure
         if (IsDue(ref m_weightShiftDelay, step, minDelay: 7, maxDelay: 13)) m_standsOnOtherLeg = !m_standsOnOtherLeg;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
         int stepsBack = TapCount < MaxTapCount ? Math.Max(0, TapCount - TicklingTapCount) : 0;
-        float targetShrinkage = stepsBack * StepBackScale;
-        float maxChange = step * ShrinkageSpeed;
-        m_stepBackShrinkage += Math.Clamp(targetShrinkage - m_stepBackShrinkage, -maxChange, maxChange);
+        float targetShrinkage = stepsBack * ShrinkagePerStepBack;
+        float maxShrinkageChange = step * ShrinkageChangePerSecond;
+        m_stepBackShrinkage += Math.Clamp(targetShrinkage - m_stepBackShrinkage, -maxShrinkageChange, maxShrinkageChange);
 
         m_lookTimeLeft -= step;
         if (m_lookTimeLeft <= 0 && m_lookDirection != "you") m_lookDirection = "you";
@@ -177,7 +177,7 @@ public sealed partial class LivingFigure
     /// <summary>Lets the figure look "left", "right", "up", "down" or at "you" for some seconds.</summary>
     public void LookInDirection(string direction, float seconds)
     {
-        foreach (var follower in ChoirFollowers) follower.LookInDirection(direction, seconds);
+        foreach (var follower in ChorusFollowers) follower.LookInDirection(direction, seconds);
         if (m_lookDirection != direction || m_lookTimeLeft <= 0) m_lookStartTime = m_time;
         m_lookDirection = direction;
         m_lookTimeLeft = seconds;
@@ -226,7 +226,7 @@ public sealed partial class LivingFigure
         m_timeSinceTap = m_lookTimeLeft = 0;
         m_habitDelay = FirstHabitDelay;
         TapCount = TapCount >= MaxTapCount ? 1 : TapCount + 1;
-        foreach (var follower in ChoirFollowers)
+        foreach (var follower in ChorusFollowers)
         {
             follower.m_timeSinceTap = follower.m_lookTimeLeft = 0;
             follower.TapCount = TapCount;
@@ -237,7 +237,7 @@ public sealed partial class LivingFigure
             case TicklingTapCount:
                 Play("tap-5");
                 m_faceOfMove.Face = Book.Tickled.GetValueOrDefault(m_charaId);
-                foreach (var follower in ChoirFollowers) follower.m_faceOfMove.Face = m_faceOfMove.Face;
+                foreach (var follower in ChorusFollowers) follower.m_faceOfMove.Face = m_faceOfMove.Face;
                 break;
             case > TicklingTapCount and < MaxTapCount: Play("back"); break;
             case MaxTapCount:

@@ -16,26 +16,26 @@ public sealed partial class LivingFigure : Component
     /// may take long, and its move must still be seen from the beginning.
     /// </summary>
     const float MaxFirstStep = 0.04f;
-    const int FirstFrames = 3;
+    const int FirstFrameCount = 3;
 
     /// <summary>The number of figures on a card that shows a choir instead of one actor.</summary>
-    const int ChoirSize = 8;
+    const int ChorusSize = 8;
 
     /// <summary>The seconds by which each figure of a choir begins a move after the one before.</summary>
-    const float ChoirDelay = 0.1f;
+    const float ChorusDelay = 0.1f;
 
     /// <summary>
     /// The same seconds for the move with which a choir leaves: fewer, since the next character waits to speak.
     /// </summary>
-    const float ChoirLeaveDelay = 0.04f;
+    const float ChorusLeaveDelay = 0.04f;
 
     /// <summary>
     /// The figure that moves last: a move goes through a choir along the back row, and returns along the front row.
     /// </summary>
-    const int LastFollowerIndex = ChoirSize / 2 - 1;
+    const int LastFollowerIndex = ChorusSize / 2 - 1;
 
     /// <summary>The size of a choir's figures compared with a single one, and so how far their heads move.</summary>
-    const float ChoirScale = 0.66f;
+    const float ChorusScale = 0.66f;
 
     /// <summary>
     /// The greatest depth of paper edges and shadows, which lie behind the sheets of all figures.
@@ -70,16 +70,16 @@ public sealed partial class LivingFigure : Component
     /// When a card shows a choir: all its figures but the first, whose moves they follow. The names of each figure's
     /// sheets begin with the figure's number.
     /// </summary>
-    LivingFigure[] m_otherChoirFigures = [];
+    LivingFigure[] m_otherChorusFigures = [];
     string m_sheetPrefix = "";
     Vector2 m_neckPosition;
 
     /// <summary>Whether the figure hasn't been seen yet, so that its first move begins without a transition.</summary>
-    bool m_hasNotBeenSeen;
+    bool m_isFirstMoveDue;
 
     /// <summary>The present move, with the arguments of <see cref="Play"/>.</summary>
     Motion<Limb>? m_move;
-    float m_moveStrength = 1, m_moveSide = 1;
+    float m_moveStrength = 1, m_moveSign = 1;
     Action? m_onMoveEnd;
 
     /// <summary>The seconds for which the present move has gone on; below 0 the move still waits.</summary>
@@ -97,20 +97,20 @@ public sealed partial class LivingFigure : Component
     public void Show(Atlas? sheets, int charaId)
     {
         m_sprites ??= [.. Object.FindAll<Sprite>()];
-        bool isChoir = sheets?.Find("1/body") != null;
-        if (isChoir && m_otherChoirFigures.Length == 0) m_otherChoirFigures = CreateOtherChoirFigures();
-        for (int i = 0; i < m_otherChoirFigures.Length; i++)
+        bool isChorus = sheets?.Find("1/body") != null;
+        if (isChorus && m_otherChorusFigures.Length == 0) m_otherChorusFigures = CreateOtherChorusFigures();
+        for (int i = 0; i < m_otherChorusFigures.Length; i++)
         {
-            m_otherChoirFigures[i].Object.Active = isChoir;
-            if (isChoir) m_otherChoirFigures[i].Show(sheets, charaId: 0, $"{i + 2}/");
+            m_otherChorusFigures[i].Object.Active = isChorus;
+            if (isChorus) m_otherChorusFigures[i].Show(sheets, charaId: 0, $"{i + 2}/");
         }
-        Show(sheets, charaId, isChoir ? "1/" : "");
+        Show(sheets, charaId, isChorus ? "1/" : "");
     }
 
-    LivingFigure[] CreateOtherChoirFigures()
+    LivingFigure[] CreateOtherChorusFigures()
     {
         var pattern = Template.Of(Object);
-        var otherFigures = new LivingFigure[ChoirSize - 1];
+        var otherFigures = new LivingFigure[ChorusSize - 1];
         for (int i = 0; i < otherFigures.Length; i++)
         {
             var copy = pattern.Copy(Object, Keep.Nothing);
@@ -150,7 +150,7 @@ public sealed partial class LivingFigure : Component
         m_canMoveFarArm = farJoint != null;
         m_canMoveNearArm = nearJoint != null;
         m_neckPosition = neck;
-        m_hasNotBeenSeen = true;
+        m_isFirstMoveDue = true;
         // The figure that was here before may have left to the side, so the new one is put back to the middle.
         PlaceFigure(m_all, new float[LimbCount], footX: 0);
         ResetState();
@@ -158,7 +158,7 @@ public sealed partial class LivingFigure : Component
     }
 
     /// <summary>The figures of a choir that do the same as this one.</summary>
-    ReadOnlySpan<LivingFigure> ChoirFollowers => m_sheetPrefix == "" ? [] : m_otherChoirFigures;
+    ReadOnlySpan<LivingFigure> ChorusFollowers => m_sheetPrefix == "" ? [] : m_otherChorusFigures;
 
     /// <summary>
     /// Moves a limb's origin to its joint, so that its sheets turn around the joint but stay where they are. The shadow
@@ -190,11 +190,11 @@ public sealed partial class LivingFigure : Component
     /// <param name="delay">Seconds until the move begins.</param>
     public void Play(string name, Action? onFinished = null, float strength = 1, float side = 1, float delay = 0)
     {
-        var followers = ChoirFollowers;
+        var followers = ChorusFollowers;
         for (int i = 0; i < followers.Length; i++)
         {
-            int figuresMovedBefore = i < LastFollowerIndex ? i + 1 : ChoirSize - 1 - (i - LastFollowerIndex);
-            float delayPerFigure = name == "leave" ? ChoirLeaveDelay : ChoirDelay;
+            int figuresMovedBefore = i < LastFollowerIndex ? i + 1 : ChorusSize - 1 - (i - LastFollowerIndex);
+            float delayPerFigure = name == "leave" ? ChorusLeaveDelay : ChorusDelay;
             followers[i].Play(name, i == LastFollowerIndex ? onFinished : null, strength, side,
                 delay + figuresMovedBefore * delayPerFigure);
         }
@@ -207,18 +207,18 @@ public sealed partial class LivingFigure : Component
         m_move = Book.Find(name);
         m_moveTime = -delay;
         m_moveStrength = strength;
-        m_moveSide = side;
+        m_moveSign = side;
         m_onMoveEnd = onFinished;
-        bool isFirstMove = m_hasNotBeenSeen;
+        bool isFirstMove = m_isFirstMoveDue;
         m_transitionTime = isFirstMove ? Motion<Limb>.TransitionDuration : 0;
         m_faceOfMove = default;
-        m_hasNotBeenSeen = false;
+        m_isFirstMoveDue = false;
         if (m_move == null) EndMove();
         else if (isFirstMove) UpdatePose(step: 0);
     }
 
     public bool IsPlaying =>
-        m_move != null || ChoirFollowers is { Length: > 0 } followers && followers[LastFollowerIndex].IsPlaying;
+        m_move != null || ChorusFollowers is { Length: > 0 } followers && followers[LastFollowerIndex].IsPlaying;
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;
@@ -247,7 +247,7 @@ public sealed partial class LivingFigure : Component
 
     void UpdatePose(float step)
     {
-        if (Time.Frame <= m_moveStartFrame + FirstFrames) step = Math.Min(step, MaxFirstStep);
+        if (Time.Frame <= m_moveStartFrame + FirstFrameCount) step = Math.Min(step, MaxFirstStep);
         m_transitionTime += step;
         if (m_move != null)
         {
@@ -265,7 +265,7 @@ public sealed partial class LivingFigure : Component
     {
         pose.Clear();
         AddMove(m_move, pose, Math.Max(0, m_moveTime), m_moveStrength);
-        if (m_moveSide < 0)
+        if (m_moveSign < 0)
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.X, Limb.Turn, Limb.Head, Limb.FaceX]) pose[(int)limb] *= -1;
         float progress = m_transitionTime / Motion<Limb>.TransitionDuration;
         // The pose that the last move has left changes slowly into the new one.
@@ -275,7 +275,7 @@ public sealed partial class LivingFigure : Component
         AddIdleMotion(pose);
         if (m_sheetPrefix != "")
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest])
-                pose[(int)limb] *= ChoirScale;
+                pose[(int)limb] *= ChorusScale;
     }
 
     /// <summary>Adds what a move does with each limb at a second, since several moves can go on at once.</summary>

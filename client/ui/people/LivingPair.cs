@@ -10,11 +10,11 @@ public sealed class LivingPair : Component
     const float EnterDelay = 0.04f;
 
     [Authored] LivingFigure[] m_figure = [];
-    int m_shownIndex;
+    int m_shownFigureIndex;
     Atlas? m_sheets;
 
     /// <summary>The one of the two figures that is shown now.</summary>
-    public LivingFigure Figure => m_figure[m_shownIndex];
+    public LivingFigure Figure => m_figure[m_shownFigureIndex];
 
     protected override void Made()
     {
@@ -38,7 +38,7 @@ public sealed class LivingPair : Component
             return;
         }
         var leavingFigure = Figure;
-        m_shownIndex = 1 - m_shownIndex;
+        m_shownFigureIndex = 1 - m_shownFigureIndex;
         Show(sheets, charaId);
         leavingFigure.Depth = LivingFigure.BackDepth;
         Figure.Depth = LivingFigure.FrontDepth;

@@ -7,16 +7,16 @@ public sealed class Carousel : Component
     const float PullSpeed = 8;
 
     /// <summary>The part of a page that a finger must push to turn it.</summary>
-    const float MinPush = 0.15f;
+    const float MinPushToTurn = 0.15f;
 
     IReadOnlyList<SceneObject> m_pages = [];
     float m_pageDistance;
 
     /// <summary>The place of the ring that is in front, counted in pages.</summary>
-    float m_position;
+    float m_frontPosition;
 
     /// <summary>The part of a notch by which the wheel has turned.</summary>
-    float m_notches;
+    float m_turnedNotches;
 
     /// <summary>Whether a finger lies on the ring.</summary>
     public bool IsHeld { get; private set; }
@@ -43,7 +43,7 @@ public sealed class Carousel : Component
         m_pages = pages;
         m_pageDistance = pageDistance;
         Page = firstPage;
-        m_position = firstPage;
+        m_frontPosition = firstPage;
         Arrange();
     }
 
@@ -57,12 +57,12 @@ public sealed class Carousel : Component
             // A finger that pushes the ring doesn't click on the page that comes.
             TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
             if (m_pages.Count > 1 && !IsLocked)
-                m_position -= delta.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_pageDistance;
+                m_frontPosition -= delta.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_pageDistance;
         };
         touch.DragEnd += _ =>
         {
-            float pushedDistance = -GetPageOffset(Page);
-            if (MathF.Abs(pushedDistance) > MinPush)
+            float pushedDistance = -GetShortestWay(Page);
+            if (MathF.Abs(pushedDistance) > MinPushToTurn)
                 Turn(MathF.Abs(pushedDistance) < 1 ? MathF.Sign(pushedDistance) : (int)MathF.Round(pushedDistance));
         };
         touch.Scroll += (_, delta) =>
@@ -71,9 +71,9 @@ public sealed class Carousel : Component
             if (m_pages.Count < 2 || area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true })
                 return;
             // Touchpads turn by parts of a notch.
-            m_notches -= delta;
-            int wholeNotches = (int)m_notches % m_pages.Count;
-            m_notches -= (int)m_notches;
+            m_turnedNotches -= delta;
+            int wholeNotches = (int)m_turnedNotches % m_pages.Count;
+            m_turnedNotches -= (int)m_turnedNotches;
             if (wholeNotches != 0) Turn(wholeNotches);
         };
     }
@@ -89,14 +89,14 @@ public sealed class Carousel : Component
     protected override void Tick(float step)
     {
         if (m_pages.Count == 0) return;
-        if (!IsHeld) m_position += GetPageOffset(Page) * Math.Min(1, PullSpeed * step);
+        if (!IsHeld) m_frontPosition += GetShortestWay(Page) * Math.Min(1, PullSpeed * step);
         Arrange();
     }
 
     /// <summary>The shorter way round the ring to a page, in pages.</summary>
-    float GetPageOffset(float page)
+    float GetShortestWay(float page)
     {
-        float pageCount = m_pages.Count, offset = (page - m_position) % pageCount;
+        float pageCount = m_pages.Count, offset = (page - m_frontPosition) % pageCount;
         if (offset > pageCount / 2) return offset - pageCount;
         return offset < -pageCount / 2 ? offset + pageCount : offset;
     }
@@ -115,7 +115,7 @@ public sealed class Carousel : Component
     {
         for (int i = 0; i < m_pages.Count; i++)
         {
-            float offset = GetPageOffset(i);
+            float offset = GetShortestWay(i);
             if (PlacePage != null)
             {
                 PlacePage(m_pages[i], offset);

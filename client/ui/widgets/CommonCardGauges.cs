@@ -15,10 +15,10 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// <param name="value_max">Decides how many pieces there are.</param>
     public void Set(int value, int value_max, float scale)
     {
-        int pieceCount = (int)scale == 0 ? 0 : value_max / (int)scale;
+        int neededPieceCount = (int)scale == 0 ? 0 : value_max / (int)scale;
         foreach (var gauge in m_gauges)
         {
-            gauge.SetBase(gauge.Value <= pieceCount);
+            gauge.SetBase(gauge.Value <= neededPieceCount);
             int earlierPieces = gauge.Value - 1;
             gauge.SetGauge(Math.Clamp(value / scale - earlierPieces, 0, 1));
         }

@@ -252,7 +252,7 @@ public sealed class AccountTests
         void TurnWheel(string wheel, float distance)
         {
             game.Drag("#" + wheel, 0, distance);
-            game.Until(() => wheels.m_year.Rests && wheels.m_month.Rests && wheels.m_day.Rests);
+            game.Until(() => wheels.m_year.IsAtRest && wheels.m_month.IsAtRest && wheels.m_day.IsAtRest);
         }
     }
 

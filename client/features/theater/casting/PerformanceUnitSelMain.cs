@@ -14,7 +14,7 @@ public sealed class PerformanceUnitSelMain : Component
     [Authored] Sprite m_classIcon = null!, m_ticket = null!, m_costTicket = null!;
     [Authored] CommonButton m_btnCast = null!, m_btnSynopsis = null!, m_btnOricast = null!, m_btnStart = null!;
 
-    PerformanceUnitSelMainSelect m_castMirrors = null!;
+    PerformanceUnitSelMainSelect m_castPlaces = null!;
     PerformanceUnitSelDialogManager m_dialogManager = null!;
 
     static AppScenePerformanceUnitSel Screen => AppScenePerformanceUnitSel.Instance!;
@@ -22,19 +22,19 @@ public sealed class PerformanceUnitSelMain : Component
 
     public void Create()
     {
-        m_castMirrors = Object.Get<PerformanceUnitSelMainSelect>()!;
+        m_castPlaces = Object.Get<PerformanceUnitSelMainSelect>()!;
         m_dialogManager = new(CurrentPlay, memberSelected, performanceStart);
         m_title.Text = CurrentPlay.Title;
         m_classIcon.Name = $"Icon_Class{Math.Clamp(CurrentPlay.TeamType, 1, 5):00}";
         m_ticket.Name = m_costTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(CurrentPlay.ticketSpriteType);
         m_cost.Text = $"−{CurrentPlay.ConsumeTicketNum}";
         createTicket();
-        m_castMirrors.Create(() =>
-            m_dialogManager.Member.In(CurrentPlay.Boosts, CurrentPlay.RoleOf(m_castMirrors.SelectIdx)));
+        m_castPlaces.Create(() =>
+            m_dialogManager.Member.In(CurrentPlay.Boosts, CurrentPlay.RoleOf(m_castPlaces.SelectIdx)));
         m_btnStart.SetDelegate(_ => m_dialogManager.Start.In());
         m_btnCast.SetDelegate(_ => m_dialogManager.Cast.In());
         m_btnSynopsis.SetDelegate(_ => m_dialogManager.Synopsis.In());
-        m_btnOricast.SetDelegate(_ => TakeFormalCast());
+        m_btnOricast.SetDelegate(_ => TakeOriginalCast());
     }
 
     public void OnStart(PerformanceUnitSelTutorialSub guide)
@@ -42,7 +42,7 @@ public sealed class PerformanceUnitSelMain : Component
         checkBtnStart();
         m_top.Play("In");
         m_bottom.Play("In");
-        m_castMirrors.PlayMovement("Sway");
+        m_castPlaces.PlayMovement("Sway");
         m_center.Restart("In", () =>
         {
             AppUICollider.Off();
@@ -62,34 +62,34 @@ public sealed class PerformanceUnitSelMain : Component
 
     void checkBtnStart()
     {
-        if (CurrentPlay.TicketNum >= Math.Max(1, CurrentPlay.ConsumeTicketNum) && m_castMirrors.IsEnableStart)
+        if (CurrentPlay.TicketNum >= Math.Max(1, CurrentPlay.ConsumeTicketNum) && m_castPlaces.IsEnableStart)
             m_btnStart.Enable();
         else m_btnStart.Disable();
     }
 
     void memberSelected(int card)
     {
-        bool wasIncomplete = !m_castMirrors.IsEnableStart;
-        m_castMirrors.Change(m_castMirrors.SelectIdx, card);
+        bool wasIncomplete = !m_castPlaces.IsEnableStart;
+        m_castPlaces.Change(m_castPlaces.SelectIdx, card);
         checkBtnStart();
-        if (wasIncomplete && m_castMirrors.IsEnableStart) Run(CelebrateFullCast());
+        if (wasIncomplete && m_castPlaces.IsEnableStart) Run(CelebrateFullCast());
     }
 
     /// <summary>Lets the bulbs blink and the ticket rise, when the last role has been cast.</summary>
     IEnumerator CelebrateFullCast()
     {
         yield return Wait.Seconds(0.5f);
-        yield return m_castMirrors.Blink();
+        yield return m_castPlaces.Blink();
         var startButtonAnime = m_wake;
         startButtonAnime.Restart("Rise");
     }
 
-    void TakeFormalCast()
+    void TakeOriginalCast()
     {
         if (AppUICollider.IsOn) return;
-        bool hasAny = m_castMirrors.TakeFormalCast();
+        bool hasOriginalActors = m_castPlaces.TakeOriginalCast();
         checkBtnStart();
-        if (hasAny) m_dialogManager.OriCast.In();
+        if (hasOriginalActors) m_dialogManager.OriCast.In();
         else m_dialogManager.OriCastNot.In();
     }
 

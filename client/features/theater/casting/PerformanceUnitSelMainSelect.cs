@@ -46,18 +46,18 @@ public sealed class PerformanceUnitSelMainSelect : Component
     /// leaves another role for that is replaced there by the one whose place he takes. All other roles stay.
     /// </summary>
     /// <returns>Whether the player has any of these actors. If not, all mirrors shake.</returns>
-    public bool TakeFormalCast()
+    public bool TakeOriginalCast()
     {
-        var formalCards = CurrentPlay.GetOriCastUserCardIdList();
+        var originalCards = CurrentPlay.GetOriCastUserCardIdList();
         var previousCast = UserDeck.GetDeckToList();
         List<int> cast = [.. previousCast];
-        foreach (var (role, card) in formalCards.Take(cast.Count).Index())
+        foreach (var (role, card) in originalCards.Take(cast.Count).Index())
         {
             if (card <= 0) continue;
-            int? charaId = PersonOf(card);
-            if (PersonOf(cast[role]) == charaId) cast[role] = UICardIcon.NoNumber;
+            int? charaId = FindActorId(card);
+            if (FindActorId(cast[role]) == charaId) cast[role] = UICardIcon.NoNumber;
             for (int otherRole = 0; otherRole < cast.Count; otherRole++)
-                if (PersonOf(cast[otherRole]) == charaId)
+                if (FindActorId(cast[otherRole]) == charaId)
                 {
                     cast[otherRole] = cast[role];
                     cast[role] = UICardIcon.NoNumber;
@@ -66,12 +66,12 @@ public sealed class PerformanceUnitSelMainSelect : Component
         }
         for (int i = 0; i < cast.Count; i++)
             if (cast[i] != previousCast[i] || CurrentPlay.IsFormal(i, cast[i])) Change(i, cast[i], i * MirrorDelay);
-        bool hasAny = formalCards.Exists(static card => card > 0);
-        if (!hasAny) PlayMovement("No");
-        return hasAny;
+        bool hasOriginalActors = originalCards.Exists(static card => card > 0);
+        if (!hasOriginalActors) PlayMovement("No");
+        return hasOriginalActors;
     }
 
-    static int? PersonOf(int cardId) => SysMaster.GetCardObject(cardId)?.chara_id;
+    static int? FindActorId(int cardId) => SysMaster.GetCardObject(cardId)?.chara_id;
 
     public void PlayMovement(string state)
     {
@@ -88,14 +88,14 @@ public sealed class PerformanceUnitSelMainSelect : Component
 
     void ShowFormalCount()
     {
-        int formalRoleCount = CurrentPlay.GetOriCastCnt();
-        int formalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
-        m_formal.Object.Active = formalRoleCount > 0;
-        m_formal.Text = Sh_FormalCount.Text(formalActorCount, formalRoleCount);
-        bool isAllFormal = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
-        if (isAllFormal == m_allFormal.Active) return;
-        m_allFormal.Active = isAllFormal;
-        PlayMovement(isAllFormal ? "Breathe" : "On");
+        int originalRoleCount = CurrentPlay.GetOriCastCnt();
+        int originalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
+        m_formal.Object.Active = originalRoleCount > 0;
+        m_formal.Text = Sh_FormalCount.Text(originalActorCount, originalRoleCount);
+        bool isOriginalCast = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
+        if (isOriginalCast == m_allFormal.Active) return;
+        m_allFormal.Active = isOriginalCast;
+        PlayMovement(isOriginalCast ? "Breathe" : "On");
     }
 
     /// <summary>
