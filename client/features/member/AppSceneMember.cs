@@ -12,10 +12,12 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 {
     const string BaseCardNumKey = "baseCardNum", SceneryName = "dressing-room";
 
-    static readonly Help[] s_help = [Help.Member_Top, Help.Practice, Help.Training, Help.Evolution];
+    static readonly Help[] s_pagesWithHelp = [Help.Member_Top, Help.Practice, Help.Training, Help.Evolution];
 
     readonly Dictionary<Jump, MemberCommonBase> m_pages = [];
     readonly Dictionary<Help, TutorialSubManager> m_tutorialSub = [];
+
+    /// <summary>Shows the first page when the screen starts. It is null until that page has been chosen.</summary>
     Action? m_onStartDel;
 
     /// <summary>The page that is shown first.</summary>
@@ -98,8 +100,9 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// </summary>
     public static void VerifyAhead()
     {
-        foreach (string path in (string[])["Img/Card0", "Img/SdChr/"])
-            AppResourceManager.AssetManager?.VerifyAhead(path);
+        string[] cardPicturePrefixes = ["Img/Card0", "Img/SdChr/"];
+        foreach (string pathPrefix in cardPicturePrefixes)
+            AppResourceManager.AssetManager?.VerifyAhead(pathPrefix);
     }
 
     public override IEnumerator DownloadResource()
@@ -118,7 +121,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         SysDownload.CreateInput(MemberManager.TagName);
         Scenery.Download(SceneryName, MemberManager.TagName);
         AppBgmManager.Instance?.MusicDownload();
-        foreach (var page in s_help.Where(static page => SysRequestTutorial.IsSub((int)page)))
+        foreach (var page in s_pagesWithHelp.Where(static page => SysRequestTutorial.IsSub((int)page)))
         {
             m_tutorialSub[page] = new(page, MemberManager.TagName);
             m_tutorialSub[page].DownloadResource();
@@ -165,7 +168,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
             m_pages[jump] = page = AppUIManager.CreateInstance<MemberCommonBase>(PathOf(jump),
                 App.UI.Main, MemberManager.TagName);
         page.Object.Active = true;
-        if (m_onStartDel != null)
+        bool isFirstPage = m_onStartDel == null;
+        if (!isFirstPage)
         {
             page.Init();
             return;

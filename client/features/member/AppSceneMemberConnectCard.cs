@@ -37,7 +37,7 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
         var buttons = AppUIManager.CreateInstance<MemberConnectCardUI>(Paths.Path_Member_Zoom_UI,
             App.UI.Footer, TagName);
         AppUICollider.Off();
-        buttons.Toggle();
+        buttons.Toggle(); // they are hidden at first
         m_main.DoubleTap = buttons.Toggle;
         AppAndroidBackManager.SetDelegate(buttons.Back);
     }

@@ -23,7 +23,9 @@ public sealed class CastPart : WindowFit
     /// </summary>
     [Authored] public int m_side;
 
-    /// <summary>The position of a card, seen from the middle between both rows.</summary>
+    /// <summary>
+    /// Where a card stands in upright windows before the rows grow, seen from the middle between both rows.
+    /// </summary>
     [Authored] public Vector2 m_place;
 
     Vector3? m_usualPosition;
@@ -43,27 +45,30 @@ public sealed class CastPart : WindowFit
         float rowsRoom = height - topMargin - bottomMargin - OtherHeight;
         float largestScale = Math.Min(rowsRoom / RowsHeight, width / RowsWidth);
         float scale = isUpright ? Math.Max(1, largestScale) : 1;
-        float extraHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;
-        var middleOffset = new Vector3(0, isUpright ? (bottomMargin - topMargin + PanelGrowth) / 2 : 0, 0);
+        float addedRowsHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;
+        // The rows stand in the middle of the room that the margins and the higher panel leave.
+        float rowsMiddleY = isUpright ? (bottomMargin - topMargin + PanelGrowth) / 2 : 0;
+        var rowsMiddle = new Vector3(0, rowsMiddleY, 0);
         bool isAboveOrBelowCards = m_side != 0;
         if (isAboveOrBelowCards)
         {
-            float offsetFromCards = m_side * extraHeight / 2;
-            Object.Position = m_usualPosition.Value + middleOffset + new Vector3(0, offsetFromCards, 0);
+            float moveForRows = m_side * addedRowsHeight / 2;
+            Object.Position = m_usualPosition.Value + rowsMiddle + new Vector3(0, moveForRows, 0);
             if (sprite == null) return;
             sprite.Height = m_usualHeight + (isUpright ? PanelGrowth : 0);
+            // The sprite has grown around its middle, but its top stays where it was.
             if (isUpright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);
         }
         else if (sprite != null)
         {
-            sprite.Height = m_usualHeight + extraHeight;
-            Object.Position = m_usualPosition.Value + middleOffset;
+            sprite.Height = m_usualHeight + addedRowsHeight;
+            Object.Position = m_usualPosition.Value + rowsMiddle;
         }
         else
         {
             var cardPosition = m_place * scale;
             Object.Position = isUpright
-                ? middleOffset + new Vector3(cardPosition, m_usualPosition.Value.Z)
+                ? rowsMiddle + new Vector3(cardPosition, m_usualPosition.Value.Z)
                 : m_usualPosition.Value;
             Object.Scale = new(scale, scale, 1);
         }

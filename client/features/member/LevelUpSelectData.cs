@@ -9,10 +9,10 @@ namespace Quorel.Features.Member;
 /// <param name="setInfo">Shows what the choice would bring, and returns which limits it reaches.</param>
 /// <param name="showCounts">Called with the numbers of cards and coaches that are chosen.</param>
 /// <param name="enableButton">Called with whether the level-up can begin.</param>
-/// <param name="greyCards">Called with which of the other cards are still of use.</param>
+/// <param name="showUsefulCards">Called with which of the other cards are still of use.</param>
 public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>,
     LevelUpSelectData.GrayedOutFlagCategory> setInfo,
-    Action<int, int> showCounts, Action<bool> enableButton, Action<LevelUpSelectData.UsefulCards> greyCards)
+    Action<int, int> showCounts, Action<bool> enableButton, Action<LevelUpSelectData.UsefulCards> showUsefulCards)
 {
     public const int MaxSelect = 20;
 
@@ -99,8 +99,9 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         IsLevelMax = limits.levelMax;
         IsStatusMax = limits.StatusMax;
         showCounts(memberSelectCount, warehouseSelectCount);
-        enableButton(m_selectedCards.Count > 0 && !limits.coin);
-        if (IsMaxSelect || limits.StatusMax) greyCards(UsefulCards.Nothing);
-        else greyCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
+        bool lacksCoins = limits.coin;
+        enableButton(m_selectedCards.Count > 0 && !lacksCoins);
+        if (IsMaxSelect || limits.StatusMax) showUsefulCards(UsefulCards.Nothing);
+        else showUsefulCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
 }

@@ -11,15 +11,15 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// <summary>The numbers by which the server knows the kinds of units when one is renamed.</summary>
     const int LessonDeckType = 1, PerformanceDeckType = 2, FavoriteDeckType = 4;
 
-    readonly CastChanges m_lessonUnitChanges = new(Sys.UnitType.Lesson),
-        m_showUnitChanges = new(Sys.UnitType.Performance),
-        m_favouriteChanges = new(Sys.UnitType.Favorite);
+    readonly CastChanges m_changedLessonUnits = new(Sys.UnitType.Lesson),
+        m_changedShowUnits = new(Sys.UnitType.Performance),
+        m_changedFavourites = new(Sys.UnitType.Favorite);
     string? m_hash;
 
     // Setting one of these properties to a unit's number has that unit sent to the server, even if it looks unchanged.
-    public int LessonDeckNoSet { set => m_lessonUnitChanges.MarkChanged(value); }
-    public int PerformanseDeckNoSet { set => m_showUnitChanges.MarkChanged(value); }
-    public int FavoriteDeckNoSet { set => m_favouriteChanges.MarkChanged(value); }
+    public int LessonDeckNoSet { set => m_changedLessonUnits.MarkChanged(value); }
+    public int PerformanseDeckNoSet { set => m_changedShowUnits.MarkChanged(value); }
+    public int FavoriteDeckNoSet { set => m_changedFavourites.MarkChanged(value); }
 
     /// <summary>
     /// The hash of the waiting room as the client knows it. Null keeps the old hash, because some answers have none.
@@ -30,13 +30,13 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         set => m_hash = value ?? m_hash;
     }
 
-    public void DeckLesson(Action? finishDel) => m_lessonUnitChanges.Send(finishDel);
-    public void DeckPerformance(Action? finishDel) => m_showUnitChanges.Send(finishDel);
+    public void DeckLesson(Action? finishDel) => m_changedLessonUnits.Send(finishDel);
+    public void DeckPerformance(Action? finishDel) => m_changedShowUnits.Send(finishDel);
 
     public void DeckFavorite(Action? finishDel)
     {
-        bool hasChanged = m_favouriteChanges.Numbers.Count > 0;
-        m_favouriteChanges.Send(() =>
+        bool hasChanged = m_changedFavourites.Numbers.Count > 0;
+        m_changedFavourites.Send(() =>
         {
             if (hasChanged)
             {
@@ -51,9 +51,9 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// <inheritdoc cref="IAppScene.KeepUnsentChanges"/>
     public void KeepUnsentChanges()
     {
-        m_lessonUnitChanges.SendLater();
-        m_showUnitChanges.SendLater();
-        m_favouriteChanges.SendLater();
+        m_changedLessonUnits.SendLater();
+        m_changedShowUnits.SendLater();
+        m_changedFavourites.SendLater();
     }
 
     /// <summary>Renames a unit. If the name holds a forbidden word, the player is told so and asked again.</summary>

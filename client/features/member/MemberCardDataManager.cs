@@ -24,7 +24,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         /// Whether the coach is of no use now: one of rarity N has no effect on a card at its highest level.
         /// </summary>
         public bool LevelMaxFlag =>
-            mCardData.rarity == (int)Sys.Rarity.N && MemberManager.Instance?.levelUpSelectData?.IsLevelMax == true;
+            mCardData.rarity == (int)Sys.Rarity.N
+                && MemberManager.Instance?.levelUpSelectData is { IsLevelMax: true };
     }
 
     /// <summary>The value of a card's favourite flag that keeps the card from being sold or used up.</summary>
@@ -82,7 +83,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             else AddDeck(slots);
         foreach (var (_, slots) in GetDecks(Sys.UnitType.Performance, PerformanceDeckCount)) AddDeck(slots);
         AddCards(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1) ?? []);
-        AddCards(m_setRibbonList, SysUser.getWorkDeck() ?? []);
+        long?[] cardsOnShift = SysUser.getWorkDeck() ?? [];
+        AddCards(m_setRibbonList, cardsOnShift);
 
         // The first card of a deck is its lead.
         void AddDeck(long?[] slots)
@@ -105,15 +107,15 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     {
         bool isMaterial = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
         bool isInUnit = cardsInUnits.Contains(card.CardNo);
-        bool isKept = isInUnit || card.Favorite == FavoritLock;
+        bool mustStay = isInUnit || card.Favorite == FavoritLock;
         card.grayedOutData = new()
         {
             levelUpBase = isMaterial || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
-            levelUpPertner = isKept || card.CharaType == CharaType.SellOthers,
+            levelUpPertner = mustStay || card.CharaType == CharaType.SellOthers,
             paramUp = isMaterial || card.Specialtraining >= Sys.SpecialtrainingMax,
             evolutionBase = isMaterial || card.Bloom >= Sys.BloomCountMax || cardsInLesson.Contains(card.CardNo),
-            evolutionPertner = isMaterial || isKept,
-            sale = isKept,
+            evolutionPertner = isMaterial || mustStay,
+            sale = mustStay,
             listStorage = isInUnit,
         };
     }
@@ -130,8 +132,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         foreach (var card in cards)
         {
             GrayedOutMain(card, cardsInUnits, cardsInLesson);
-            card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1
-                || SysMaster.GetNextBloom(card.mCardData) == null;
+            bool isAloneInGroup = groups[card.BloomGroupId] == 1;
+            bool neverBlooms = SysMaster.GetNextBloom(card.mCardData) == null;
+            card.grayedOutData.evolutionBase |= isAloneInGroup || neverBlooms;
         }
     }
 

@@ -97,7 +97,7 @@ public abstract class MemberCommonBase : WindowFit
         SetTitle(title, firstLine, secondLine, thirdLine);
         menu.ClearDelegate();
         menu.AddDelegate(() => Leave(backPage));
-        menu.SetBeginDelegate(() => Leave(menu.Finish));
+        menu.SetBeginDelegate(() => Leave(openScreen: menu.Finish));
         menu.SetPageTop(() => Leave(Jump.Top));
     }
 
@@ -141,9 +141,9 @@ public abstract class MemberCommonBase : WindowFit
 
     void Play(string state, Action onFinish)
     {
-        AnimatorHelper[] parts = [.. m_ctrl.Select(AnimatorHelper.Get)];
-        foreach (var part in parts) part.Stop();
-        AnimatorHelper.PlayAll(state, onFinish, parts);
+        AnimatorHelper[] partAnimators = [.. m_ctrl.Select(AnimatorHelper.Get)];
+        foreach (var animator in partAnimators) animator.Stop();
+        AnimatorHelper.PlayAll(state, onFinish, partAnimators);
     }
 
     /// <summary>The grid of cards.</summary>

@@ -18,7 +18,8 @@ public abstract class MemberConfirmCards : WindowFit
         bool isUpright = height > MinUprightHeight;
         float rowWidth = isUpright ? uprightRowWidth : wideRowWidth;
         m_grid.PerLine = isUpright ? 5 : 10;
-        float scale = Math.Min(maxScale, rowWidth / (m_grid.CellWidth * Math.Clamp(m_cardCount, 1, m_grid.PerLine)));
+        int cardsInLine = Math.Clamp(m_cardCount, 1, m_grid.PerLine);
+        float scale = Math.Min(maxScale, rowWidth / (m_grid.CellWidth * cardsInLine));
         m_grid.Object.Scale = new(scale, scale, 1);
         m_grid.ArrangeSoon();
     }

@@ -19,8 +19,11 @@ public sealed class MemberConnectCardItem : Component
     /// <param name="perLine">The number of cards that stand side by side.</param>
     public void SetPositionX(int slot, int perLine)
     {
-        float columnFromMiddle = slot % perLine - (perLine - 1) / 2f;
-        float lineFromMiddle = (MemberConnectCardMain.CardCount / perLine - 1) / 2f - slot / perLine;
+        int column = slot % perLine;
+        int line = slot / perLine;
+        int lineCount = MemberConnectCardMain.CardCount / perLine;
+        float columnFromMiddle = column - (perLine - 1) / 2f;
+        float lineFromMiddle = (lineCount - 1) / 2f - line;
         Object.Position = new(columnFromMiddle * Width, lineFromMiddle * Height, 0);
     }
 

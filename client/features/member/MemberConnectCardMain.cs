@@ -15,7 +15,10 @@ public sealed class MemberConnectCardMain : Component
 
     MemberConnectCardItem[] m_cardItems = [];
     int m_cardsPerLine = CardCount;
-    float m_zoom = 1, m_backDist;
+    float m_zoom = 1;
+
+    /// <summary>The distance between two fingers at the last step; 0 while fewer than two touch the screen.</summary>
+    float m_backDist;
 
     public Action? DoubleTap { private get; set; }
 
@@ -54,7 +57,8 @@ public sealed class MemberConnectCardMain : Component
     void FitToWindow()
     {
         if (m_cardItems.Length == 0) return;
-        m_cardsPerLine = WindowSize.Y > WindowSize.X ? CardCount / 2 : CardCount;
+        bool isUpright = WindowSize.Y > WindowSize.X;
+        m_cardsPerLine = isUpright ? CardCount / 2 : CardCount;
         for (int i = 0; i < CardCount; i++) m_cardItems[i].SetPositionX(i, m_cardsPerLine);
         m_zoom = MinZoom;
         KeepOnScreen();
@@ -73,11 +77,11 @@ public sealed class MemberConnectCardMain : Component
         m_backDist = distance;
     }
 
-    void Zoom(float zoom)
+    void Zoom(float wantedZoom)
     {
-        zoom = Math.Clamp(zoom, MinZoom, MaxZoom);
-        m_linkItem.Position *= zoom / m_zoom;
-        m_zoom = zoom;
+        float newZoom = Math.Clamp(wantedZoom, MinZoom, MaxZoom);
+        m_linkItem.Position *= newZoom / m_zoom;
+        m_zoom = newZoom;
         KeepOnScreen();
     }
 
@@ -89,8 +93,9 @@ public sealed class MemberConnectCardMain : Component
     void Move(Vector2 offset)
     {
         int lineCount = CardCount / m_cardsPerLine;
-        var size = new Vector2(m_cardsPerLine * m_cardItems[0].Width, lineCount * m_cardItems[0].Height);
-        var maxOffset = Vector2.Max(size * m_zoom - WindowSize, value2: default) / 2;
+        var lineUpSize = new Vector2(m_cardsPerLine * m_cardItems[0].Width, lineCount * m_cardItems[0].Height);
+        var sizeBeyondWindow = Vector2.Max(lineUpSize * m_zoom - WindowSize, Vector2.Zero);
+        var maxOffset = sizeBeyondWindow / 2;
         var position = new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset;
         position = Vector2.Clamp(position, -maxOffset, maxOffset);
         m_linkItem.Scale = new(m_zoom, m_zoom, 1);

@@ -72,12 +72,14 @@ public sealed partial class MemberDialogManager
         const int maxNames = 4;
         HashSet<long> leavingCardNumbers =
             [.. selectedCards.Select(static selectedCard => selectedCard.uCardObj?.card_no ?? 0)];
-        HashSet<int> stayingGroups = [.. (SysUser.User.u_card ?? [])
+        HashSet<int> remainingGroups = [.. (SysUser.User.u_card ?? [])
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
-            .Where(card => !leavingCardNumbers.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
+            .Where(card => !leavingCardNumbers.Contains(card.card_no))
+            .Select(static card => BloomGroupOf(card.card_id))];
         string[] names = [.. selectedCards
             .Where(selectedCard => selectedCard.uCardObj is { } ownCard
-                && !stayingGroups.Contains(GroupOf(selectedCard.cardId)) && !new MemberCardData(ownCard).IsPlain)
+                && !remainingGroups.Contains(BloomGroupOf(selectedCard.cardId))
+                && !new MemberCardData(ownCard).IsPlain)
             .Select(static selectedCard => selectedCard.cardId)
             .Where(static cardId => SysMaster.GetCharaObjectFromCardID(cardId)
                 is { chara_type: not (int)Sys.CharaType.SellOthers })
@@ -89,7 +91,7 @@ public sealed partial class MemberDialogManager
         string firstNames = string.Join(", ", names[..maxNames]);
         return Mb_LastOnes.Text(Mb_LastMany.Text(firstNames, names.Length - maxNames));
 
-        static int GroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
+        static int BloomGroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
     }
 
     /// <param name="raisedCardId">The id of the card that is levelled up.</param>

@@ -15,7 +15,7 @@ public sealed class MemberList : MemberSortBtn
             SetFrame(Mb_Title03, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03, Jump.Top);
         else
             SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
-        CardData.refreshPos = true;
+        CardData.refreshPos = true; // the list begins at its top
         // For a bloom the cards of the waiting room are fetched first, to tell the player when the second copy of a
         // card lies there.
         if (IsLevelUp) ShowCandidates();
@@ -26,10 +26,13 @@ public sealed class MemberList : MemberSortBtn
             grayedOutClickDel: OnGreyedCardClick);
     }
 
-    int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        ShowCards(PutGreyedLast(CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
-            CardData.memberCardDataList), IsLevelUp ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount,
-            filter);
+    int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter)
+    {
+        var cards = CardData.memberCardDataList;
+        var sortedCards = cards.Sort(order, sortType, filter).GetUCardObjList();
+        var shownSortType = IsLevelUp ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount;
+        return ShowCards(PutGreyedLast(sortedCards, cards), shownSortType, filter);
+    }
 
     void PickCard(UCardObject card)
     {

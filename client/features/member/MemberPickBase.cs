@@ -28,11 +28,11 @@ public abstract class MemberPickBase : MemberSortBtn
     protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
 
     /// <summary>Clears the choice and fetches the cards of the waiting room, then calls <c>onReady</c>.</summary>
-    protected void Prepare(Action onReady) => MemberAPIManager.Instance!.CardStorageList(() =>
+    protected void FetchStoredCards(Action onReady) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
-        Dialogs.ProfileUpdateDelSet(OnCardChanged);
+        Dialogs.ProfileUpdateDelSet(OnDetailsClosed);
         m_chosenCards = [];
-        CardData.refreshPos = true;
+        CardData.refreshPos = true; // the list begins at its top
         onReady();
     });
 
@@ -43,10 +43,12 @@ public abstract class MemberPickBase : MemberSortBtn
         onReady();
     }, grayedOutClickDel: OnGreyedCardClick);
 
-    protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>
-        ShowCards(PutGreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
-            MemberManager.levelUpSortType(sortType), filter,
+    protected int SortCards(OrderType order, SortType sortType, FilterData filter)
+    {
+        var sortedCards = Cards.Sort(order, sortType, filter).GetUCardObjList();
+        return ShowCards(PutGreyedLast(sortedCards, Cards), MemberManager.levelUpSortType(sortType), filter,
             AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
+    }
 
     /// <summary>Says why the card can't be chosen.</summary>
     protected abstract void OnGreyedCardClick(UCardObject card);
@@ -86,9 +88,10 @@ public abstract class MemberPickBase : MemberSortBtn
         var chosenInGrid = FindChosenInGrid();
         int selectedCount = m_chosenCards.Count;
         var chosenCardNumbers = m_chosenCards.Select(static card => card.card_no).ToHashSet();
-        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), enable: false);
-        var uselessCards = IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList();
-        CardGrid.SetGreyedOut(uselessCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), enable: true);
+        var allCards = Cards.GetUCardObjList();
+        CardGrid.SetGreyedOut(allCards, enable: false);
+        var refusedCards = IsFull ? allCards : Cards.GetGrayedOutList();
+        CardGrid.SetGreyedOut(refusedCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), enable: true);
         CardGrid.SetSelectFrame(chosenInGrid, enable: true);
         foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_chosenCards.IndexOf(card) + 1);
         m_selectNum.Text =
@@ -158,7 +161,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>
     /// Updates the page when a card's details have closed. A card that the player has locked there is no longer chosen.
     /// </summary>
-    protected void OnCardChanged(UCardObject card)
+    protected void OnDetailsClosed(UCardObject card)
     {
         Cards.Update(card);
         if (Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no)

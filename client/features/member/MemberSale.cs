@@ -17,12 +17,12 @@ public sealed class MemberSale : MemberPickBase
     readonly HashSet<int> m_voiceCharaIdList = [];
 
     /// <summary>The scroll position of the other tab's cards; null for the top.</summary>
-    Vector3? m_otherScrollPosition;
+    Vector3? m_otherTabScrollPosition;
 
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
     protected override (int Members, int Stored) CountChanges =>
-        (-ChosenMembers.Count, ChosenMembers.Count - m_chosenCards.Count);
+        (Members: -ChosenMembers.Count, Stored: ChosenMembers.Count - m_chosenCards.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>
     List<UCardObject> ChosenMembers =>
@@ -39,8 +39,8 @@ public sealed class MemberSale : MemberPickBase
     public override void Init()
     {
         SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
-        m_otherScrollPosition = null;
-        Prepare(() =>
+        m_otherTabScrollPosition = null;
+        FetchStoredCards(() =>
         {
             AppSceneMember.CurrentTabListType = TabListType.Member;
             CardTabs.SelectOneButton((int)TabListType.Member);
@@ -63,10 +63,10 @@ public sealed class MemberSale : MemberPickBase
         AppSceneMember.CurrentTabListType = tab;
         CardGrid.OnEnd();
         var listObject = m_scrollViewCtrl.UIScrollViewCamera.Object;
-        var scrollPosition = m_otherScrollPosition;
-        m_otherScrollPosition = listObject.Position;
-        CardData.refreshPos = scrollPosition == null;
-        if (scrollPosition != null) listObject.Position = scrollPosition.Value;
+        var savedPosition = m_otherTabScrollPosition;
+        m_otherTabScrollPosition = listObject.Position;
+        CardData.refreshPos = savedPosition == null;
+        if (savedPosition != null) listObject.Position = savedPosition.Value;
         StartPicking(static () => { });
     }
 
@@ -134,7 +134,7 @@ public sealed class MemberSale : MemberPickBase
         var soldCardNumbers = m_chosenCards.GetCardNoList();
         CardData.memberCardDataList.Remove(soldCardNumbers);
         CardData.storageCardDataList.Remove(soldCardNumbers);
-        m_otherScrollPosition = null;
+        m_otherTabScrollPosition = null;
         Refresh();
         StaticMenu.Instance?.Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),

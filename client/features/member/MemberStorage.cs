@@ -8,7 +8,7 @@ public sealed class MemberStorage : MemberPickBase
     protected override List<MemberCardData> Cards => CardData.storageCardDataList;
     protected override bool IsFull => base.IsFull || IsCompanyFull;
     protected override (int Members, int Stored) CountChanges =>
-        (m_chosenCards.Count, -m_chosenCards.Count);
+        (Members: m_chosenCards.Count, Stored: -m_chosenCards.Count);
     bool IsCompanyFull =>
         MemberManager.Instance!.MemberCardCount + m_chosenCards.Count >=
             MemberManager.Instance.MaxPossessionMember;
@@ -22,7 +22,7 @@ public sealed class MemberStorage : MemberPickBase
     public override void Init()
     {
         SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02, Mb_Title08_FlowText02, Jump.Top);
-        Prepare(() => StartPicking(() => In()));
+        FetchStoredCards(() => StartPicking(() => In()));
     }
 
     protected override void OnGreyedCardClick(UCardObject card)

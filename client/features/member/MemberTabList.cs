@@ -19,7 +19,7 @@ public sealed class MemberTabList : MemberPickBase
     protected override List<MemberCardData> Cards => CardData.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
     protected override (int Members, int Stored) CountChanges =>
-        m_currentTab == TabType.Storage ? (-m_chosenCards.Count, m_chosenCards.Count) : default;
+        m_currentTab == TabType.Storage ? (Members: -m_chosenCards.Count, Stored: m_chosenCards.Count) : default;
     bool IsStorageFull =>
         MemberManager.Instance!.StorageCardCount + m_chosenCards.Count >=
             MemberManager.Instance.MaxPossessionStorage;
@@ -35,15 +35,16 @@ public sealed class MemberTabList : MemberPickBase
     public override void Init()
     {
         SetFrame(Mb_Title08, Mb_Title08_FlowText01, Mb_Title08_FlowText02, Mb_Title08_FlowText03, Jump.Top);
-        Prepare(() =>
+        FetchStoredCards(() =>
         {
             m_currentTab = TabType.Member;
             m_tabR.SelectOneButton((int)TabType.Member);
             AppSceneMember.CurrentTabListType = TabListType.Member;
             StartPicking(() =>
             {
-                m_warehouse.Fill(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
-                    CardData.materialCardDataList.ConvertAll(static coach => coach.CardId), MemberManager.TagName);
+                var coachIds = CardData.materialCardDataList.ConvertAll(static coach => coach.CardId);
+                m_warehouse.Fill(
+                    SysPath.Prefab.UI.Member.Path_Member_List2_Item, coachIds, MemberManager.TagName);
                 ShowTab(TabType.Member);
                 In();
             });
@@ -55,8 +56,9 @@ public sealed class MemberTabList : MemberPickBase
         m_currentTab = tab;
         var oldListType = AppSceneMember.CurrentTabListType;
         AppSceneMember.CurrentTabListType = tab == TabType.Storage ? TabListType.Storage : TabListType.Member;
-        m_memberPart.Active = tab != TabType.Warehouse;
-        m_warehouse.Object.Active = tab == TabType.Warehouse;
+        bool showsCoaches = tab == TabType.Warehouse;
+        m_memberPart.Active = !showsCoaches;
+        m_warehouse.Object.Active = showsCoaches;
         m_pickPart.Active = tab == TabType.Storage;
         m_hint.Active = tab != TabType.Storage;
         SetTitle(Mb_Title08, tab == TabType.Storage ? Mb_Title11_FlowText01 : Mb_Title08_FlowText01,

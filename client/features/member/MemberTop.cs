@@ -37,7 +37,7 @@ public sealed class MemberTop : MemberCommonBase
 
     public override void Init()
     {
-        m_pop.Init();
+        m_pop.Init(); // the campaigns that run now
         SetTitle(Mb_Title01, Mb_Title01_FlowText01, Mb_Title01_FlowText02, Mb_Title01_FlowText03);
         StaticMenu.Instance?.ClearDelegate();
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));

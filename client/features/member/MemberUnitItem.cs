@@ -27,8 +27,9 @@ public sealed class MemberUnitItem : Component
     /// <param name="carousel">The carousel that turns when a finger pushes one of the cards.</param>
     public void Listen(Carousel? carousel) =>
         CastRow.HandleTaps([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], carousel,
-            place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet,
-            static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
+            cardAt: place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber),
+            onTap: unitCheckSet,
+            onLongTap: static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
     /// <param name="labelUpdate">Called after every change.</param>
     public void UnitInitData(Sys.UnitType unitType, int unitNum, Action labelUpdate, bool nowLessonFlag)

@@ -16,7 +16,7 @@ public sealed class MemberUnitLesson : MemberUnitPanel
 
     protected override void Made()
     {
-        m_btnMain.SetDelegate(_ => MakeMainUnit());
+        m_btnMain.SetDelegate(_ => ChooseAsMainUnit());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title02.Text(),
             Mb_Dialog_Text01.Text(MemberColour.Changed + CurrentName + MemberColour.Plain),
             UIDialog.Icon.Caution, () => CurrentItem.UnitClear()));
@@ -37,7 +37,7 @@ public sealed class MemberUnitLesson : MemberUnitPanel
         m_btnRecommend.Enable(!IsInLesson);
     }
 
-    void MakeMainUnit()
+    void ChooseAsMainUnit()
     {
         foreach (var unit in Units) unit.main_deck_flag = unit.deck_no == UnitNumber ? 1 : 0;
         Refresh();

@@ -12,9 +12,9 @@ public sealed class MemberUnitMain : MemberCommonBase
     [Authored] CommonButton m_btnEdit = null!;
 
     /// <summary>
-    /// The height of the sums of the cards' values where the line below isn't needed for the lead's skill.
+    /// The Y position of the sums of the cards' values on tabs that don't show the lead's skill below them.
     /// </summary>
-    const float LowNumbersY = -16;
+    const float SumsYWithoutSkill = -16;
 
     /// <summary>The sums of the cards' values.</summary>
     [Authored] SceneObject m_numbers = null!;
@@ -57,9 +57,9 @@ public sealed class MemberUnitMain : MemberCommonBase
             panel.HidePanel();
         m_tab.SelectOneButton((int)tab);
         m_currentPanel = PanelOf(tab);
-        m_numbers.Position = new(0, tab == Tab.Performance ? 0 : LowNumbersY, 0);
+        m_numbers.Position = new(0, tab == Tab.Performance ? 0 : SumsYWithoutSkill, 0);
         MemberManager.Instance!.selectUnit = m_currentPanel.UnitType;
-        m_currentPanel.Init(labelSet);
+        m_currentPanel.Init(onUnitChanged: labelSet);
     }
 
     /// <summary>Shows the unit's name, with the button to change it behind the last letter.</summary>
@@ -108,7 +108,7 @@ public sealed class MemberUnitMain : MemberCommonBase
     protected override void Release()
     {
         Dialogs.ProfileUpdateDelRemove();
-        Screen.JumpUnitCategory = Tab.Lesson;
+        Screen.JumpUnitCategory = Tab.Lesson; // the next visit begins with the first tab again
         m_currentPanel = null;
     }
 }

@@ -51,7 +51,7 @@ public abstract class MemberUnitPanel : Component
     }
 
     protected virtual void InitItem(MemberUnitItem item, int unitNumber) =>
-        item.UnitInitData(UnitType, unitNumber, Refresh, IsUnderWay(unitNumber));
+        item.UnitInitData(UnitType, unitNumber, labelUpdate: Refresh, nowLessonFlag: IsUnderWay(unitNumber));
 
     /// <summary>Shows what the panel says about the unit in front.</summary>
     protected virtual void Refresh() => m_onUnitChanged(this);

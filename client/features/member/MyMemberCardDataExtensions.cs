@@ -63,13 +63,13 @@ public static class MyMemberCardDataExtensions
         Func<MemberCardData.GrayedOutData, bool>? isRefused = (AppSceneMember.CurrentJumpType,
             AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
         {
-            (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
-            (Jump.ParamUp, _, _) => static flags => flags.paramUp,
-            (Jump.Evolution, _, _) => static flags => flags.evolutionPertner,
-            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static flags => flags.levelUpBase,
-            (Jump.List, _, _) => static flags => flags.evolutionBase,
-            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static flags => flags.listStorage,
-            (Jump.Sale, _, _) => static flags => flags.sale,
+            (Jump.LevelUp, _, _) => static refused => refused.levelUpPertner,
+            (Jump.ParamUp, _, _) => static refused => refused.paramUp,
+            (Jump.Evolution, _, _) => static refused => refused.evolutionPertner,
+            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static refused => refused.levelUpBase,
+            (Jump.List, _, _) => static refused => refused.evolutionBase,
+            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static refused => refused.listStorage,
+            (Jump.Sale, _, _) => static refused => refused.sale,
             _ => null,
         };
         return isRefused == null ? [] : cards.FindAll(card => isRefused(card.grayedOutData)).GetUCardObjList();

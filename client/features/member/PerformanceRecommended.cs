@@ -46,16 +46,18 @@ public static class PerformanceRecommended
         // During an encore of an event only the cards count that the encore favours, and there are no sets.
         var encoreBoosts = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
+        bool isEncore = encoreBoosts.Count > 0;
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
-            encoreBoosts.Count > 0 ? encoreBoosts : boosts);
+            isEncore ? encoreBoosts : boosts);
         // An outing event favours cards even after its end, but such cards bring nothing in the event that runs now.
         var endedBoostIds = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded)
             .Select(static row => row.event_boost_id)
             .ToHashSet();
         if (boosts.FindAll(row => !endedBoostIds.Contains(row.event_boost_id)) is { Count: > 0 } runningBoosts)
             boosts = runningBoosts;
-        // Several events may run at once, but a unit plays for one of them, so a set belongs to a single event.
-        var (setBoosts, cardSet) = encoreBoosts.Count > 0 ? default : FindBestSet();
+        // Several events may run at once, but a unit plays for one of them, so a set of favoured cards belongs to a
+        // single event.
+        var (setBoosts, cardSet) = isEncore ? default : FindBestSet();
         return [.. (cardSet ?? []).Concat(SortCards(FilterType.BestSeason, setBoosts ?? boosts))
             .Concat(SortCards(FilterType.BestSeason, boosts)).Concat(SortCards(FilterType.NonBestSeason, boosts))
             .Distinct()];
