@@ -34,7 +34,7 @@ public sealed class AppMoviePlayer : MoviePlayer
         else m_originalMaterial = m_render?.Texture;
     }
 
-    public void onUpdate() => Advance();
+    public void onUpdate() => AdvanceFilm();
 
     /// <param name="callback">Called once, when the movie has ended by itself.</param>
     public void Play(Action? callback = null)

@@ -89,7 +89,7 @@ public class MoviePlayer : Component
     }
 
     /// <summary>Moves the movie on by a frame of the game.</summary>
-    public void Advance()
+    public void AdvanceFilm()
     {
         if (m_movie == null || State != MovieState.Playing) return;
         if (!IsPaused) m_time = ComputeTime();

@@ -18,7 +18,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     TitleDialogMovieDownload? m_filmDownload;
 
     /// <summary>How the player gets a picture for the title screen.</summary>
-    const int FromStart = 1, WithAct = 2;
+    const int AvailableFromStart = 1, UnlockedByAct = 2;
 
     /// <summary>
     /// The pictures for the title screen that the player may choose from: some are there from the start, others come
@@ -26,8 +26,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     /// </summary>
     static IEnumerable<int> TitleScreens =>
         (SysMaster.Instance.m_option_background ?? [])
-            .Where(static row => row.get_type == FromStart
-                || row.get_type == WithAct && row.option_id1 <= SysUser.Instance.clear_section_id)
+            .Where(static row => row.get_type == AvailableFromStart
+                || row.get_type == UnlockedByAct && row.option_id1 <= SysUser.Instance.clear_section_id)
             .Select(static row => row.prefab_id);
 
     public override IEnumerator DownloadResource()
@@ -76,7 +76,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, "", DialogContWOptionMain.Path,
             UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK,
             _ => options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
-        dialog.title!.Object.Active = false;
+        dialog.title!.Object.Active = false; // an untitled dialog needs no bar for a title
         options = dialog.ui!.FindFirst<DialogContWOptionMain>()!;
         options.OnAwake([.. TitleScreens]);
         return dialog;

@@ -29,13 +29,13 @@ public sealed class DialogContWOptionMain : Component
     /// <summary>A pair of choices: the first one stands for 1, the other for 0.</summary>
     sealed record YesNoOption(OptionChoices Row, string Key, Func<int> GetSaved)
     {
-        const int FirstChoice = 1, SecondChoice = 2;
+        const int YesButton = 0, NoButton = 1;
         public int Value { get; private set; }
 
         public void Set(int value)
         {
             Value = value;
-            Row.LightButtons(value == Yes ? FirstChoice : SecondChoice);
+            Row.LightButton(value == Yes ? YesButton : NoButton);
         }
     }
 
@@ -50,7 +50,7 @@ public sealed class DialogContWOptionMain : Component
     AppCueSheet? m_basicSheet, m_voiceSheet;
     string m_voiceCue = "";
     float m_textSpeed;
-    int m_lockBits, m_oldLockBits, m_oldPush, m_titleScreenId, m_openPage;
+    int m_autoLockBits, m_oldAutoLockBits, m_oldPush, m_titleScreenId, m_openPage;
 
     public void OnAwake(IReadOnlyList<int> titleScreens)
     {
@@ -82,7 +82,7 @@ public sealed class DialogContWOptionMain : Component
         foreach (var yesNoOption in m_yesNoOptions)
             yesNoOption.Row.Pressed = choice => yesNoOption.Set(choice == 0 ? Yes : No);
         m_speed.Pressed = choice => SetSpeed((float)s_speeds[choice]);
-        m_cardLock.Pressed = choice => SetLock(m_lockBits ^ 1 << choice);
+        m_cardLock.Pressed = rarityIndex => SetAutoLock(m_autoLockBits ^ 1 << rarityIndex);
         m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_titleScreenId,
             pictureId => m_titleScreenId = pictureId));
         // When the server names the title screen's picture, or there is only one, the player can't choose.
@@ -108,8 +108,8 @@ public sealed class DialogContWOptionMain : Component
         foreach (var yesNoOption in m_yesNoOptions) yesNoOption.Set(yesNoOption.GetSaved());
         m_oldPush = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());
-        m_oldLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
-        SetLock(m_oldLockBits);
+        m_oldAutoLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
+        SetAutoLock(m_oldAutoLockBits);
         m_titleScreenId = SysOption.GetTitleScreenId();
     }
 
@@ -134,8 +134,8 @@ public sealed class DialogContWOptionMain : Component
             // The next answer of the server would plan the notices, too, but the game may be closed before.
             else AppUser.Instance!.PlanNotices();
         }
-        if (m_lockBits == m_oldLockBits) onSaved();
-        else SysRequestOption.Update(m_lockBits, SysRequest.Then(onSaved));
+        if (m_autoLockBits == m_oldAutoLockBits) onSaved();
+        else SysRequestOption.Update(m_autoLockBits, SysRequest.Then(onSaved));
     }
 
     /// <summary>Puts the volumes back to what they were before the dialog.</summary>
@@ -163,14 +163,15 @@ public sealed class DialogContWOptionMain : Component
     void SetSpeed(float speed)
     {
         m_textSpeed = speed;
-        m_speed.LightButtons(1 << Array.IndexOf(s_speeds, (SysOption.OptionTextSpeed)speed));
+        m_speed.LightButton(Array.IndexOf(s_speeds, (SysOption.OptionTextSpeed)speed));
         m_sample.Play(speed);
     }
 
-    void SetLock(int bits)
+    /// <param name="rarityBits">The rarities whose new cards are locked at once. Bit 0 is the lowest one.</param>
+    void SetAutoLock(int rarityBits)
     {
-        m_lockBits = bits;
-        m_cardLock.LightButtons(bits);
+        m_autoLockBits = rarityBits;
+        m_cardLock.LightButtons(rarityBits);
     }
 
     void PlayVoiceSample()
@@ -214,14 +215,14 @@ public sealed class DialogContWOptionMain : Component
                 Set(Yes, m_push, m_systemVoice, m_voiceDl);
                 Set(No, m_lpSp);
                 SetSpeed((float)SysOption.OptionTextSpeed.Normal);
-                SetLock(SysOption.optionCardLockDefault);
+                SetAutoLock(SysOption.optionCardLockDefault);
                 m_titleScreenId = SysOption.optionTitleScreenDefault;
                 break;
         }
 
         void Set(int value, params ReadOnlySpan<OptionChoices> rows)
         {
-            foreach (var pair in m_yesNoOptions) if (rows.Contains(pair.Row)) pair.Set(value);
+            foreach (var option in m_yesNoOptions) if (rows.Contains(option.Row)) option.Set(value);
         }
     }
 

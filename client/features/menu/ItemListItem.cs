@@ -30,6 +30,20 @@ public sealed class ItemListItem : ItemListItemBase
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item";
 
+    static Common CaptionOf(Sys.ItemCategory category, ScreenType targetScreen) => category switch
+    {
+        Sys.ItemCategory.Consume => Common.Btn_Use,
+        Sys.ItemCategory.Training => Common.ToParamUp,
+        _ => targetScreen switch
+        {
+            >= ScreenType.Scout_StartDash and <= ScreenType.Scout_Top => Common.ToScout,
+            >= ScreenType.Story_Main_Top and <= ScreenType.Story_Event_Story => Common.ToStory,
+            ScreenType.Menu_Exchange => Common.ToExchange,
+            ScreenType.Acting_Main => Common.ToActing,
+            _ => Common.Confirm,
+        },
+    };
+
     public override void InsideCallBack(int id)
     {
         if (SysMaster.GetItemObject(id) is not { } item) return;
@@ -41,19 +55,7 @@ public sealed class ItemListItem : ItemListItemBase
             ? AppScreen.GetScreen((ulong)link)
             : ScreenType.None_Top;
         m_btn.Object.Active = category == Sys.ItemCategory.Consume || targetScreen != ScreenType.None_Top;
-        m_btn.SetLabel(SysString.GetCommon(category switch
-        {
-            Sys.ItemCategory.Consume => Common.Btn_Use,
-            Sys.ItemCategory.Training => Common.ToParamUp,
-            _ => targetScreen switch
-            {
-                >= ScreenType.Scout_StartDash and <= ScreenType.Scout_Top => Common.ToScout,
-                >= ScreenType.Story_Main_Top and <= ScreenType.Story_Event_Story => Common.ToStory,
-                ScreenType.Menu_Exchange => Common.ToExchange,
-                ScreenType.Acting_Main => Common.ToActing,
-                _ => Common.Confirm,
-            },
-        }) ?? "");
+        m_btn.SetLabel(SysString.GetCommon(CaptionOf(category, targetScreen)) ?? "");
         m_btn.SetDelegate(_ =>
         {
             if (category == Sys.ItemCategory.Consume) ItemListMain.Instance.Use(id);

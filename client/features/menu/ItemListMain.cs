@@ -95,8 +95,13 @@ public sealed class ItemListParam : ItemListBase
 
     protected override string RowPath => ItemListItem2.Path;
 
-    protected override int[] ItemIds =>
-        [.. ParamCategorys.Where(static category => category != Sys.ItemParamCategory.Vote
-            || ItemListItem2.Vote != null)
-            .Select(static category => (int)category)];
+    protected override int[] ItemIds
+    {
+        get
+        {
+            bool hasVote = ItemListItem2.Vote != null;
+            return [.. ParamCategorys.Where(category => category != Sys.ItemParamCategory.Vote || hasVote)
+                .Select(static category => (int)category)];
+        }
+    }
 }

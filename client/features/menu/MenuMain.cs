@@ -38,9 +38,10 @@ public sealed class MenuMain : ScreenPage
         }
     }
 
-    void Next(ScreenType screen, Array? table, Action<Action<enStatusCode>> fetch)
+    /// <summary>Opens a screen whose data must have been fetched once.</summary>
+    void Next(ScreenType screen, Array? fetchedData, Action<Action<enStatusCode>> fetch)
     {
-        if (table != null) Leave(screen);
+        if (fetchedData != null) Leave(screen);
         else fetch(SysRequest.Then(() => Leave(screen)));
     }
 
@@ -73,7 +74,8 @@ public sealed class SleepingSeal : Component
     void StayAwake(float seconds)
     {
         m_awakeTimeLeft = seconds;
-        m_seal.Name = seconds > 0 ? AwakeSeal : AsleepSeal;
-        m_snore.Active = seconds <= 0;
+        bool isAwake = seconds > 0;
+        m_seal.Name = isAwake ? AwakeSeal : AsleepSeal;
+        m_snore.Active = !isAwake;
     }
 }

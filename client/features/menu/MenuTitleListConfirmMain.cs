@@ -23,10 +23,12 @@ public sealed class MenuTitleListConfirmMain : Component
         m_howTo.Text = m_title.HowTo;
         m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id,
             SysRequest.Then(Calls.TitleReward, OnRewardReceived)));
-        m_wear1.SetDelegate(_ => Wear(m_title.Id,
-            m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
+        // A title that is worn at the other place already changes places with the one that is worn here.
+        m_wear1.SetDelegate(_ => Wear(firstTitleId: m_title.Id,
+            secondTitleId: m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
         m_wear2.SetDelegate(_ => Wear(
-            m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id, m_title.Id));
+            firstTitleId: m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id,
+            secondTitleId: m_title.Id));
         BtnChange();
     }
 

@@ -44,8 +44,8 @@ public sealed class MenuTitleListMain : ScreenPage
     void FillList()
     {
         var titles = m_titles[s_kinds[m_kindIndex]];
-        m_list.Change(m_kindIndex,
-            [.. titles.Where(title => !m_showsOwnedOnly || title.IsOwned).Select(static title => title.Id)]);
+        var shownTitles = titles.Where(title => !m_showsOwnedOnly || title.IsOwned);
+        m_list.Change(m_kindIndex, [.. shownTitles.Select(static title => title.Id)]);
         m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kindIndex])}/{titles.Count}";
     }
 
@@ -90,15 +90,17 @@ public sealed class MenuTitleListMainList : Component
 
     CommonCamScrollView[] Lists => m_kind;
 
-    public void Change(int kind, int[] titles)
+    public void Change(int kindIndex, int[] titles)
     {
-        for (int i = 0; i < Lists.Length; i++) Lists[i].Object.Active = i == kind;
-        if (m_shownTitles[kind]?.Length != titles.Length)
-            Lists[kind].Fill(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
-        m_shownTitles[kind] = titles;
+        for (int i = 0; i < Lists.Length; i++) Lists[i].Object.Active = i == kindIndex;
+        // The player can't lose titles, so a list of the same length has the same titles.
+        if (m_shownTitles[kindIndex]?.Length != titles.Length)
+            Lists[kindIndex].Fill(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
+        m_shownTitles[kindIndex] = titles;
+        bool showsMainTitles = kindIndex == 0;
         m_blank.Text = titles.Length > 0
             ? ""
-            : SysString.GetTitleList(kind == 0 ? Tl_BlankText01 : Tl_BlankText02) ?? "";
+            : SysString.GetTitleList(showsMainTitles ? Tl_BlankText01 : Tl_BlankText02) ?? "";
     }
 
     public void Refresh()

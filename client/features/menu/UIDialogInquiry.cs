@@ -20,8 +20,8 @@ public sealed class UIDialogInquiry : UIDialog
         for (int i = 0; i < m_mailForm.checkBtnCol.Length; i++)
         {
             var box = m_mailForm.checkBtnSprite[i];
-            var topic = Su_Co_Check01 + i;
-            AppClickSoundEventClick.Get(m_mailForm.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topic);
+            var topicName = Su_Co_Check01 + i;
+            AppClickSoundEventClick.Get(m_mailForm.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topicName);
         }
         TouchEvents.Of(m_mailForm.buttonCol).Click += _ => WriteMail();
         EnableMail(isEnabled: false);

@@ -18,7 +18,7 @@ public sealed class UIDialogSupport : UIDialog
         m_tagName = tagname;
         var entries = ui!.FindFirst<UIDialogSupportItem>()!;
         Bind(entries.btn01Col, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
-        if (entries.btn02Col != null) Bind(entries.btn02Col, AskToChat);
+        if (entries.btn02Col is { } chatEntry) Bind(chatEntry, AskToChat);
         Bind(entries.btn03Col, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
         Bind(entries.btn04Col,
             () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(animeFinishDel: null,

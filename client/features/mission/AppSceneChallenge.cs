@@ -46,9 +46,9 @@ public sealed class AppSceneChallenge()
         EventID = term.event_id;
         StringID = term.task_serif_id;
         EndDate = SysRequest.StringToDate(endText);
-        if (term is not { pre_filename: { } guestId, post_filename: { } pictureNumber }) return;
-        CharaID = guestId;
-        PathChara = SysPath.GetCard20(guestId, pictureNumber);
+        if (term is not { pre_filename: { } presenterId, post_filename: { } pictureNumber }) return;
+        CharaID = presenterId;
+        PathChara = SysPath.GetCard20(presenterId, pictureNumber);
     }
 
     public override IEnumerator DownloadResource()
@@ -59,10 +59,10 @@ public sealed class AppSceneChallenge()
         SysDownload.DownloadAll(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
         for (var challengeType = ChallengeType.Daily; challengeType < ChallengeType.Max; challengeType++)
             foreach (var task in ChallengeTask.All(challengeType)) SysDownload.Download(task.Rewards, TagName);
-        if (CharaID is { } guestId)
+        if (CharaID is { } presenterId)
         {
             SysDownload.Download(PathChara, TagName);
-            SysDownload.Download(SysSound.GetChallengeVoice(guestId), TagName);
+            SysDownload.Download(SysSound.GetChallengeVoice(presenterId), TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

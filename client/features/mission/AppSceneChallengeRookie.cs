@@ -19,7 +19,7 @@ public sealed class AppSceneChallengeRookie()
     {
         subTutorial = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
-        GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
+        GuidedPage.Download(ChallengeRookieMain.Path, sceneryName: "", TagName);
         SysDownload.DownloadAll(TagName, ChallengeRookiePanelMain.Path,
             UIDialogReceiveMany.Path, ChallengeRookieMain.PathPanelMain);
         SysDownload.Download(ChallengeRookieMain.CrabPictures, TagName);
@@ -34,7 +34,8 @@ public sealed class AppSceneChallengeRookie()
     {
         subTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_rookie = ScreenPage.Open<ChallengeRookieMain>(ChallengeRookieMain.Path, "", TagName, ScreenType.Mypage_Top);
+        m_rookie = ScreenPage.Open<ChallengeRookieMain>(ChallengeRookieMain.Path,
+            sceneryName: "", TagName, ScreenType.Mypage_Top);
         m_rookie.Init();
         yield break;
     }

@@ -50,21 +50,21 @@ public sealed class ChallengeChr(GuidedPage page)
 {
     const int VoiceCueRuvelId = 1, VoiceCueCharaId = 0;
 
-    static int? FindGuestId(ChallengeType type) =>
+    static int? FindPresenterId(ChallengeType type) =>
         type == ChallengeType.Limited ? AppSceneChallenge.Instance!.CharaID : null;
 
     public void SetTexture(ChallengeType type)
     {
-        if (FindGuestId(type) is { } guestId)
+        if (FindPresenterId(type) is { } presenterId)
             page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0),
-                guestId, AppSceneChallenge.Instance.PathChara);
+                presenterId, AppSceneChallenge.Instance.PathChara);
         else page.Show(Ch_ManagerText.Text());
     }
 
     public void PlayVoice(ChallengeType type)
     {
-        if (FindGuestId(type) is { } guestId and not GuidedPage.HesterId)
-            page.Say(SysSound.GetChallengeVoice(guestId), VoiceCueCharaId);
+        if (FindPresenterId(type) is { } presenterId and not GuidedPage.HesterId)
+            page.Say(SysSound.GetChallengeVoice(presenterId), VoiceCueCharaId);
         else page.Say(VoiceCueRuvelId);
     }
 }

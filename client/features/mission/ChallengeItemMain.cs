@@ -40,7 +40,7 @@ public abstract class ChallengeItemInfoBase : Component
 [Authored]
 public sealed class RewardItemInfo
 {
-    const string RedMark = "[B52B3D]";
+    const string RedColourMark = "[B52B3D]";
 
     public SceneObject m_place = null!;
     public Picture m_texture = null!;
@@ -60,7 +60,7 @@ public sealed class RewardItemInfo
         if (m_limitLabel == null)
         {
             // Where there is no room for a date, a red number warns.
-            if (endDate != null) m_label.Text = RedMark + m_label.Text;
+            if (endDate != null) m_label.Text = RedColourMark + m_label.Text;
         }
         else
             m_limitLabel.Text = endDate is { } date ? Ch_InfoSet01.Text(date) : "";

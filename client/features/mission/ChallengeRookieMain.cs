@@ -16,11 +16,13 @@ public sealed class ChallengeRookieMain : GuidedPage
     const int GreetingCue = 0;
 
     /// <summary>The numbers of the crab's pictures.</summary>
-    const int AwakePicture = 4, AsleepPicture = 2;
+    const int AwakePictureNumber = 4, AsleepPictureNumber = 2;
 
-    /// <summary>The pictures of the crab who pushes the board, awake and asleep.</summary>
-    public static readonly string[] CrabPictures = [SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, AwakePicture),
-        SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, AsleepPicture)];
+    static readonly string s_awakeCrab = SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, AwakePictureNumber),
+        s_asleepCrab = SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, AsleepPictureNumber);
+
+    /// <summary>The pictures of the crab who pushes the board.</summary>
+    public static readonly string[] CrabPictures = [s_awakeCrab, s_asleepCrab];
 
     /// <summary>The tasks in the order of the board.</summary>
     static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
@@ -44,9 +46,9 @@ public sealed class ChallengeRookieMain : GuidedPage
             Rk_Title01_FlowText03]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts[1], titleTexts[2], titleTexts[3]);
         Show(Rk_ManagerText.Text());
-        foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, CrabPictures[0]),
-            (m_sleeps, CrabPictures[1]) })
-            picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
+        m_panel.Texture = Load(PathPanelMain);
+        m_pushes.Texture = Load(s_awakeCrab);
+        m_sleeps.Texture = Load(s_asleepCrab);
         var sheet = SysSound.GetChallengeRookieSe();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
@@ -60,11 +62,13 @@ public sealed class ChallengeRookieMain : GuidedPage
         })];
         bool isBoardDone = Array.TrueForAll(m_panelMain, static panel => panel.IsRevealed);
         m_turn.Play(isBoardDone ? "Off" : "On");
-        // The crab has pushed the board, and sleeps when the player comes back later.
+        // On later visits the crab who turned the board lies asleep.
         m_sleeps.Object.Active = isBoardDone;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
         AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_hasTapped = true;
         m_touchScreen.Object.Active = false;
+
+        static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>
@@ -73,10 +77,10 @@ public sealed class ChallengeRookieMain : GuidedPage
     public void Request() =>
         In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
-            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(StartReveal, sendRequest: true);
-            else StartReveal();
+            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(GreetAndReveal, sendRequest: true);
+            else GreetAndReveal();
 
-            void StartReveal()
+            void GreetAndReveal()
             {
                 Say(GreetingCue);
                 Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));

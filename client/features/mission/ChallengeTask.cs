@@ -24,8 +24,9 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
     {
         get
         {
-            bool isDoneAnywhere = Type == AllTasksType || (Kind == ChallengeType.Weekly && Type == LoginType);
-            return !isDoneAnywhere && Link is { } link && AppScreen.IsScreen((ulong)link)
+            bool countsMissions = Type == AllTasksType;
+            bool countsLogins = Kind == ChallengeType.Weekly && Type == LoginType;
+            return !countsMissions && !countsLogins && Link is { } link && AppScreen.IsScreen((ulong)link)
                 ? AppScreen.GetScreen((ulong)link)
                 : null;
         }

@@ -37,11 +37,11 @@ public sealed class ChallengeScrollView : CommonCamScrollView
 
     int[] SortTasks()
     {
-        m_tasks = [.. ChallengeTask.All(m_type).OrderBy(GetPosition)];
+        m_tasks = [.. ChallengeTask.All(m_type).OrderBy(GetListOrder)];
         return [.. m_tasks.Select(static task => task.Id)];
     }
 
-    static int GetPosition(ChallengeTask task) => task switch
+    static int GetListOrder(ChallengeTask task) => task switch
     {
         { IsReady: true } => 0,
         { IsClear: false } => 1,

@@ -14,10 +14,10 @@ public sealed class UIDialogItemInfo : Component
         string ownedText = Sys.GetFixedString(m_labelHaveNum,
             SysString.CreateSeparatedString(SysUser.GetRewardItemCount(itemType, option_id))
                 + SysString.GetRewardUnit(itemType, option_id)) ?? "";
-        // Where nothing needs to be explained, the number stands in the middle.
-        string? detail = SysString.GetRewardDetail(itemType, option_id);
-        bool hasDetail = !string.IsNullOrEmpty(detail);
-        m_labelDetail.Text = hasDetail ? detail! : ownedText;
-        m_labelHaveNum.Text = hasDetail ? ownedText : "";
+        // For an item without a description, the owned number stands in the description's place.
+        string? description = SysString.GetRewardDetail(itemType, option_id);
+        bool hasDescription = !string.IsNullOrEmpty(description);
+        m_labelDetail.Text = hasDescription ? description! : ownedText;
+        m_labelHaveNum.Text = hasDescription ? ownedText : "";
     }
 }

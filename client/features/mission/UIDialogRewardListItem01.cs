@@ -6,11 +6,10 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogRewardListItem01 : UIScrollViewItem
 {
     /// <summary>
-    /// The value of <c>string_show_type</c> for a reward that the player got when the event first ran, and of which
-    /// there
-    /// is only one.
+    /// The value of <c>string_show_type</c> for a reward that exists only once, and that the player received when the
+    /// event first ran.
     /// </summary>
-    const int OnlyOneType = 3;
+    const int ReceivedInFirstRun = 3;
 
     [Authored] Sprite m_base = null!, m_mark = null!;
     [Authored] Picture m_imgItem = null!;
@@ -30,18 +29,19 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         if (!isReached && row.RevivalStringType == null)
             reward = SysUser.GetActualReward(reward, eventRow, CountEpisodesBefore(row, eventPoint, event_id))!;
         bool hasEnded = eventRow != null && SysMaster.HasEnded(eventRow);
-        bool isOfSpot = row is { IsSpotEnable: false, spot_id: > 0 };
+        bool showsSpotName = row is { IsSpotEnable: false, spot_id: > 0 };
         m_imgItem.Object.Active = !isCampCard;
         m_linkIcon.Object.Active = isCampCard;
-        var card = isCampCard ? m_linkIcon.Show(event_id, tagName, hasEnded) : null;
+        var campCard = isCampCard ? m_linkIcon.Show(event_id, tagName, hasEnded) : null;
         if (!isCampCard)
             m_imgItem.Texture = AppResourceManager.Load<Texture>(
                 SysPath.GetIcon(reward.type, reward.option_id), tagName);
-        var (rewardType, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
+        int rewardType = campCard == null ? reward.type : (int)Sys.ItemType.Card;
+        int? id = campCard == null ? reward.option_id : campCard.card_id;
 
         m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point);
         // The name of the spot stands where the unit of the points would be.
-        m_labelUnit.Text = isOfSpot ? "" : SysString.GetEventPointName(
+        m_labelUnit.Text = showsSpotName ? "" : SysString.GetEventPointName(
             eventRow?.event_point_name_id, row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(rewardType, id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
@@ -49,23 +49,26 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         {
             null => SysString.GetRewardCount(rewardType, reward.num, id),
             _ when reward.type == (int)Sys.ItemType.EventStory => Ev_Text13.Text(),
-            OnlyOneType => Ev_Text15.Text(),
+            ReceivedInFirstRun => Ev_Text15.Text(),
             _ => Ev_Text14.Text(),
         };
-        m_labelAlone.Text = m_labelNum.Text == "" ? m_labelItem.Text : "";
-        if (m_labelNum.Text == "") m_labelItem.Text = "";
+        // A name without a number stands alone in the middle of the row.
+        bool hasNumber = m_labelNum.Text != "";
+        m_labelAlone.Text = hasNumber ? "" : m_labelItem.Text;
+        if (!hasNumber) m_labelItem.Text = "";
         m_labelNote.Text = GetNote();
         m_spot.Object.Active = false;
-        if (isOfSpot) m_spot.Show(event_id, row.spot_id);
+        if (showsSpotName) m_spot.Show(event_id, row.spot_id);
         m_base.Name = isReached ? SpriteNames.GreyRow : SpriteNames.PlainRow;
         m_mark.Object.Active = isReached || row.RevivalStringType != null;
 
         string GetNote()
         {
-            if (card != null && isReached) return hasEnded ? Ev_Text09.Text() : Notice.Di_Dialog_Result_Text05.Text();
+            if (campCard != null && isReached)
+                return hasEnded ? Ev_Text09.Text() : Notice.Di_Dialog_Result_Text05.Text();
             // After the event's end no reward can be reached any more, so nothing is said about the way there.
             if (hasEnded) return "";
-            if (card != null) return Notice.Di_Dialog_Result_Text04.Text();
+            if (campCard != null) return Notice.Di_Dialog_Result_Text04.Text();
             // A good outing may have opened the next spot already. Then this row doesn't announce it.
             bool opensNextSpot = row is { IsRewardEnd: true, spot_id: > 0 }
                 && SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 };
@@ -81,7 +84,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     }
 
     /// <summary>
-    /// Counts the episodes that the player still gets before a row's reward, at the same spot.
+    /// Counts the episodes of the event's story that the player will get at the same spot before this row's reward.
     /// </summary>
     static int CountEpisodesBefore(MEventPointRewardObjectExtension row, long eventPoint, int event_id) =>
         (SysMaster.GetEventPointRewardObjectList(event_id) ?? [])

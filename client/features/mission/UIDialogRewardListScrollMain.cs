@@ -121,6 +121,7 @@ public sealed class UIDialogRewardListScrollMain : Component
         rows = [.. rows.Where(row => !IsReached(row)),
             .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id)
                 .ThenByDescending(static row => row.min_event_point)];
+        // The row of the next round also says how many points are still missing.
         if (isCleared && rows.Count > 0 && !IsReached(rows[0])) rows[0].SetLoopRewardPtFrag(true);
         return rows;
     }

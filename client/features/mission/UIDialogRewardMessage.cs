@@ -31,6 +31,7 @@ public sealed class TurningMessage : Component
     public void OnMassegeAnimetion()
     {
         m_msgLineCount++;
-        m_label.Text = m_msgText.Length == 0 ? "" : m_msgText[m_msgLineCount % m_msgText.Length];
+        bool hasText = m_msgText.Length > 0;
+        m_label.Text = hasText ? m_msgText[m_msgLineCount % m_msgText.Length] : "";
     }
 }

@@ -16,17 +16,19 @@ public sealed class MediaPlayer : MoviePlayer
     protected override void Made()
     {
         m_picture = Object.GetOrAdd<Picture>();
-        m_picture.Enabled = false;
+        m_picture.Enabled = false; // until there is a frame
     }
 
     protected override void OnFrameChanged()
     {
-        if (m_picture.IsLive()) (m_picture.Texture, m_picture.Enabled) = (Frame, Frame != null);
+        if (!m_picture.IsLive()) return;
+        m_picture.Texture = Frame;
+        m_picture.Enabled = Frame != null;
     }
 
     protected override void Tick(float step)
     {
-        Advance();
+        AdvanceFilm();
         if (Frame == null || Object.FindAbove<UiRoot>() is not { } root) return;
         float scale = Math.Min(root.ActiveWidth / Frame.Width, root.ActiveHeight / Frame.Height);
         m_picture.Width = (int)MathF.Round(Frame.Width * scale);
