@@ -34,12 +34,12 @@ public sealed class AppSceneOutingMain()
     public OutingMapEventData EventData { get; private set; } = null!;
 
     /// <summary>The actors' figures at the spot.</summary>
-    public List<SceneObject> MainFigures { get; } = [];
+    public List<SceneObject> SpotFigures { get; } = [];
 
     /// <summary>The actors' figures on the way home.</summary>
-    public List<SceneObject> ResultFigures { get; } = [];
+    public List<SceneObject> WayHomeFigures { get; } = [];
     public SceneObject SpotStage { get; private set; } = null!;
-    public SceneObject ResultStage { get; private set; } = null!;
+    public SceneObject WayHomeStage { get; private set; } = null!;
 
     static IEnumerable<SysSound.CueSheetInfo> CueSheets =>
         [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
@@ -65,8 +65,9 @@ public sealed class AppSceneOutingMain()
         do yield return null;
         while (AppResourceManager.IsDownload);
         var mapAsset = Load<OutingDownloadAsset>(masterPath);
-        m_spotPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
-        // A map may have pieces of its own for the way home.
+        var spotType = OutingSpotType.Common + Info.Digest.spot_id; // the types of the spots follow Common
+        m_spotPieces.AddRange(mapAsset?.FindPieces(spotType) ?? []);
+        // For the way home a map may have pieces of its own; the others share the common ones.
         m_commonPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common)
             ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.FindPieces(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_commonPieces.Concat(m_spotPieces).SelectMany(static list => list.dataList)
@@ -118,11 +119,12 @@ public sealed class AppSceneOutingMain()
     /// <summary>
     /// The sounds of the way home or of the spot. The two tables use the same numbers for different sounds.
     /// </summary>
-    public TimelineSoundAsset? LoadSounds(bool isWayHome) =>
-        (isWayHome ? m_commonPieces : m_spotPieces).Find(static list => list.type == Type.TimelineSoundFile)?.dataList
-        is [var row, ..]
-            ? Load<TimelineSoundAsset>(row.resourcePath)
-            : null;
+    public TimelineSoundAsset? LoadSounds(bool isWayHome)
+    {
+        var pieces = isWayHome ? m_commonPieces : m_spotPieces;
+        var soundTables = pieces.Find(static list => list.type == Type.TimelineSoundFile)?.dataList;
+        return soundTables is [var table, ..] ? Load<TimelineSoundAsset>(table.resourcePath) : null;
+    }
 
     public override IEnumerator Init()
     {
@@ -143,7 +145,7 @@ public sealed class AppSceneOutingMain()
         }
         m_manager = Object.Add<OutingMainManager>();
         for (var steps = m_manager.OnInit(this, controls); steps.MoveNext();) yield return null;
-        ResultStage.Active = false;
+        WayHomeStage.Active = false;
         AppBgmManager.Instance?.KeepPlaying();
     }
 
@@ -154,17 +156,17 @@ public sealed class AppSceneOutingMain()
         {
             Type.UIPanel_Main => AppUIManager.CreateInstance(row.resourcePath, App.UI.Main, TagName),
             Type.UIPanel_3D => SpotStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
-            Type.UIPanel_Footer => ResultStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
+            Type.UIPanel_Footer => WayHomeStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
             Type.SpotAll_Result => AppUIManager.CreateInstance(row.resourcePath,
-                ResultStage.FindByPath(row.parentPath) ?? ResultStage, TagName),
+                WayHomeStage.FindByPath(row.parentPath) ?? WayHomeStage, TagName),
             Type.Link_Spot or Type.Link_Obj or Type.Link_SdChr =>
                 AppUIManager.CreateInstance(row.resourcePath, SpotStage.FindChild(pieceType.ToString())!, TagName),
             _ => null,
         };
         if (piece == null) return;
         if (row.objectName.Length > 0) piece.Name = row.objectName;
-        if (pieceType == Type.Link_SdChr) AddFigure(MainFigures, piece, CardIds);
-        else if (pieceType == Type.SpotAll_Result) AddFigure(ResultFigures, piece, CardIds);
+        if (pieceType == Type.Link_SdChr) AddFigure(SpotFigures, piece, CardIds);
+        else if (pieceType == Type.SpotAll_Result) AddFigure(WayHomeFigures, piece, CardIds);
     }
 
     /// <summary>Gives the figure the look of the next card in the cast.</summary>

@@ -58,8 +58,8 @@ public sealed class OutingCtrlBalloon : Component
         m_balloonContainer[0].ApplyColorIndex = GetTroupeColourIndex(leftCard);
         m_balloonContainer[1].ApplyColorIndex = GetTroupeColourIndex(rightCard);
         int[] order = GetConversationCardList([.. scene.CardIds], leftCard.card_id, rightCard.card_id);
-        for (int i = 0; i < scene.ResultFigures.Count; i++)
-            AppSceneOutingMain.SetFigureCard(scene.ResultFigures[i], order[i]);
+        for (int i = 0; i < scene.WayHomeFigures.Count; i++)
+            AppSceneOutingMain.SetFigureCard(scene.WayHomeFigures[i], order[i]);
     }
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Quorel.Features.Outing;
 /// </summary>
 public abstract class OutingCtrlBase : CommonAnimatorObject
 {
-    /// <summary>The paper's height with chests, and without.</summary>
+    /// <summary>The height of the paper with the results, with chests and without.</summary>
     const int HeightWithChests = 318, HeightWithoutChests = 200;
 
     /// <summary>Seconds to read the old number before the count.</summary>

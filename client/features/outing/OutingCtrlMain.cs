@@ -18,8 +18,11 @@ public sealed class OutingCtrlMain : Component
     [Authored] SceneObject m_linkSdBalloon = null!;
 
     OutingMainTapArea m_tapArea = null!;
-    Routine? m_gauge, m_darkenRoutine;
-    bool m_isHidden;
+
+    /// <summary>Sticks on the stamps.</summary>
+    Routine? m_gauge;
+    Routine? m_darkenRoutine;
+    bool m_areControlsHidden;
     int m_shownStamps;
 
     /// <summary>Whether the stage has darkened at the end of the scene.</summary>
@@ -34,9 +37,9 @@ public sealed class OutingCtrlMain : Component
         m_tapArea = tapArea;
         m_btnHide.SetDelegate(_ =>
         {
-            m_isHidden = true;
+            m_areControlsHidden = true;
             Off();
-            m_tapArea.Enable(ShowAgain);
+            m_tapArea.Enable(ShowControlsAgain);
         });
         m_btnSkip.SetDelegate(_ =>
         {
@@ -46,9 +49,9 @@ public sealed class OutingCtrlMain : Component
         foreach (var part in m_part) part.Object.Active = false;
     }
 
-    void ShowAgain()
+    void ShowControlsAgain()
     {
-        m_isHidden = false;
+        m_areControlsHidden = false;
         m_tapArea.Disable();
         On();
     }
@@ -69,7 +72,7 @@ public sealed class OutingCtrlMain : Component
     {
         On();
         m_gauge = Run(GaugeStart(outing, getSceneTime));
-        m_darkenRoutine = Run(Darken(seconds - DarkenDuration, getSceneTime));
+        m_darkenRoutine = Run(Darken(startTime: seconds - DarkenDuration, getSceneTime));
     }
 
     /// <summary>Shows the remaining stamps at once, when the scene is over or was skipped.</summary>
@@ -83,12 +86,12 @@ public sealed class OutingCtrlMain : Component
     /// <summary>Removes the controls and lifts the darkness, for the way home.</summary>
     public void Leave()
     {
-        if (m_isHidden) m_tapArea.Disable();
+        if (m_areControlsHidden) m_tapArea.Disable();
         // A part that has left is made inactive, so that a late tap can't bring it back.
         foreach (var part in m_part)
-            if (m_isHidden) part.Object.Active = false;
+            if (m_areControlsHidden) part.Object.Active = false;
             else part.Out(() => part.Object.Active = false, colliderOff: true);
-        m_dusk.Restart("Out");
+        m_dusk.Restart("Out"); // the stage becomes bright again
     }
 
     IEnumerator Darken(float startTime, Func<float> getSceneTime)
@@ -135,6 +138,6 @@ public sealed class OutingCtrlMain : Component
     void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)
     {
         m_ctrlSoloGauge[outing.StayingCount].Restart("Gauge_Lost");
-        m_shownStamps = outing.StayingCount + 1;
+        m_shownStamps = outing.StayingCount + 1; // with the stamp that has come off
     }
 }

@@ -39,7 +39,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
 
     protected override IEnumerator CountUp()
     {
-        m_album.Restart("Fly");
+        m_album.Restart("Fly"); // the stamps fly into the album
         yield return m_spotPt.PointEffect();
         m_ctrlTotal.Restart("In");
         yield return Wait.Seconds(m_ctrlTotal.Length);

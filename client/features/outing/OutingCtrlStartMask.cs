@@ -8,11 +8,15 @@ public sealed class OutingCtrlStartMask : Component
         [Authored] Sprite[] m_base = [], m_mark = [], m_second = [];
         [Authored] Sprite? m_logo;
 
-        public void Show(StartMaskSingleData maskLook, string logo, Colour colour)
+        public void Show(StartMaskSingleData beltLook, string logo, Colour seasonColour)
         {
-            foreach (var cloth in m_base) (cloth.Name, cloth.Tint) = (maskLook.spriteBase, colour);
-            foreach (var mark in m_mark) mark.Name = maskLook.spriteMark;
-            foreach (var mark in m_second) mark.Name = maskLook.spriteMark2;
+            foreach (var cloth in m_base)
+            {
+                cloth.Name = beltLook.spriteBase;
+                cloth.Tint = seasonColour;
+            }
+            foreach (var firstMark in m_mark) firstMark.Name = beltLook.spriteMark;
+            foreach (var secondMark in m_second) secondMark.Name = beltLook.spriteMark2;
             if (m_logo != null) m_logo.Name = logo;
         }
     }
@@ -24,11 +28,12 @@ public sealed class OutingCtrlStartMask : Component
     public void SetStartMask(StartMaskData? maskLook)
     {
         if (maskLook == null) return;
+        int seasonIndex = Math.Clamp((int)maskLook.season, 1, m_seasons.Length) - 1;
         for (int i = 0; i < m_ctrlBelt.Length; i++)
         {
             int beltNumber = i + 1;
-            m_ctrlBelt[i].Show(int.IsOddInteger(beltNumber) ? maskLook.oddData : maskLook.evenData, maskLook.spriteLogo,
-                m_seasons[Math.Clamp((int)maskLook.season, 1, m_seasons.Length) - 1]);
+            var beltLook = int.IsOddInteger(beltNumber) ? maskLook.oddData : maskLook.evenData;
+            m_ctrlBelt[i].Show(beltLook, maskLook.spriteLogo, m_seasons[seasonIndex]);
         }
     }
 

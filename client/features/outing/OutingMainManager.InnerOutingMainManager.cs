@@ -23,12 +23,18 @@ public sealed partial class OutingMainManager
         /// <summary>
         /// The number of stamps that are stuck on. When the outing fails, the last of them comes off again.
         /// </summary>
-        public int gaugeCount =>
-            IsClear
-                ? maxGaugeCount
-                : (int)Math.Clamp(totalPoint / Math.Max(1, clearPoint / maxGaugeCount), 0, maxGaugeCount - 1) + 1;
+        public int gaugeCount
+        {
+            get
+            {
+                if (IsClear) return maxGaugeCount;
+                long pointsPerStamp = Math.Max(1, clearPoint / maxGaugeCount);
+                int earnedStamps = (int)Math.Clamp(totalPoint / pointsPerStamp, 0, maxGaugeCount - 1);
+                return earnedStamps + 1;
+            }
+        }
 
-        /// <summary>The number of stamps that stay on after the outing.</summary>
+        /// <summary>The number of stamps that are still on when the outing has ended.</summary>
         public int StayingCount => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
@@ -40,15 +46,19 @@ public sealed partial class OutingMainManager
             get
             {
                 const float secondsAfterFailure = 1;
-                float sceneTime = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange)
-                    / (float)OutingMainTimeline.FrameRate;
-                if (!IsClear) return Math.Max(0, sceneTime - secondsAfterFailure) / gaugeCount;
+                int visibleFrames = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange);
+                float sceneTime = visibleFrames / (float)OutingMainTimeline.FrameRate;
+                if (!IsClear)
+                {
+                    float timeUntilFailure = Math.Max(0, sceneTime - secondsAfterFailure);
+                    return timeUntilFailure / gaugeCount;
+                }
                 float pointsPercent = (float)totalPoint / Math.Max(1, clearPoint) * 100;
                 float shareUntilLastStamp = pointsPercent switch { < 110 => 0.85f, < 140 => 0.7f, _ => 0.5f };
                 return sceneTime * shareUntilLastStamp / gaugeCount;
             }
         }
 
-        public float GetStampTime(int stamp) => startTime + (stamp + 1) * perGaugeTime;
+        public float GetStampTime(int stampIndex) => startTime + (stampIndex + 1) * perGaugeTime;
     }
 }

@@ -32,6 +32,8 @@ public sealed partial class OutingMainManager
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
 
+    int NextSpotId => Info.Digest.spot_id + 1;
+
     object next(State state) => state switch
     {
         State.ItemOver => UIDialogManager.ShowPocketsFull(Tag),
@@ -39,7 +41,7 @@ public sealed partial class OutingMainManager
         State.EventReward => ShowEventRewards(),
         State.NewSpot => ShowNotice(Notice.Di_Dialog_Act_Title01,
             Notice.Di_Dialog_Act_Text01.Text(
-                OutingMapUtil.NameInProgram(Info.BasicInfo.programId, Info.Digest.spot_id + 1))),
+                OutingMapUtil.NameInProgram(Info.BasicInfo.programId, NextSpotId))),
         State.LvUpperLimit => ShowNotice(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
         State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             Result.FirstClearRewards, App.UI.Front, Tag),

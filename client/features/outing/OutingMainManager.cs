@@ -9,6 +9,12 @@ namespace Quorel.Features.Outing;
 /// </summary>
 public sealed partial class OutingMainManager : Component
 {
+    /// <summary>Seconds for which the stamps stay after a skipped scene.</summary>
+    const float StampsDuration = 0.5f;
+
+    /// <summary>Seconds for which the figures cheer or hang their heads when they have nothing to say.</summary>
+    const float ReactionDuration = 1;
+
     static Tag Tag => AppSceneOutingMain.TagName;
 
     AppSceneOutingMain m_scene = null!;
@@ -66,29 +72,30 @@ public sealed partial class OutingMainManager : Component
         yield return timeline.PlaySpot();
         controls.CtrlMain.OnEnd(m_innerOutingMainManager);
         // A player who skips the scene still sees the stamps for a moment.
-        if (!controls.CtrlMain.IsDark) yield return Wait.Seconds(0.5f);
+        if (!controls.CtrlMain.IsDark) yield return Wait.Seconds(StampsDuration);
 
         controls.CtrlMain.Leave();
         m_scene.SpotStage.Active = false;
-        m_scene.ResultStage.Active = true;
+        m_scene.WayHomeStage.Active = true;
         timeline.StartWayHome();
         yield return timeline.Play(Part.Appearance);
-        OutingMainTimeline.StandBy(m_scene.ResultFigures);
+        OutingMainTimeline.StandBy(m_scene.WayHomeFigures);
         OutingCtrlResultWord resultWord = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
         yield return resultWord.In();
-        yield return timeline.Play(resultWord.FigureReaction.Start);
-        timeline.PlayRoop(resultWord.FigureReaction.Loop);
+        var figureReaction = resultWord.FigureReaction;
+        yield return timeline.Play(figureReaction.Start);
+        timeline.PlayRoop(figureReaction.Loop);
         if (controls.Balloon.IsConversation)
         {
             yield return WaitForTap();
-            timeline.Stop(resultWord.FigureReaction.Loop);
+            timeline.Stop(figureReaction.Loop);
             Run(resultWord.Out());
             yield return timeline.Play(Part.Conversation);
-            yield return controls.Balloon.StartConversation(m_scene.ResultFigures, controls.TapArea);
+            yield return controls.Balloon.StartConversation(m_scene.WayHomeFigures, controls.TapArea);
             yield return WaitForTap();
             controls.Balloon.Object.Active = false;
         }
-        else yield return Wait.Seconds(1);
+        else yield return Wait.Seconds(ReactionDuration);
         AppSceneOutingMain.StopMusic();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         yield return resultWord.Out();

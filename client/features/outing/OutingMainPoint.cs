@@ -12,7 +12,7 @@ public sealed class OutingMainPoint : Component
     [Authored] Label m_numPt = null!, m_numPlusPt = null!;
     [Authored] WidgetColorContainerMaster m_colorContainer = null!;
     long m_finalPoints;
-    bool m_totalGrows;
+    bool m_canTotalGrow;
 
     Rolling Total => Rolling.Of(m_numPt);
     Rolling Gain => Rolling.Of(m_numPlusPt, "+{0:#,0}");
@@ -22,7 +22,7 @@ public sealed class OutingMainPoint : Component
     public void SetNumPt(long addPoint, long nowPoint, long afterPoint)
     {
         m_finalPoints = afterPoint;
-        m_totalGrows = nowPoint != afterPoint;
+        m_canTotalGrow = nowPoint != afterPoint;
         Total.Set(nowPoint);
         Gain.Set(addPoint);
         m_numPlusPt.Object.Active = true;
@@ -32,7 +32,7 @@ public sealed class OutingMainPoint : Component
     public IEnumerator PointEffect()
     {
         yield return Wait.Seconds(CountDelay);
-        if (m_totalGrows)
+        if (m_canTotalGrow)
         {
             ResultCueSheet?.playSe(CountCue);
             Total.RunTo(m_finalPoints, CountDuration);
@@ -48,7 +48,7 @@ public sealed class OutingMainPoint : Component
         ResultCueSheet?.stop(CountCue);
         Total.Set(m_finalPoints);
         // A gain that has been counted into the total is no longer shown beside it.
-        m_numPlusPt.Object.Active = !m_totalGrows;
+        m_numPlusPt.Object.Active = !m_canTotalGrow;
         m_colorContainer.ApplyColorIndex = CountedColour;
     }
 

@@ -42,8 +42,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     {
         m_scene = scene;
         SetTagName(AppSceneOutingMain.TagName);
-        SetSdChrObject(scene.MainFigures);
-        // The view follows the figures only at the spot. The way home has a view of its own.
+        SetSdChrObject(scene.SpotFigures);
+        // This moves the view with the figures at the spot. On the way home the stage has a view of its own.
         FollowFigures().SetStage(scene.SpotStage);
         AddEmoIconData(scene.LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
         AddSoundData(scene.LoadSounds(isWayHome: false), new PerformanceTimelineCueSound());
@@ -52,14 +52,15 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddMessageInfoData(scene.LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
         AddMessageData(scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
-        m_directorSpot = CreateDirector(scene.EventData.OutingMapId, $"{(char)('A' + scene.Info.Digest.spot_id - 1)}");
+        char spotLetter = (char)('A' + scene.Info.Digest.spot_id - 1);
+        m_directorSpot = CreateDirector(scene.EventData.OutingMapId, part: $"{spotLetter}");
         SpotFrameCount = (int)(m_directorSpot.GetDuration() * FrameRate);
         m_directorSpot.Play();
         m_directorSpot.Pause();
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
-            m_partDirectors[part] = CreateDirector(map_id: 0, $"_{(int)part}");
+            m_partDirectors[part] = CreateDirector(map_id: 0, part: $"_{(int)part}");
             yield return null;
         }
     }
@@ -84,7 +85,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     /// <summary>Switches to the figures and sounds of the way home.</summary>
     public void StartWayHome()
     {
-        SetSdChrObject(m_scene.ResultFigures);
+        SetSdChrObject(m_scene.WayHomeFigures);
         AddSoundData(m_scene.LoadSounds(isWayHome: true), new PerformanceTimelineCueSound());
     }
 
@@ -96,7 +97,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         foreach (var figure in figures)
         {
             var script = figure.Get<CharactorSdScript>()!;
-            script.ctrlActAnimator!.Play(MotionWaitClip, WaitClipOffset);
+            script.ctrlActAnimator!.Play(MotionWaitClip, startShare: WaitClipOffset);
             script.ctrlFaceAnimator!.Play(nameof(OutingCtrlBalloon.FaceType.Face_Smile));
         }
     }

@@ -9,7 +9,9 @@ public sealed class OutingMapControl3D : Component
 
     /// <summary>The places of the spots' stamps.</summary>
     [Authored] SceneObject[] m_linkSpot = [];
-    /// <summary>The piece of the trail to each spot but the first.</summary>
+    /// <summary>
+    /// The pieces of the trail. Each leads from one spot to the next, so the first one leads to the second spot.
+    /// </summary>
     [Authored, Plays("Off", "On", "In")] Animator[] m_trail = [];
     [Authored] SceneObject m_arrow = null!;
 
@@ -33,7 +35,10 @@ public sealed class OutingMapControl3D : Component
             return spot;
         })];
         for (int i = 0; i < m_trail.Length; i++)
-            m_trail[i].Restart(m_spots[i + 1].Data.IsOpenWithoutNew ? "On" : "Off");
+        {
+            var targetSpot = m_spots[i + 1];
+            m_trail[i].Restart(targetSpot.Data.IsOpenWithoutNew ? "On" : "Off");
+        }
         var defaultSpot = spots.GetDefaultSelectSpotData(preferredSpotId);
         Select(Array.Find(m_spots, spot => spot.Data == defaultSpot) ?? m_spots[0]);
     }
@@ -45,7 +50,7 @@ public sealed class OutingMapControl3D : Component
         bool hasArrow = m_selectedSpot != null;
         m_selectedSpot?.RemoveArrow();
         m_selectedSpot = spot;
-        spot.SetArrow();
+        spot.SetArrow(); // the mark on the spot itself; the arrow above it follows below
         m_arrowHop?.Stop();
         var arrowTarget = spot.Object.Parent!.Position;
         if (hasArrow) m_arrowHop = Run(HopArrow(m_arrow.Position, arrowTarget));
@@ -58,8 +63,8 @@ public sealed class OutingMapControl3D : Component
         for (float time = 0; time < HopTime; time += Time.Step)
         {
             float progress = time / HopTime;
-            m_arrow.Position = Vector3.Lerp(startPosition, endPosition, progress)
-                + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * progress), 0);
+            float height = HopHeight * MathF.Sin(MathF.PI * progress);
+            m_arrow.Position = Vector3.Lerp(startPosition, endPosition, progress) + new Vector3(0, height, 0);
             yield return null;
         }
         m_arrow.Position = endPosition;
@@ -71,11 +76,12 @@ public sealed class OutingMapControl3D : Component
         int spotIndex = (int)spot_id - 1;
         if (spotIndex > 0)
         {
-            m_trail[spotIndex - 1].Restart("In");
-            yield return Wait.Seconds(m_trail[spotIndex - 1].Length);
+            var trailToSpot = m_trail[spotIndex - 1];
+            trailToSpot.Restart("In");
+            yield return Wait.Seconds(trailToSpot.Length);
         }
         yield return m_spots[spotIndex].Open();
         foreach (var spot in m_spots) spot.Refresh(spots.GetSpotDataBy((int)spot.Data.OutingSpot)!);
-        OnClickSpot?.Invoke(m_selectedSpot.Data);
+        OnClickSpot?.Invoke(m_selectedSpot.Data); // the panel beside the map shows the new data
     }
 }

@@ -11,7 +11,8 @@ public sealed class OutingMapControlFront : Component
 
     public IEnumerator Cutin(int season)
     {
-        foreach (var belt in m_belt) belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
+        int seasonIndex = Math.Clamp(season, 1, m_seasons.Length) - 1;
+        foreach (var belt in m_belt) belt.Tint = m_seasons[seasonIndex];
         m_ctrlCutin.Restart("InOut");
         AppSceneOutingMap.PlaySound(AppSceneOutingMain.GullCue);
         yield return Wait.Seconds(m_ctrlCutin.Length);

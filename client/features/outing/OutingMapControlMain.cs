@@ -19,16 +19,17 @@ public sealed class OutingMapControlMain : ScreenPage
     {
         m_outingData = data;
         CurrentSelect = data.IsEventEnd ? m_onFree : m_onGoing;
-        (m_onGoing.Object.Active, m_onFree.Object.Active) = (CurrentSelect == m_onGoing, CurrentSelect == m_onFree);
+        m_onGoing.Object.Active = CurrentSelect == m_onGoing;
+        m_onFree.Object.Active = CurrentSelect == m_onFree;
         CurrentSelect.Init(data);
     }
 
     public void SetSpotData(OutingMapSpotData spot)
     {
-        int number = (int)spot.OutingSpot;
+        int spotNumber = (int)spot.OutingSpot;
         m_page.Restart("Turn");
-        m_spotName.Text = OutingMapUtil.NameOf(m_outingData.OutingMapId, number);
-        m_spotWay.Text = OutingMapUtil.ActivityOf(m_outingData.OutingMapId, number);
+        m_spotName.Text = OutingMapUtil.NameOf(m_outingData.OutingMapId, spotNumber);
+        m_spotWay.Text = OutingMapUtil.ActivityOf(m_outingData.OutingMapId, spotNumber);
         CurrentSelect.SetSpotData(spot);
     }
 }

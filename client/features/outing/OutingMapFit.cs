@@ -15,7 +15,7 @@ public sealed class OutingMapFit : WindowFit
     const float MaxPanelScale = 2.2f;
 
     /// <summary>How far the panel stands above the middle in wide windows.</summary>
-    const float PanelOffsetY = 3;
+    const float WidePanelOffsetY = 3;
 
     /// <summary>
     /// Whether this is the panel, which hangs on the right edge. Otherwise it is the map, on the window's middle.
@@ -26,18 +26,19 @@ public sealed class OutingMapFit : WindowFit
     {
         float mapScale = width / (MapRight - MapLeft);
         float pageTop = height / 2 - PageFrame.TopMargin - Gap;
-        float panelTop = pageTop - (MapTop - MapBottom) * mapScale - Gap;
+        float mapHeight = (MapTop - MapBottom) * mapScale;
+        float panelTop = pageTop - mapHeight - Gap;
         float panelBottom = -height / 2 + PageFrame.BottomMargin + Gap;
         float scaleForHeight = (panelTop - panelBottom) / PanelHeight;
         float scaleForWidth = (width - 2 * Gap) / PanelWidth;
         float panelScale = Math.Min(Math.Min(scaleForHeight, scaleForWidth), MaxPanelScale);
         bool panelFitsBelow = panelScale >= 1;
-        float scale = m_isPanel ? panelScale : mapScale;
-        Object.Scale = panelFitsBelow ? new(scale, scale, 1) : Vector3.One;
+        float uprightScale = m_isPanel ? panelScale : mapScale;
+        Object.Scale = panelFitsBelow ? new(uprightScale, uprightScale, 1) : Vector3.One;
         if (m_isPanel)
             Object.Position = panelFitsBelow
                 ? new(-width / 2, (panelTop + panelBottom) / 2, 0)
-                : new(-PanelWidth / 2 - Gap, PanelOffsetY, 0);
+                : new(-PanelWidth / 2 - Gap, WidePanelOffsetY, 0);
         else
             Object.Position = panelFitsBelow
                 ? new(-(MapLeft + MapRight) / 2 * mapScale, pageTop - MapTop * mapScale, 0)

@@ -39,7 +39,8 @@ public sealed class OutingMapMain
                 static () => TutorialMainManager.Instance?.InCursor(
                     TutorialMainDef.CursorType.OutingLesson, onEndSpot: null));
         }
-        else if (!m_outingData.IsEventEnd && m_map.NewestSpot is { IsNew: true } spot) yield return OpenSpot(spot);
+        else if (!m_outingData.IsEventEnd && m_map.NewestSpot is { IsNew: true } newSpot)
+            yield return OpenSpot(newSpot);
     }
 
     /// <summary>

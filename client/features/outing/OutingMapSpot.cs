@@ -36,16 +36,18 @@ public sealed class OutingMapSpot : Component
         m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(outingData, spot.OutingSpot));
         RemoveArrow();
         Refresh(spot);
-        if (spot.IsClear) m_postmark.Restart("Thump");
+        if (spot.IsClear) m_postmark.Restart("Thump"); // the spot is stamped anew on each visit
     }
 
     public void Refresh(OutingMapSpotData spot)
     {
         Data = spot;
-        m_dark.Restart(spot.IsOpenWithoutNew ? "Off" : "On");
+        // A new spot still looks locked until the player sees how it opens.
+        bool isOpen = spot.IsOpenWithoutNew;
+        m_dark.Restart(isOpen ? "Off" : "On");
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
-        m_number.Name = spot.IsOpenWithoutNew ? OpenSpotNumber : LockedSpotNumber;
-        m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
+        m_number.Name = isOpen ? OpenSpotNumber : LockedSpotNumber;
+        m_name.Tint = isOpen ? m_awake : m_asleep;
         m_unlessoned.Active = spot.IsUnlessoned;
         // After the event an outing can leave from every spot, so no spot is marked.
         m_pop.Active = spot.IsAct && !m_isEventEnd;

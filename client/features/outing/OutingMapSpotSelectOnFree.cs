@@ -25,13 +25,12 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     {
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
-        // The outing may leave from any spot, or already waits at this one.
-        if (act.OccuredSpot is not { } waitingSpot || (int)waitingSpot == spot)
-            MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
-        else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.Then(() =>
-        {
-            var newAct = new OutingMapActData(m_outingData);
-            MapScene.NextDigestTop(newAct.ProgramId, newAct.OutingId, spot);
-        }));
+        if (act.OccuredSpot is { } waitingSpot && (int)waitingSpot != spot)
+            SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.Then(() =>
+            {
+                var newAct = new OutingMapActData(m_outingData);
+                MapScene.NextDigestTop(newAct.ProgramId, newAct.OutingId, spot);
+            }));
+        else MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
     }
 }

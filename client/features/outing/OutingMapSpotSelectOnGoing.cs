@@ -18,7 +18,9 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     {
         m_outingData = data;
         // The hint speaks of locked spots, of which there are none once the player has reached the last one.
-        m_hint.Active = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId) < (int)Sys.OutingSpot.Fourth;
+        const int lastSpot = (int)Sys.OutingSpot.Fourth;
+        int? reachedSpot = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId);
+        m_hint.Active = reachedSpot < lastSpot;
         m_btnLesson.SetDelegate(_ => GoToLesson());
         m_btnActPrep.SetDelegate(_ =>
         {

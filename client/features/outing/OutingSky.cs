@@ -16,11 +16,15 @@ public sealed class OutingSky : Component
 
     IEnumerator SendAcrossSky(int randomPercent)
     {
-        int index = 0;
-        for (; index < m_passer.Length && randomPercent >= s_percentages[index]; index++)
-            randomPercent -= s_percentages[index];
-        if (index == m_passer.Length) yield break;
+        int passerIndex = 0;
+        while (passerIndex < m_passer.Length && randomPercent >= s_percentages[passerIndex])
+        {
+            randomPercent -= s_percentages[passerIndex];
+            passerIndex++;
+        }
+        bool isSkyEmpty = passerIndex == m_passer.Length;
+        if (isSkyEmpty) yield break;
         yield return Wait.Seconds(MinDelay + (MaxDelay - MinDelay) * Random.Shared.NextSingle());
-        m_passer[index].Play("Cross", startShare: 0);
+        m_passer[passerIndex].Play("Cross", startShare: 0);
     }
 }

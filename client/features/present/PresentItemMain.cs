@@ -24,7 +24,8 @@ public sealed class PresentItemMain : Component
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = SysString.GetPresent(present.presentId > 0 ? Limit_Off_02 : Pr_Take) ?? "";
+            bool isReceived = present.presentId <= 0;
+            m_limit.Text = SysString.GetPresent(isReceived ? Pr_Take : Limit_Off_02) ?? "";
         }
         m_getDate.Text = SysString.FormatDayAndTime(present.getDate);
     }

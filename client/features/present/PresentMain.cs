@@ -53,8 +53,8 @@ public sealed class PresentMain : GuidedPage
         m_tab.Button[1].SetDelegate(_ =>
         {
             // Presents received since the last look are new at the top of the history, so the list goes back there.
-            bool hasChanged = m_presents.History == null;
-            m_presents.UpdateHistory(this, () => SwitchList(isHistory: true, hasChanged));
+            bool hasNewEntries = m_presents.History == null;
+            m_presents.UpdateHistory(this, () => SwitchList(isHistory: true, hasNewEntries));
         });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
         m_sort.SetDelegateSub(ChangeOrder);
