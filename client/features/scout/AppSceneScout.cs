@@ -84,9 +84,12 @@ public sealed class AppSceneScout()
     /// </summary>
     static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> FindOpenScouts() =>
         [.. (SysMaster.Instance.m_scout ?? [])
-            .Where(static row => SysUser.TutorialClear
-                ? row.scout_id != ScoutRules.TutorialPremiumId
-                : row.scout_type != (int)Sys.ScoutType.Premium || row.scout_id == ScoutRules.TutorialPremiumId)
+            .Where(static row =>
+            {
+                bool isTutorialDraw = row.scout_id == ScoutRules.TutorialPremiumId;
+                bool isPremium = row.scout_type == (int)Sys.ScoutType.Premium;
+                return SysUser.TutorialClear ? !isTutorialDraw : isTutorialDraw || !isPremium;
+            })
             .Where(static row => ScoutRules.IsOpen(row, SysUser.User, AppUser.Date))
             .OrderBy(static row => row.sort_no)];
 }

@@ -57,10 +57,10 @@ public sealed class DialogContWScoutScroll : Component
     /// </summary>
     static Sys.Rarity TabOf(int id)
     {
+        const Sys.Rarity lastTab = Sys.Rarity.R;
         var card = SysMaster.GetCardObject(id)!;
-        return SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers
-            ? Sys.Rarity.R
-            : (Sys.Rarity)Math.Max(card.rarity, (int)Sys.Rarity.R);
+        bool onlyTrainsOthers = SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers;
+        return onlyTrainsOthers ? lastTab : (Sys.Rarity)Math.Max(card.rarity, (int)lastTab);
     }
 
     void ShowRarity(Sys.Rarity rarity)

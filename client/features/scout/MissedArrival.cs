@@ -15,14 +15,14 @@ public static class MissedArrival
     /// <summary>Remembers a draw that is about to be sent to the server.</summary>
     public static void Remember(int scoutId, Consume consumeType)
     {
-        // After a break the tutorial goes on by itself with the cards that have come.
+        // In the tutorial nothing needs to be remembered: after a break it goes on with the drawn cards by itself.
         if (!SysUser.TutorialClear) return;
         AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scoutId}/{(int)consumeType}");
         AppSaveDataManager.Save();
     }
 
     /// <summary>Forgets the draw once the player has seen its cards.</summary>
-    public static void Forget()
+    public static void ForgetDraw()
     {
         if (!IsRemembered) return;
         AppSaveDataManager.DeleteString(Key);
@@ -40,7 +40,7 @@ public static class MissedArrival
             int cardCount = SysMaster.GetScoutObject(scoutId) is { } scoutRow
                 ? ScoutRules.CardCount((Sys.ScoutType)scoutRow.scout_type, consumeType)
                 : 0;
-            // Another device may have drawn since, so only cards of this draw count.
+            // The player may have drawn again since, on another device. This draw's cards are the earliest ones.
             ItemEventInfoObject[] cards = [.. (answer.u_scout_history ?? [])
                 .Where(row => row.scout_id == scoutId && string.CompareOrdinal(row.in_date, drawDate) >= 0)
                 .OrderBy(static row => row.log_no).Take(cardCount)
@@ -52,7 +52,7 @@ public static class MissedArrival
                 onFound(() => AppSceneScoutMain.Open(scoutId, consumeType, new() { item_event_info = cards }));
             else
             {
-                Forget();
+                ForgetDraw();
                 onFound(null);
             }
         }));

@@ -52,11 +52,11 @@ public abstract class ScoutItemBase : Component
     /// <summary>Shows what the player has and may do now.</summary>
     public abstract void Fill();
 
-    /// <param name="offsetY">How far the note moves up, to the last visible button.</param>
-    protected void ShowNote(string note, float offsetY = 0)
+    /// <param name="raisedBy">How far the note moves up, to the last visible button.</param>
+    protected void ShowNote(string note, float raisedBy = 0)
     {
         m_notePosition ??= m_note.Object.Position;
-        m_note.Object.Position = m_notePosition.Value + new Vector3(0, offsetY, 0);
+        m_note.Object.Position = m_notePosition.Value + new Vector3(0, raisedBy, 0);
         m_note.Text = note;
     }
 
@@ -64,12 +64,14 @@ public abstract class ScoutItemBase : Component
     protected void SetLimitDate(DateTime end, string suffix = "") =>
         ShowNote(Sc_InfoSet01.Text(end) + suffix);
 
-    protected void ShowPearls(int boughtPanel = 0, int freePanel = -1)
+    /// <summary>Shows how many pearls the player has bought and, where there is room, how many he was given.</summary>
+    protected void ShowPearls(int boughtPanel = 0, int? freePanel = null)
     {
         var status = SysUser.User.u_status;
-        int pearl = (int)Sys.ItemID.Diamond;
-        m_panel[boughtPanel].SetInfo(pearl, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
-        if (freePanel >= 0) m_panel[freePanel].SetInfo(pearl, Notice.Di_Pearls_Given.Text(), status?.diamond_free ?? 0);
+        const int pearlItem = (int)Sys.ItemID.Diamond;
+        m_panel[boughtPanel].SetInfo(pearlItem, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
+        if (freePanel is { } panel)
+            m_panel[panel].SetInfo(pearlItem, Notice.Di_Pearls_Given.Text(), status?.diamond_free ?? 0);
     }
 
     protected void ShowItem(int panel, int? item)
@@ -116,7 +118,7 @@ public abstract class ScoutItemBase : Component
         }
         m_cards!.SidePageScale = SideCardScale;
         m_cards.Fill(cardItems, CardDistance);
-        m_cards.Turned += _ => m_autoScrollTimeCount = 0;
+        m_cards.Turned += _ => m_autoScrollTimeCount = 0; // the new card gets its full time
         if (m_cardsTouch != null) m_cards.Listen(m_cardsTouch);
     }
 
@@ -124,8 +126,10 @@ public abstract class ScoutItemBase : Component
 
     protected override void Tick(float step)
     {
-        if (m_cards is not { IsHeld: false } || (m_autoScrollTimeCount += step) < m_autoScrollTime) return;
-        m_cards.Turn(1);
+        if (m_cards is not { IsHeld: false }) return;
+        m_autoScrollTimeCount += step;
+        if (m_autoScrollTimeCount < m_autoScrollTime) return;
+        m_cards.Turn(pageStep: 1);
         m_autoScrollTimeCount = 0;
     }
 }

@@ -35,7 +35,10 @@ public sealed class ScoutItemButton : CommonButton
         }
         float otherPartsWidth = 0;
         foreach (var part in (Widget?[])[m_rarity, m_icon, m_num])
-            if (part is { Object.Active: true }) otherPartsWidth += part.Width + m_row.Gap.X * 2;
+        {
+            float gapsBesidePart = m_row.Gap.X * 2;
+            if (part is { Object.Active: true }) otherPartsWidth += part.Width + gapsBesidePart;
+        }
         m_info.MostWidth = m_room - otherPartsWidth;
         m_row.Arrange();
     }

@@ -20,7 +20,7 @@ public sealed class ScoutItemDecision : ScoutItemBase
         OfferDraw(TenTicket, Consume.DiamondContinuous,
             guaranteedRarity: nextGuarantee?.decision_count == nextDraw ? rarity : null);
         ShowNote(nextGuarantee == null
-            ? Sc_Text02.Text()
+            ? Sc_Text02.Text() // all promised cards have come
             : Sc_Text01.Text(nextDraw, nextGuarantee.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

@@ -2,7 +2,10 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
 
-/// <summary>The draw of earlier cards. The player chooses one, for the button (an item) of its rarity.</summary>
+/// <summary>
+/// The draw of cards from earlier draws. The player chooses one, and pays with a button: an item that each rarity has a
+/// kind of its own of.
+/// </summary>
 public sealed class ScoutItemRevival : ScoutItemBase
 {
     static readonly (Sys.Rarity Rarity, Words Text)[] s_tickets =

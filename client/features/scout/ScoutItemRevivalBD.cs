@@ -8,9 +8,10 @@ public sealed class ScoutItemRevivalBD : ScoutItemBase
     public override void Fill()
     {
         // The items of the four seasons have successive ids, beginning with spring's.
-        int season = (Scout.ticket_item_id1 ?? 0) - (int)Sys.ItemID.RevivalMedal_SpringBD + 1;
+        int seasonIndex = (Scout.ticket_item_id1 ?? 0) - (int)Sys.ItemID.RevivalMedal_SpringBD;
         ShowItem(panel: 0, Scout.ticket_item_id1);
-        m_draw[0].SetButton(Sc_BdReBtn01.Text(SysString.GetClassString(season)), ScoutPrice.Of(Scout, Consume.Item));
+        string seasonName = SysString.GetClassString(seasonIndex + 1);
+        m_draw[0].SetButton(Sc_BdReBtn01.Text(seasonName), ScoutPrice.Of(Scout, Consume.Item));
         m_draw[0].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

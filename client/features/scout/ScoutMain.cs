@@ -39,8 +39,9 @@ public sealed class ScoutMain : Component
         StaticMenu.Instance?.SetTitleBarText(Sc_Title01.Text(), Sc_Title01_FlowText01.Text(),
             Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
         // The pages stay hidden until all of them have their places.
-        m_base.Play("Out", startShare: 1);
-        m_buttons.Play("Out", startShare: 1);
+        const float clipEnd = 1;
+        m_base.Play("Out", startShare: clipEnd);
+        m_buttons.Play("Out", startShare: clipEnd);
         foreach (var scout in scouts)
         {
             var page = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),

@@ -96,7 +96,7 @@ public static class ScoutManager
         MissedArrival.Remember(scout.scout_id, consumeType);
         SysRequestScout.Play(scout.scout_id, (int)consumeType, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
         {
-            // Letters and food are shown together with the cards.
+            // Letters and food aren't among these gifts, because they are shown together with the cards.
             var bonusCheers = (answer.bonus?.item_event_info ?? [])
                 .Where(static item => item?.type == (int)Sys.ItemType.VotePoint);
             ItemEventInfoObject?[] gifts = SysUser.TutorialClear

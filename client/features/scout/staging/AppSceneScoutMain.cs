@@ -12,7 +12,7 @@ public sealed class AppSceneScoutMain()
     /// <summary>The keys under which a draw is passed to the screen.</summary>
     const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
 
-    SceneObject? m_arrival;
+    SceneObject? m_arrivalObject;
 
     public MScoutObject ScoutRow { get; private set; } = null!;
     public int ScoutId => ScoutRow.scout_id;
@@ -96,14 +96,14 @@ public sealed class AppSceneScoutMain()
             SetStage();
         }
         finally { AppLoading.Off(); }
-        AppFade.FadeOut();
+        AppFade.FadeOut(); // uncovers the stage
         yield return ScoutMainManager.Instance!.ScoutStart();
     }
 
     void SetStage()
     {
-        m_arrival?.Discard();
-        m_arrival = new("Arrival", Object);
-        m_arrival.Add<ScoutMainManager>().ScoutStandby(ScoutRow, ScoutResultMCardObject);
+        m_arrivalObject?.Discard();
+        m_arrivalObject = new("Arrival", Object);
+        m_arrivalObject.Add<ScoutMainManager>().ScoutStandby(ScoutRow, ScoutResultMCardObject);
     }
 }

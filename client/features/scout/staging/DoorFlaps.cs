@@ -11,7 +11,7 @@ public sealed class DoorFlaps : Component
     [Authored] Label[] m_letter = [];
 
     string m_name = "";
-    float m_flapTime;
+    float m_timeSinceFlap;
 
     /// <summary>1 while the letters on the flaps of the board rattle, 0 at rest. Set by clips.</summary>
     [Authored]
@@ -22,29 +22,37 @@ public sealed class DoorFlaps : Component
     }
 
     /// <summary>Spells a name in the middle of the board, as far as there is room.</summary>
-    public void SpellName(string name) =>
-        m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
+    public void SpellName(string name)
+    {
+        int blanksBefore = Math.Max(0, (m_letter.Length - name.Length) / 2);
+        m_name = new string(' ', blanksBefore) + name.ToUpperInvariant();
+    }
 
     protected override void Begin() => UpdateLetters();
 
     protected override void Tick(float step)
     {
-        if (Rattles == 0 || (m_flapTime += step) < FlapInterval) return;
-        m_flapTime = 0;
+        if (Rattles == 0 || (m_timeSinceFlap += step) < FlapInterval) return;
+        m_timeSinceFlap = 0;
         UpdateLetters();
     }
 
     void UpdateLetters()
     {
+        const int flapsPerBlank = 4;
         bool isRattling = Rattles == 1;
         for (int i = 0; i < m_letter.Length; i++)
         {
-            char letter = i < m_name.Length ? m_name[i] : ' ';
-            // While the letters rattle, one in four is blank.
-            if (isRattling) letter = Random.Shared.Next(4) > 0 ? Letters[Random.Shared.Next(Letters.Length)] : ' ';
-            m_letter[i].Text = letter.ToString();
+            char nameLetter = i < m_name.Length ? m_name[i] : ' ';
+            m_letter[i].Text = (isRattling ? ChooseLetter() : nameLetter).ToString();
             float flapHeight = isRattling ? MinFlapHeight + FlapHeightSpread * Random.Shared.NextSingle() : 1;
             m_letter[i].Object.Scale = new(1, flapHeight, 1);
+        }
+
+        static char ChooseLetter()
+        {
+            bool isBlank = Random.Shared.Next(flapsPerBlank) == 0;
+            return isBlank ? ' ' : Letters[Random.Shared.Next(Letters.Length)];
         }
     }
 }

@@ -8,12 +8,12 @@ public sealed class GuestBody : Component
     static readonly Colour s_colourAtShip = new(0x6A, 0x43, 0x82, 0xFF), s_colourAtFoot = new(0x23, 0x1D, 0x4C, 0xFF);
 
     /// <summary>
-    /// How high above the hips the middle of each coat is, by rarity: a blanket, luggage, an umbrella, and a coat two
-    /// people long.
+    /// The height of each coat's middle above the hips, by rarity. The coats are a blanket, luggage, an umbrella, and
+    /// an overcoat as long as two people.
     /// </summary>
     static readonly float[] s_coatHeights = [103, 155, 144, 155];
 
-    /// <summary>The values of <see cref="Look"/> for a visible figure.</summary>
+    /// <summary>The values of <see cref="Look"/> with which the figure is visible.</summary>
     const int OutlineLook = 1, FullColourLook = 2;
 
     [Authored] Sprite m_coat = null!;
@@ -41,14 +41,15 @@ public sealed class GuestBody : Component
         UpdateColours();
     }
 
-    /// <summary>Hides the outline under a coat, except for the legs.</summary>
+    /// <summary>Puts a coat over the figure. Of its own outline only the legs are still visible.</summary>
     public void PutOnCoat(Sys.Rarity rarity, SceneObject hips)
     {
         m_hasCoat = true;
         m_coat.Name = "Coat_" + rarity;
         m_coat.FitToSprite();
         m_coat.Object.PutUnder(hips, Keep.Nothing);
-        m_coat.Object.Position = new(0, s_coatHeights[(int)rarity - 1], 0);
+        float coatHeight = s_coatHeights[(int)rarity - 1];
+        m_coat.Object.Position = new(0, coatHeight, 0);
         UpdateColours();
     }
 
@@ -61,6 +62,6 @@ public sealed class GuestBody : Component
                 OutlineLook when isRim && (isLeg || !m_hasCoat) => m_outlineColour,
                 _ => Colour.Clear
             };
-        if (m_coat != null) m_coat.Tint = m_hasCoat && Look == 1 ? m_outlineColour : Colour.Clear;
+        if (m_coat != null) m_coat.Tint = m_hasCoat && Look == OutlineLook ? m_outlineColour : Colour.Clear;
     }
 }

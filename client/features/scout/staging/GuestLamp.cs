@@ -8,14 +8,20 @@ public sealed class GuestLamp : Component
     const float FlashDuration = 0.3f, FlickerStrength = 0.06f, FlickerSpeed = 7;
     const float FlareDuration = 0.25f, FlareStartScale = 1.7f, FlareShrinkSpeed = 2.8f;
 
-    /// <summary>The values of <see cref="Step"/> for a lamp that burns.</summary>
+    /// <summary>
+    /// The values of <see cref="Step"/> for a burning lamp: from the moment it is lit, and from the door on.
+    /// </summary>
     const int LitStep = 1, DoorStep = 2;
 
     /// <summary>The least change of the glow's size that anybody would see.</summary>
     const float MinGlowChange = 0.002f;
+
+    /// <summary>The colour of each light, and the size of its glow.</summary>
     static readonly Colour[] s_colours = [Colour.Clear, new(0xFF, 0xE2, 0xA8, 0xFF), new(0x5F, 0xE0, 0xD2, 0xFF),
         new(0xB9, 0x86, 0xFF, 0xFF), new(0xFF, 0xE9, 0x9C, 0xFF)];
     static readonly float[] s_glowSizes = [0, 0.62f, 0.74f, 1, 1.35f];
+
+    const int FewSparks = 6, ManySparks = 14;
 
     [Authored] Sprite m_flame = null!, m_glow = null!, m_star = null!;
     [Authored] Particles m_sparks = null!;
@@ -31,13 +37,15 @@ public sealed class GuestLamp : Component
         {
             if (field == value) return;
             field = value;
-            int sparkCount = CurrentLight >= GuestLight.Violet ? 14 : 6;
-            if (value > 0 && CurrentLight != GuestLight.Dark) m_sparks?.Emit(sparkCount);
+            bool isPromising = CurrentLight >= GuestLight.Violet;
+            bool isBurning = value > 0 && CurrentLight != GuestLight.Dark;
+            if (isBurning) m_sparks?.Emit(isPromising ? ManySparks : FewSparks);
             m_timeSinceStep = 0;
             UpdateFlame();
         }
     }
 
+    /// <summary>The colours in which the lamp burns.</summary>
     public LampMood Colours { get; set; }
 
     GuestLight CurrentLight => Step switch
@@ -51,7 +59,7 @@ public sealed class GuestLamp : Component
     /// <summary>Lets the lamp burn in one colour from now on.</summary>
     public void Burn(GuestLight light)
     {
-        Colours = new(light, light);
+        Colours = new(LitColour: light, DoorColour: light);
         Step = DoorStep;
     }
 
@@ -71,13 +79,14 @@ public sealed class GuestLamp : Component
         m_flame.Tint = m_glow.Tint = s_colours[(int)light];
         m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
-        float flareScale = m_timeSinceStep < FlareDuration
+        float phase = Object.ScenePosition.X; // so that the lamps don't flicker alike
+        float flameScale = m_timeSinceStep < FlareDuration
             ? FlareStartScale - FlareShrinkSpeed * m_timeSinceStep
-            : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * FlickerSpeed + Object.ScenePosition.X);
-        float glowSize = s_glowSizes[(int)light] * flareScale;
+            : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * FlickerSpeed + phase);
+        float glowSize = s_glowSizes[(int)light] * flameScale;
         if (MathF.Abs(m_glowSize - glowSize) < MinGlowChange) return;
         m_glowSize = glowSize;
         m_glow.Object.Scale = new(m_glowSize, m_glowSize, 1);
-        if (isStar) m_star.Object.Scale = new(flareScale, flareScale, 1);
+        if (isStar) m_star.Object.Scale = new(flameScale, flameScale, 1);
     }
 }

@@ -34,11 +34,12 @@ public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColo
     public static LampMood Choose(Sys.Rarity rarity, Random random)
     {
         int randomPercent = random.Next(100);
+        int percentSoFar = 0;
         foreach (var (percent, mood) in s_colourChances[(Sys.Rarity)Math.Clamp((int)rarity, 1, 4)])
         {
-            randomPercent -= percent;
-            if (randomPercent < 0) return mood;
+            percentSoFar += percent;
+            if (randomPercent < percentSoFar) return mood;
         }
-        return default;
+        return default; // never happens, because the chances add up to 100 percent
     }
 }

@@ -36,7 +36,8 @@ public sealed class GuideLine : Component
         {
             if (field == value) return;
             field = value;
-            if (value > 0) UpdateText();
+            bool isVisible = value > 0;
+            if (isVisible) UpdateText();
         }
     }
 
@@ -45,8 +46,8 @@ public sealed class GuideLine : Component
     {
         var (firstSentence, lastSentence) = (isFriendDraw, isSingle) switch
         {
-            (true, _) => s_friendSentences,
-            (_, true) => s_singleSentences,
+            (isFriendDraw: true, _) => s_friendSentences,
+            (_, isSingle: true) => s_singleSentences,
             _ => s_tenSentences,
         };
         m_balloonPosition ??= m_balloon.Position;

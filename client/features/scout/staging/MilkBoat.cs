@@ -10,14 +10,16 @@ public sealed class MilkBoat : Component
     /// <summary>The milk boat comes in one of this many draws.</summary>
     const int DrawsPerBoat = 6;
 
-    /// <summary>Seconds until the figures look round, and until they look ahead again.</summary>
+    /// <summary>Seconds from the horn until the figures look round, and until they look ahead again.</summary>
     const float LookBackDelay = 0.15f, LookAheadDelay = 1.1f;
+
+    const AppSound.ScoutSeCue HornCue = AppSound.ScoutSeCue.Num17;
 
     [Authored] SceneObject m_boat = null!;
     IReadOnlyList<Puppet> m_guests = [];
     float m_timeSinceHorn = float.MaxValue;
 
-    /// <summary>1 when the milk boat may come. Set by clips.</summary>
+    /// <summary>Clips set this to 1 at the moment at which the milk boat may come.</summary>
     [Authored]
     public int Comes
     {
@@ -27,11 +29,12 @@ public sealed class MilkBoat : Component
             if (field == value) return;
             field = value;
             if (m_boat == null) return;
-            m_boat.Active = value == 1 && Random.Shared.Next(DrawsPerBoat) == 0;
+            bool mayCome = value == 1;
+            m_boat.Active = mayCome && Random.Shared.Next(DrawsPerBoat) == 0;
             if (!m_boat.Active) return;
             m_timeSinceHorn = 0;
             AppAnimationSoundManager.Instance?.PlaySe(AppSound.ScoutSeCueSheetName, AppSound.ScoutSeCueSheetPath,
-                AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num17));
+                AppSound.GetCueNameScoutSe(HornCue));
         }
     }
 
@@ -40,9 +43,9 @@ public sealed class MilkBoat : Component
     protected override void Tick(float step)
     {
         if (m_timeSinceHorn > LookAheadDelay) return;
-        float previousTime = m_timeSinceHorn;
+        bool haveLookedBack = m_timeSinceHorn > LookBackDelay;
         m_timeSinceHorn += step;
-        if (previousTime <= LookBackDelay && m_timeSinceHorn > LookBackDelay) TurnGuests(looksBack: true);
+        if (!haveLookedBack && m_timeSinceHorn > LookBackDelay) TurnGuests(looksBack: true);
         if (m_timeSinceHorn > LookAheadDelay) TurnGuests(looksBack: false);
     }
 

@@ -34,9 +34,9 @@ public sealed class ScoutCutIn : Component
     [Authored] Sprite[] m_dot = [];
     [Authored, Plays("Fades")] Animator m_dazzle = null!;
 
-    SceneObject? m_figure, m_scene;
+    SceneObject? m_figure, m_ownScene;
 
-    /// <summary>The small figure, which comes in in the actor's own way.</summary>
+    /// <summary>The actor's small figure. Each actor has a way of his own to come in.</summary>
     public SceneObject Figure => m_figure!;
 
     public static IEnumerable<string> Paths =>
@@ -59,16 +59,16 @@ public sealed class ScoutCutIn : Component
         int cardId = card.card_id;
         var rarity = card.rarity;
         Object.Active = true;
-        // The first door fades in from the bright light on the quay.
+        // The arrival on the quay ends in a bright light, out of which the first door appears.
         if (cardIndex == 0) m_dazzle.Restart("Fades");
         m_back.Texture = AppResourceManager.Load<Texture>(BackgroundPathOf(s_backgrounds[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
-        m_scene?.Discard();
-        m_scene = null;
+        m_ownScene?.Discard();
+        m_ownScene = null;
         if (rarity == Sys.Rarity.SSR && s_charasWithScene.Contains((Sys.CharaID)card.chara_id))
         {
-            m_scene = AppUIManager.CreateInstance(OwnScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
-            m_scene.Name = OwnSceneName;
+            m_ownScene = AppUIManager.CreateInstance(OwnScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
+            m_ownScene.Name = OwnSceneName;
         }
         var previousPicture = m_picture.Texture;
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cardId), Tag);

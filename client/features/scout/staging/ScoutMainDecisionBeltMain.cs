@@ -19,8 +19,9 @@ public sealed class ScoutMainDecisionBeltMain : Component
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, hangingChair.m_link, Tag);
         icon.Show(card, Tag, isLoadAsync: false);
         icon.col.Enabled = false;
-        var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0,
-            (int)Sys.Rarity.R, (int)Sys.Rarity.SSR);
+        int cardRarity = SysMaster.GetCardObject(card)?.rarity ?? 0;
+        // There is no chair for the lowest rarity.
+        var rarity = (Sys.Rarity)Math.Clamp(cardRarity, (int)Sys.Rarity.R, (int)Sys.Rarity.SSR);
         hangingChair.m_chair.Name = "Chair_" + rarity;
         hangingChair.m_promise.Text = SysString.GetScoutMain(rarity switch
         {

@@ -11,7 +11,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 {
     /// <summary>
-    /// The paths of the placeholders in the sequences that an arriving figure replaces, on the gangway and at the door.
+    /// The paths in the sequences at which a placeholder stands for an arriving figure, on the gangway and at the door.
     /// </summary>
     public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
@@ -37,23 +37,26 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     const string JumpsAndRunsLater = "040", JumpsAndRuns = "041", BowsAndRuns = "042", BowsAndRunsLater = "043",
         Runs = "044", RunsLater = "045";
 
-    /// <summary>What a star says behind the door.</summary>
+    /// <summary>The cue with which an actor of the highest rarity greets the player behind the door.</summary>
     const string GreetingCue = "0";
 
     /// <summary>
-    /// Added to a card's rarity, these give the number of the sequence with which the card appears behind the door: for
-    /// actors, and for the crab.
+    /// The numbers before those of the sequences in which an actor, or the crab, appears behind the door. The sequences
+    /// follow in the order of the rarities, from 1.
     /// </summary>
-    const int ActorSequences = 49, CrabSequences = 54;
+    const int NumberBeforeActors = 49, NumberBeforeCrab = 54;
+
+    /// <summary>The last number in the names of an actor's sequences behind the door.</summary>
+    const int ComingPart = 1, StayPart = 2, LeavePart = 3;
 
     /// <summary>The number of places on the gangway that are in front.</summary>
     const int FrontPlaceCount = 5;
 
     /// <summary>Seconds to look at the lamps on the rail.</summary>
-    const float RailTime = 0.7f;
+    const float RailDuration = 0.7f;
 
-    /// <summary>Seconds until the falling curtain hides the stage.</summary>
-    const float CurtainTime = 0.42f;
+    /// <summary>The time in its sequence, in seconds, at which the falling curtain hides the stage.</summary>
+    const float TimeOfClosedCurtain = 0.42f;
 
     /// <summary>The sequences in which figures light their lamps, and in which they go into the hall.</summary>
     static readonly string[]
@@ -109,11 +112,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             FriendsRareLights, FriendsLights, TenGoIn, OneGoesIn, ActorComes, ActorStays, ActorGoes, StarComes,
             StarStays, CurtainFalls]
             select "Stage_" + stage,
-        .. from rarity in Enumerable.Range((int)Sys.Rarity.N, 4) from part in Enumerable.Range(1, 3)
-            select $"CutIn_0{ActorSequences + rarity}_0{part}",
-        .. from figureSequences in (int[])[ActorSequences, CrabSequences]
-            from rarity in Enumerable.Range((int)Sys.Rarity.N, 4) from part in Enumerable.Range(1, 3)
-            select $"SdChr_0{figureSequences + rarity}_0{part}",
+        .. from rarity in Enumerable.Range((int)Sys.Rarity.N, 4)
+            from part in (int[])[ComingPart, StayPart, LeavePart]
+            select $"CutIn_0{NumberBeforeActors + rarity}_0{part}",
+        .. from numberBefore in (int[])[NumberBeforeActors, NumberBeforeCrab]
+            from rarity in Enumerable.Range((int)Sys.Rarity.N, 4)
+            from part in (int[])[ComingPart, StayPart, LeavePart]
+            select $"SdChr_0{numberBefore + rarity}_0{part}",
         .. from move in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
     ];
@@ -186,9 +191,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var bestRarity = m_cards.Max(static card => card.rarity);
         string lightSequence = (IsPaid, bestRarity) switch
         {
-            (true, >= Sys.Rarity.SR) => RareLights,
-            (true, _) => FalseAlarm,
-            (false, >= Sys.Rarity.R) => FriendsRareLights,
+            (IsPaid: true, bestRarity: >= Sys.Rarity.SR) => RareLights,
+            (IsPaid: true, _) => FalseAlarm,
+            (IsPaid: false, bestRarity: >= Sys.Rarity.R) => FriendsRareLights,
             _ => FriendsLights
         };
         return coSeqPlay(StageSequence(lightSequence),
@@ -216,25 +221,25 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[cardIndex];
         m_cutIn.Show(card, cardIndex, m_cards.Count);
         bool isStar = card.rarity == Sys.Rarity.SSR;
-        // The names end with 1 for the actor's coming, 2 for the stay and 3 for the leave.
-        string doorPrefix = $"CutIn_0{ActorSequences + (int)card.rarity}_0";
-        int figureSequences = card.chara_type == Sys.CharaType.SkillOthers ? CrabSequences : ActorSequences;
-        string actorPrefix = $"SdChr_0{figureSequences + (int)card.rarity}_0";
+        string doorPrefix = $"CutIn_0{NumberBeforeActors + (int)card.rarity}_0";
+        bool isCrab = card.chara_type == Sys.CharaType.SkillOthers;
+        int numberBefore = isCrab ? NumberBeforeCrab : NumberBeforeActors;
+        string actorPrefix = $"SdChr_0{numberBefore + (int)card.rarity}_0";
         m_isTappable = true;
-        yield return coSeqPlay(GetSequence(doorPrefix + 1),
-            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorPrefix + 1)]);
+        yield return coSeqPlay(GetSequence(doorPrefix + ComingPart),
+            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorPrefix + ComingPart)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
         if (cardIndex + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[cardIndex + 1]);
-        var voice = isStar && card.chara_type != Sys.CharaType.SkillOthers ? PlayVoice(card.chara_id) : null;
-        yield return coSeqPlay(GetSequence(doorPrefix + 2),
-            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorPrefix + 2)], isEndless: true);
+        var voice = isStar && !isCrab ? PlayVoice(card.chara_id) : null;
+        yield return coSeqPlay(GetSequence(doorPrefix + StayPart),
+            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorPrefix + StayPart)], isEndless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
         // A tap can't cut an actor's bow short.
         m_isTappable = false;
-        yield return coSeqPlay(GetSequence(doorPrefix + 3),
-            [StageSequence(ActorGoes), DoorSequence(actorPrefix + 3)]);
+        yield return coSeqPlay(GetSequence(doorPrefix + LeavePart),
+            [StageSequence(ActorGoes), DoorSequence(actorPrefix + LeavePart)]);
     }
 
     /// <summary>The curtain falls, and opens on the empty ship.</summary>
@@ -245,12 +250,12 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var curtain = StageSequence(CurtainFalls);
         m_fSequenceCurrentList = [curtain];
         curtain.Play();
-        // The door is removed while the curtain hides it.
-        while (curtain.Time < CurtainTime) yield return null;
+        // The scene behind the door is removed while the curtain hides it.
+        while (curtain.Time < TimeOfClosedCurtain) yield return null;
         m_cutIn.Object.Active = false;
         while (!curtain.IsFinished) yield return null;
-        // A moment for the lamps on the rail, which show who has come.
-        for (float time = 0; time < RailTime; time += AppTime.deltaTime) yield return null;
+        // The lamps on the ship's rail show for a moment who has come.
+        for (float time = 0; time < RailDuration; time += AppTime.deltaTime) yield return null;
     }
 
     /// <summary>Shows the card that is promised for the next draw, if there is one, and then the list.</summary>
@@ -283,11 +288,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             if (m_sequenceIsAllSkip || sequence.IsFinished) continue;
             // A sequence that was cut short ends as if it had been played.
             sequence.Speed = ReelSequence.SkipSpeed;
-            sequence.Play(sequence.Length);
+            sequence.Play(frame: sequence.Length);
             sequence.Speed = ReelSequence.DefaultSpeed;
             sequence.Pause();
         }
-        // Otherwise the skipped sequences would go on when the game's window comes back to the front.
+        // With an empty list the ended sequences don't go on when the game's window comes back to the front.
         m_fSequenceCurrentList = [];
     }
 

@@ -9,17 +9,21 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>The size and height of a card that came alone.</summary>
     const float SingleCardScale = 1.6f, SingleCardOffsetY = 66;
 
+    const AppSound.ScoutSeCue ApplauseCue = AppSound.ScoutSeCue.Num14;
+
     /// <summary>Seconds until the cards have landed.</summary>
     const float LandDuration = 0.44f;
 
-    /// <summary>Seconds until the rays behind the rarest card are open.</summary>
-    const float SunDuration = 0.3f;
+    /// <summary>Seconds until the rays behind the rarest card have spread.</summary>
+    const float RaysDuration = 0.3f;
 
     /// <summary>Seconds for which the seal claps before the spectators join in.</summary>
     const float ClapDuration = 0.7f;
 
-    /// <summary>The middle of each line in upright windows, as the index of a card.</summary>
-    static readonly float[] s_lineMiddles = [1, 4.5f, 8];
+    /// <summary>
+    /// The index of the card in the middle of each line in upright windows; between two indexes for an even number.
+    /// </summary>
+    static readonly float[] s_middleIndexes = [1, 4.5f, 8];
 
     [Authored] SceneObject[] m_link = [], m_place = [];
     [Authored] Label[] m_name = [];
@@ -39,7 +43,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         var list = UIDialogManager.CreateContent<ScoutResultDialog>(Path, Tag);
         list.ShowCards();
-        MissedArrival.Forget();
+        MissedArrival.ForgetDraw();
         var dialog = UIDialogManager.Open(UIDialog.Icon.None, Sc_Dialog_Title05.Text(), list,
             UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
         dialog.FinishIn += () => list.Run(list.CelebrateAndGuide(stage));
@@ -68,10 +72,12 @@ public sealed class ScoutResultDialog : WindowFit
             cardsParent.Scale = new(SingleCardScale, SingleCardScale, 1);
             cardsParent.Position = new(0, SingleCardOffsetY, 0);
         }
+        // Of several equally rare cards the last one counts.
         m_rarestIndex = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
         FitToWindow();
 
-        m_overLabelSText.Object.Active = Screen.ItemEventInfo.over_flag == 1;
+        bool isCompanyFull = Screen.ItemEventInfo.over_flag == 1;
+        m_overLabelSText.Object.Active = isCompanyFull;
         m_labelSLetter.Text = "";
         if (ScoutWords.FindGift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);
@@ -98,8 +104,8 @@ public sealed class ScoutResultDialog : WindowFit
             return new(columnFromMiddle * wideCardDistance, cardIndex < cardsPerLine ? upperLineY : lowerLineY, 0);
         }
         const float cardDistance = 144, lineDistance = 206, firstLineY = 320;
-        int line = cardIndex switch { < 3 => 0, < 7 => 1, _ => 2 };
-        float indexFromMiddle = cardIndex - s_lineMiddles[line];
+        int line = cardIndex switch { < 3 => 0, < 7 => 1, _ => 2 }; // three cards, four, and three
+        float indexFromMiddle = cardIndex - s_middleIndexes[line];
         return new(indexFromMiddle * cardDistance, firstLineY - line * lineDistance, 0);
     }
 
@@ -138,19 +144,20 @@ public sealed class ScoutResultDialog : WindowFit
         for (float time = 0; time < LandDuration; time += AppTime.deltaTime) yield return null;
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < cards.Count; i++)
-            if (cards[i].new_flag)
-                ObjectTween.Play(m_link[i], TweenKind.PunchRotation,
-                    new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
+            if (cards[i].new_flag) Nod(m_link[i]);
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
         m_party.Play("Open", startShare: 0);
-        for (float time = 0; time < SunDuration; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < RaysDuration; time += AppTime.deltaTime) yield return null;
         m_party.Play("Clap", startShare: 0);
         var sounds = SysSound.GetPeformanceSe(1);
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;
         stage.LetSpectatorsWave();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)
-            ?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
+            ?.playSe(AppSound.GetCueNameScoutSe(ApplauseCue));
+
+        static void Nod(SceneObject card) => ObjectTween.Play(card, TweenKind.PunchRotation,
+            new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
     }
 
     /// <summary>Offers to draw again, for draws that can be repeated.</summary>
@@ -171,7 +178,7 @@ public sealed class ScoutResultDialog : WindowFit
             m_currency.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), Tag);
             m_owned.Text = $"{price.Owned:#,0}";
             ticket.SetButton(info: null, price, Tag);
-            // Pearls can be bought, so only tickets for posies are greyed out.
+            // A player who is short of pearls can buy some, but posies can't be bought.
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {

@@ -10,7 +10,7 @@ public sealed class ScoutStage : Component
     public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001",
         GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest", PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
 
-    /// <summary>One of this many figures hides under a coat.</summary>
+    /// <summary>On average one figure of this many hides under a coat.</summary>
     const int GuestsPerCoat = 6;
 
     /// <summary>The places on the gangway for ten cards, from its foot up, and the place for a single card.</summary>
@@ -40,23 +40,26 @@ public sealed class ScoutStage : Component
 
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
-        int[] places = cards.Count == 1 ? s_singlePlace : s_tenPlaces;
-        foreach (var place in m_link) place.Active = false;
+        bool isSingle = cards.Count == 1;
+        int[] places = isSingle ? s_singlePlace : s_tenPlaces;
+        foreach (var link in m_link) link.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
         {
             float gangwayPosition = 1 - i / (s_tenPlaces.Length - 1f);
-            var figure = CreateGuest(cards[i], m_link[places[i] - 1], gangwayPosition);
-            Guests.Add((figure, places[i], cards[i].rarity));
+            int place = places[i];
+            var figure = CreateGuest(cards[i], m_link[place - 1], gangwayPosition);
+            Guests.Add((figure, place, cards[i].rarity));
         }
         for (int i = 0; i < m_rail.Length; i++)
         {
-            m_rail[i].Object.Active = i < Guests.Count;
-            if (i < Guests.Count) m_rail[i].Burn(LampMood.TrueLightOf(Guests[i].Rarity));
+            bool belongsToGuest = i < Guests.Count;
+            m_rail[i].Object.Active = belongsToGuest;
+            if (belongsToGuest) m_rail[i].Burn(LampMood.TrueLightOf(Guests[i].Rarity));
         }
         m_games.SetGuests(Guests.ConvertAll(static guest => guest.Figure));
         m_milk.SetGuests(Guests.ConvertAll(static guest => guest.Figure.FindFirst<Puppet>()!));
-        m_guide.ChooseSentence(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
-        m_board.SpellName(SysString.GetScoutMain(cards.Count == 1 ? Scm_BoardOne : Scm_BoardTen) ?? "");
+        m_guide.ChooseSentence(scout.scout_type == (int)Sys.ScoutType.Friend, isSingle, Random.Shared);
+        m_board.SpellName(SysString.GetScoutMain(isSingle ? Scm_BoardOne : Scm_BoardTen) ?? "");
         ImgMonitorDownload(scout);
     }
 
@@ -74,8 +77,9 @@ public sealed class ScoutStage : Component
         var guestParts = AppUIManager.CreateInstance(GuestPath, figure, tag);
         var body = guestParts.FindFirst<GuestBody>()!;
         body.InitOutline(gangwayPosition);
-        // The crab and the seal get no coat: their walk gives them away.
-        if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(GuestsPerCoat) == 0)
+        // The crab and the seal get no coat: their walk would give them away.
+        bool isPerson = card.Figure == SysPath.SdChr.Prefab.SdChr;
+        if (isPerson && Random.Shared.Next(GuestsPerCoat) == 0)
             body.PutOnCoat(card.rarity, puppet.Hips);
         guestParts.FindFirst<GuestLamp>()!.Colours = LampMood.Choose(card.rarity, Random.Shared);
         return figure;

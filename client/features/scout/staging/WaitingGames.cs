@@ -7,7 +7,7 @@ public sealed class WaitingGames : Component
 {
     enum Game { Lean, Gull, Wave, Doze, Jump, Seal }
 
-    /// <summary>Seconds until the figures stand and breathe.</summary>
+    /// <summary>Seconds from the arrival of the figures until they stand still and breathe.</summary>
     const float StandDelay = 2.1f;
 
     /// <summary>
@@ -15,10 +15,10 @@ public sealed class WaitingGames : Component
     /// </summary>
     const float BreathOffset = 0.37f;
 
-    /// <summary>Seconds until the first game begins.</summary>
+    /// <summary>Seconds from the arrival of the figures until the first game begins.</summary>
     const float FirstGameDelay = 3;
 
-    /// <summary>Seconds between two games: the least, and what chance may add.</summary>
+    /// <summary>The shortest time between the starts of two games, and the most that chance adds, in seconds.</summary>
     const float MinGamePause = 5, GamePauseSpread = 4;
 
     static readonly int s_gameCount = Enum.GetValues<Game>().Length;
@@ -41,7 +41,8 @@ public sealed class WaitingGames : Component
         {
             if (field == value) return;
             field = value;
-            (m_waitedTime, m_nextGameTime) = (0, FirstGameDelay);
+            m_waitedTime = 0;
+            m_nextGameTime = FirstGameDelay;
             m_moves.Clear();
         }
     }
@@ -51,9 +52,10 @@ public sealed class WaitingGames : Component
     protected override void Tick(float step)
     {
         if (Waits == 0 || m_guests.Count == 0) return;
-        float previousTime = m_waitedTime;
+        bool stoodBefore = m_waitedTime >= StandDelay;
         m_waitedTime += step;
-        if (previousTime < StandDelay && m_waitedTime >= StandDelay)
+        bool standNow = m_waitedTime >= StandDelay;
+        if (standNow && !stoodBefore)
             for (int i = 0; i < m_guests.Count; i++) PlayMove(i, "stand", startOffset: i * BreathOffset % 1);
         for (int i = m_moves.Count - 1; i >= 0; i--)
         {
@@ -64,7 +66,8 @@ public sealed class WaitingGames : Component
         if (m_waitedTime < m_nextGameTime) return;
         m_nextGameTime = m_waitedTime + MinGamePause + GamePauseSpread * Random.Shared.NextSingle();
         var game = (Game)Random.Shared.Next(s_gameCount);
-        if (game == m_lastGame) game = (Game)(((int)game + 1) % s_gameCount);
+        var followingGame = (Game)(((int)game + 1) % s_gameCount);
+        if (game == m_lastGame) game = followingGame;
         m_lastGame = game;
         StartGame(game, Random.Shared.Next(m_guests.Count));
     }
@@ -88,25 +91,27 @@ public sealed class WaitingGames : Component
                 ScheduleMove(delay: 0, guestIndex, "wave", duration: 1.6f);
                 ScheduleMove(delay: 1.1f, neighbourIndex, "wave", duration: 1.6f);
                 break;
+            // A figure dozes off, and starts when its neighbour whispers.
             case Game.Doze:
                 ScheduleMove(delay: 0, guestIndex, "doze", duration: 3);
                 ScheduleMove(delay: 2.5f, neighbourIndex, "whisper", duration: 1.4f);
                 ScheduleMove(delay: 3, guestIndex, "start", duration: 1.4f);
                 break;
-            // A figure jumps to see over a hat.
+            // A figure jumps twice to see over the hat in front, until its neighbour looks round.
             case Game.Jump:
                 ScheduleMove(delay: 0, guestIndex, "jump", duration: 0.9f);
                 ScheduleMove(delay: 1, guestIndex, "jump", duration: 0.9f);
                 ScheduleMove(delay: 1.4f, neighbourIndex, "look", duration: 2);
                 break;
-            // The seal slides through below, and all lift their feet.
+            // The seal slides along below the figures, and all of them lift their feet.
             case Game.Seal: m_queue.Play("Seal", startShare: 0); break;
         }
     }
 
     void ScheduleMove(float delay, int guestIndex, string move, float duration)
     {
-        if (guestIndex < 0) return;
+        bool isAlone = guestIndex < 0; // a single figure has no neighbour
+        if (isAlone) return;
         m_moves.Add((m_waitedTime + delay, guestIndex, move));
         m_moves.Add((m_waitedTime + delay + duration, guestIndex, "stand"));
     }

@@ -9,7 +9,7 @@ public sealed class Whirl : Component
 
     public Sys.Rarity Rarity { get; set; } = Sys.Rarity.N;
 
-    /// <summary>Each change to 1 is a gust. Set by clips.</summary>
+    /// <summary>Clips set this to 1 for a gust, and back to 0 before the next.</summary>
     [Authored]
     public int Blows
     {
@@ -18,7 +18,8 @@ public sealed class Whirl : Component
         {
             if (field == value) return;
             field = value;
-            if (value == 1) m_paper?.Emit(s_paperCounts[Math.Clamp((int)Rarity, 1, 4)]);
+            int paperCount = s_paperCounts[Math.Clamp((int)Rarity, 1, 4)];
+            if (value == 1) m_paper?.Emit(paperCount);
         }
     }
 }
