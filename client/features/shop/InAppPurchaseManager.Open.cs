@@ -45,8 +45,9 @@ public sealed partial class InAppPurchaseManager
         // These two failures end the open purchase. All others come before the player agrees to pay, so an older
         // purchase may still be open.
         if (reason is PurchaseFailure.PaymentDeclined or PurchaseFailure.ProductUnavailable) PendingOrder = "";
+        const Notice firstFailureText = Notice.Di_Buy_Text_14;
         // The texts about failures stand in the order of the enum of reasons.
-        if (isInShop) ShowError(Notice.Di_Buy_Text_14 + (int)reason);
+        if (isInShop) ShowError(firstFailureText + (int)reason);
         else exceptionFlag = true;
     }
 

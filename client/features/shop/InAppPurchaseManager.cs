@@ -69,8 +69,9 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         };
         int payType = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
         string amountFormat = ChosenCurrency == Currency.None ? "0.00" : "0.##";
-        return (priceFormat.Text((int.Parse(price) / 100m).ToString(amountFormat)),
-            FindListedPrice(product, $"{payType}") ?? $"{product.price}");
+        string shownPrice = (int.Parse(price) / 100m).ToString(amountFormat);
+        string paidAmount = FindListedPrice(product, $"{payType}") ?? $"{product.price}";
+        return (priceFormat.Text(shownPrice), paidAmount);
     }
 
     static string? FindListedPrice(MProductObject product, string key)

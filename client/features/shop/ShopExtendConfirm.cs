@@ -18,9 +18,15 @@ public sealed class ShopExtendConfirm : Component
 
     public int ExtendCount { get; private set; } = DiamondConsumption;
 
-    static int MaxExtendCount =>
-        Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / DiamondConsumption
-            * DiamondConsumption;
+    static int MaxExtendCount
+    {
+        get
+        {
+            int missingChairs = Sys.CardListCountMax - SysUser.CardCountMax;
+            int stepCount = Math.Min(SysUser.DiamondCount, missingChairs) / DiamondConsumption;
+            return stepCount * DiamondConsumption;
+        }
+    }
 
     public void Init()
     {
@@ -56,9 +62,10 @@ public sealed class ShopExtendResult : Component
     public void Init(int addedChairs)
     {
         m_text.Text = Sp_Dialog_Text13.Text();
+        int paidPearls = addedChairs; // a chair costs a pearl
         m_chairsBefore.Text = $"{SysUser.CardCountMax - addedChairs} →";
         m_chairsAfter.Text = $"{SysUser.CardCountMax}";
-        m_pearlsBefore.Text = $"{SysUser.DiamondCount + addedChairs:#,0} →";
+        m_pearlsBefore.Text = $"{SysUser.DiamondCount + paidPearls:#,0} →";
         m_pearlsAfter.Text = $"{SysUser.DiamondCount:#,0}";
     }
 }

@@ -96,7 +96,7 @@ public sealed class UIDialogRankUp : Component
         m_root_rankup.Active = m_root_Lp.Active = !isTopRank;
         m_root_ranklimit.Active = isTopRank;
         m_ribbon.Active = !isTopRank;
-        m_hint.Active = false;
+        m_hint.Active = false; // until a tap closes the dialog
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.BringToFront(Object);
@@ -107,10 +107,11 @@ public sealed class UIDialogRankUp : Component
     IEnumerator Play(List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
-        foreach (var part in (Animator[])[Darkening, m_upList, m_rankUp, m_friends]) part.Play("Off");
+        Animator[] parts = [Darkening, m_upList, m_rankUp, m_friends];
+        foreach (var part in parts) part.Play("Off");
         for (float waitTime = 0; !m_areFriendsReady && waitTime < MaxFriendsWait; waitTime += Time.Step)
             yield return null;
-        // The first frame with the four actors takes long, and would swallow the beginning of the star's animation.
+        // The first frame with the four actors takes long, and would swallow the beginning of the seal's animation.
         yield return null;
         yield return null;
         Darkening.Play("In", startShare: 0);
@@ -142,7 +143,7 @@ public sealed class UIDialogRankUp : Component
                 .In(points.Before, points.After, syun_bonus: null, points.Rewards, onDone));
 
         yield return WaitForTap();
-        // At the end the seal shrinks into a corner of the screen, and the rest fades.
+        // At the end the seal shrinks into a corner of the screen, and everything else fades away.
         m_upList.Play("Out");
         m_friends.Play("Out", startShare: 0);
         Darkening.Play("Out");
@@ -159,13 +160,13 @@ public sealed class UIDialogRankUp : Component
     {
         m_areFriendsReady = false;
         var master = SysMaster.Instance;
-        int troupe = 1 + rank % TroupeCount;
-        int[] troupeCharaIds = [.. (master.m_chara ?? []).Where(actor => actor.team_type == troupe)
+        int troupeNumber = 1 + rank % TroupeCount;
+        int[] troupeCharaIds = [.. (master.m_chara ?? []).Where(actor => actor.team_type == troupeNumber)
             .Select(static actor => actor.chara_id)];
-        int absentIndex = rank / TroupeCount % Math.Max(troupeCharaIds.Length, 1);
+        int previousTurns = rank / TroupeCount; // of this troupe; another actor is absent each time
+        int absentIndex = previousTurns % Math.Max(troupeCharaIds.Length, 1);
         string[] picturePaths = [.. troupeCharaIds.Where((_, i) => i != absentIndex).Take(m_friend.Length)
-            .Select(charaId => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == charaId)?.card_id
-                ?? 0))];
+            .Select(charaId => SysPath.GetSdChr(FirstCardOf(charaId)))];
         SysDownload.DownloadThen(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. picturePaths], () =>
         {
             for (int i = 0; i < picturePaths.Length; i++)
@@ -178,6 +179,9 @@ public sealed class UIDialogRankUp : Component
             }
             m_areFriendsReady = true;
         }, () => m_areFriendsReady = true);
+
+        int FirstCardOf(int charaId) =>
+            master.m_card?.FirstOrDefault(card => card.chara_id == charaId)?.card_id ?? 0;
     }
 
     IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> fill)

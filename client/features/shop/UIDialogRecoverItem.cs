@@ -14,7 +14,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var item = SysMaster.GetItemObject(id);
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
-        // Several buns can be eaten at once, so their description is followed by what all of them give.
+        // Several buns can be eaten at once, so a text of their own is followed by what all of them give together.
         string? foodText = (Sys.ItemID)id switch
         {
             Sys.ItemID.Pebbman => FixedStringAppStringD_ItemText.ID.ItemText006_01.Text(),

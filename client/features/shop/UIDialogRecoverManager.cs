@@ -121,7 +121,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     void inResult()
     {
         // The dialog with the result of a refill only opens for players who chose so in the options.
-        if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
+        bool wantsResult = SysOption.GetOptionLpSp() != 0;
+        if (!wantsResult) OnRefreshCallBack?.Invoke();
         else UIDialogManager.CreateResultLpSp(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 

@@ -6,12 +6,13 @@ namespace Quorel.Features.Shop;
 public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 {
     const int MaxPebbmanNum = 5, MaxPebbmanBoxNum = 1;
-    const int TabCount = 2;
+    const int FoodTab = 0, PearlTab = 1;
 
-    /// <summary>Buns, and boxes of them; those that expire come first.</summary>
-    static readonly (int Id, bool IsBox)[] s_food = [
-        ((int)Sys.ItemID.Limit_Pebbman, false), ((int)Sys.ItemID.Limit_PebbmanBox, true),
-        ((int)Sys.ItemID.Pebbman, false), ((int)Sys.ItemID.PebbmaxBox, true),
+    /// <summary>Single buns, and boxes of buns. The items that expire come first.</summary>
+    static readonly (int Id, bool IsBox)[] s_food =
+    [
+        ((int)Sys.ItemID.Limit_Pebbman, IsBox: false), ((int)Sys.ItemID.Limit_PebbmanBox, IsBox: true),
+        ((int)Sys.ItemID.Pebbman, IsBox: false), ((int)Sys.ItemID.PebbmaxBox, IsBox: true),
     ];
 
     CommonTab m_tabGroup = null!;
@@ -19,7 +20,7 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.SP;
     protected override List<RefillOption> Options =>
-        m_tabGroup.CurrentSelectButton == m_tabGroup.Button[1] ? PearlOptions() : FoodOptions();
+        m_tabGroup.CurrentSelectButton == m_tabGroup.Button[PearlTab] ? PearlOptions() : FoodOptions();
 
     /// <summary>The SP that can still be added; with a full gauge, as many as fill an empty one.</summary>
     static int AddableSp(int sp) => sp < AppUser.SpMax ? AppUser.SpMax - sp : AppUser.SpMax;
@@ -28,7 +29,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     {
         base.Additional(finishDel, tagName);
         m_tabGroup = ui!.FindFirst<CommonTab>()!;
-        for (int i = 0; i < TabCount; i++) m_tabGroup.SetDelegate(i, _ => RefreshOptions());
+        m_tabGroup.SetDelegate(FoodTab, _ => RefreshOptions());
+        m_tabGroup.SetDelegate(PearlTab, _ => RefreshOptions());
     }
 
     /// <param name="useSp">The SP that a planned show needs, if the player has fewer; 0 when no show is
@@ -41,7 +43,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
-        m_tabGroup.SelectOneButton(SysUser.GetSpItemList() is { Count: > 0 } ? 0 : 1);
+        bool hasFood = SysUser.GetSpItemList() is { Count: > 0 };
+        m_tabGroup.SelectOneButton(hasFood ? FoodTab : PearlTab);
         base.In(finishDel, updateDel);
     }
 
@@ -60,13 +63,14 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     }
 
     /// <summary>
-    /// The numbers of pearls on offer. The first is enough for the planned show, also after a point of SP has come
-    /// back.
+    /// Offers all useful numbers of pearls. The smallest one is just enough for the planned show, or brings a single
+    /// point of SP when no more are needed.
     /// </summary>
     List<RefillOption> PearlOptions()
     {
         int neededSp = Math.Max(m_useSp, AppUser.Sp + 1);
-        return [.. Enumerable.Range(neededSp - AppUser.Sp, AddableSp(neededSp - 1))
+        int fewestPearls = neededSp - AppUser.Sp;
+        return [.. Enumerable.Range(fewestPearls, AddableSp(neededSp - 1))
             .Select(static count => new RefillOption(Item: null, count))];
     }
 }

@@ -14,9 +14,9 @@ public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType
     public int Gain => (recoverType, effectType) switch
     {
         (Sys.RecoverType.Item, Sys.ItemEffectType.LP) => value * AppUser.LpMax / 100 * count,
-        (_, Sys.ItemEffectType.LP) => AppUser.LpMax,
+        (Sys.RecoverType.Diamond, Sys.ItemEffectType.LP) => AppUser.LpMax,
         (Sys.RecoverType.Item, Sys.ItemEffectType.SP) => value * count,
-        (_, Sys.ItemEffectType.SP) => count,
+        (Sys.RecoverType.Diamond, Sys.ItemEffectType.SP) => count,
         _ => value * count,
     };
 
