@@ -96,7 +96,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
                 case "isAuto": isAuto = (bool)argument!; break;
                 case "storyProgramId": storyProgramId = ToInt(argument); break;
             }
-        (m_storyKey, m_directoryKey) = storyType switch
+        (m_storyKey, m_directoryKey) = storyType switch // the beginning of the files' names, and their folder
         {
             StoryType.Back => ("back", "back"),
             StoryType.Event => ("event", "event"),
@@ -223,7 +223,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         if (!m_isIncomplete) return;
         DialogResourceError.OpenClose(Common.Error.Text(), Error_067.Text(), () =>
         {
-            if (storyReturn == ToLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
+            bool isFromLesson = storyReturn == ToLesson;
+            if (isFromLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
             else
                 AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)storyType),
                     ("storyId", storyId), ("storyEpisodeId", storyEpisodeId),
@@ -237,20 +238,21 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         // The messenger and the photo feed are created first, so that the text window lies in front of them.
         var messenger = Create<StoryZoreMain>("_Zore_Vorn");
         var photoFeed = Create<StoryDuzurMain>("_Duzur");
-        var main = Create<StoryMain>("");
+        var main = Create<StoryMain>(nameEnding: "");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");
         var filter = AppUIManager.CreateInstance<StoryFilterMain>(UiFolder + "_Filter", App.UI.Fore, TagName);
         var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName)
             .FindFirst<Story3DMain>()!;
-        if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
+        bool isSample = m_storyKey == "campSample";
+        if (isSample) AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
         messenger.SetActiveAnchor(isOpen: false);
         photoFeed.SetActive(false);
         StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, messenger, photoFeed, isAuto);
 
-        static T Create<T>(string part) where T : Component =>
-            AppUIManager.CreateInstancePanel(UiFolder + part, TagName).FindFirst<T>()!;
+        static T Create<T>(string nameEnding) where T : Component =>
+            AppUIManager.CreateInstancePanel(UiFolder + nameEnding, TagName).FindFirst<T>()!;
     }
 
     public override void UnloadResource()

@@ -29,7 +29,7 @@ public sealed class StoryAnimationManager : Component
         }
         m_pageStatus = PageStatus.Playing;
         var player = new AnimePlayer(AnimatorHelper.Get(animator), waitType);
-        // The animator leaves its present state before the end, so nobody may wait for that end any more.
+        // The new animation breaks off the present one of the same animator, so nobody may wait for its end any more.
         m_currentAnimes.RemoveAll(one => one.anime == player.anime);
         m_currentAnimes.Add(player);
         animator.Restart(animeName, () =>

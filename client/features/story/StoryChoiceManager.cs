@@ -54,7 +54,8 @@ public sealed class StoryChoiceManager : Component
         engine.animationManager.Play(StorySetting.WaitType.Wait, engine.storyMain.choiceAnimator, "Out", () =>
         {
             RemoveButtons();
-            if (_arg2 == "Out")
+            bool staysHidden = _arg2 == "Out"; // the text window and the menu
+            if (staysHidden)
             {
                 setChoiceStatusNone();
                 return;

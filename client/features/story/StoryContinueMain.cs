@@ -6,10 +6,10 @@ namespace Quorel.Features.Story;
 /// </summary>
 public sealed class StoryContinueMain : Component
 {
-    /// <summary>Seconds of the clip until the last hole tears.</summary>
+    /// <summary>The time in the ticket's clip, in seconds, at which the last hole tears.</summary>
     public const float TearEndTime = 0.4f;
 
-    /// <summary>Seconds of the clip until the torn half has fallen.</summary>
+    /// <summary>The time in the ticket's clip, in seconds, at which the torn half has fallen.</summary>
     public const float FallEndTime = 1.3f;
     public const int HoleCount = 8;
 
@@ -44,7 +44,10 @@ public sealed class StoryContinueMain : Component
         var touches = TouchEvents.Of(m_stub);
         touches.Click += _ => TearTicket();
         touches.Drag += (_, movement) =>
-            PullTicket(movement.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object) / TearDistance);
+        {
+            float distance = movement.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object);
+            PullTicket(distance / TearDistance);
+        };
     }
 
     public void TearTicket()
@@ -54,12 +57,13 @@ public sealed class StoryContinueMain : Component
         ShowTear();
     }
 
-    void PullTicket(float distance)
+    void PullTicket(float addedShare)
     {
         if (m_isTorn) return;
+        int previousTornHoles = (int)(m_tornShare * HoleCount);
+        m_tornShare = Math.Min(m_tornShare + addedShare, 1);
         int tornHoles = (int)(m_tornShare * HoleCount);
-        m_tornShare = Math.Min(m_tornShare + distance, 1);
-        if ((int)(m_tornShare * HoleCount) > tornHoles) m_ticket.Object.CallMethod("PlaySe", TearCue);
+        if (tornHoles > previousTornHoles) m_ticket.Object.CallMethod("PlaySe", TearCue);
         if (m_tornShare >= 1) TearTicket();
         else
         {
@@ -68,5 +72,9 @@ public sealed class StoryContinueMain : Component
         }
     }
 
-    void ShowTear() => m_ticket.Play("Tear", m_tornShare * TearEndTime / FallEndTime);
+    void ShowTear()
+    {
+        float clipTime = m_tornShare * TearEndTime;
+        m_ticket.Play("Tear", startShare: clipTime / FallEndTime);
+    }
 }

@@ -115,8 +115,9 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     void download_bgm(StorySoundData row)
     {
-        if (!row.mCueSheet.IsNullOrWhiteSpace() && !row.mType.IsNullOrWhiteSpace())
-            AddSheet($"Sound/{row.mType}/{row.mCueSheet}", row.mStreaming);
+        string folder = row.mType;
+        if (!row.mCueSheet.IsNullOrWhiteSpace() && !folder.IsNullOrWhiteSpace())
+            AddSheet($"Sound/{folder}/{row.mCueSheet}", row.mStreaming);
     }
 
     /// <summary>

@@ -108,24 +108,24 @@ public sealed partial class StoryEngine
     void nextScene()
     {
         var (program, lesson) = Lesson;
-        var step = (Step)SysUser.Instance.main_tutorial_id;
-        switch (step)
+        var tutorialStep = (Step)SysUser.Instance.main_tutorial_id;
+        switch (tutorialStep)
         {
             case Step.Title_Prologue_1:
                 AppSceneManager.Next(ScreenType.Story_Movie_Top,
                     (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
                 return;
             case Step.Story_Episode_1 or Step.Story_Episode_2 or Step.Story_Episode_4 or Step.Story_Episode_5:
-                SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
+                SysRequestTutorial.SetMainTutorialID((int)tutorialStep + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Story_Main_Top,
                     ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
                 return;
             case Step.Story_Episode_3:
-                SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
+                SysRequestTutorial.SetMainTutorialID((int)tutorialStep + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Scout_Top);
                 return;
             case Step.Story_Episode_6:
-                SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
+                SysRequestTutorial.SetMainTutorialID((int)tutorialStep + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Acting_Main);
                 return;
         }
@@ -169,7 +169,9 @@ public sealed partial class StoryEngine
         var openEpisodes = SysUser.Instance.u_story_episode ?? [];
         if (openEpisodes.Any(row => (row.act_id, row.episode_id) == (story, nextEpisode))) return (story, nextEpisode);
         int nextAct = story + 1;
-        return openEpisodes.Any(row => (row.act_id, row.episode_id) == (nextAct, 1)) ? (nextAct, 1) : null;
+        const int firstEpisode = 1;
+        bool isNextActOpen = openEpisodes.Any(row => (row.act_id, row.episode_id) == (nextAct, firstEpisode));
+        return isNextActOpen ? (nextAct, firstEpisode) : null;
     }
 
     void InNextStory(int act_id, int episode_id) =>

@@ -28,7 +28,9 @@ public sealed class StoryFadePlayer : Component
         m_fadeTime = fadeTime;
         onFinishFade = onFinish;
         m_currentTime = 0;
-        (m_alpha_start, m_alpha_end) = type == FadeType.FadeIn ? (ALPHA_HIDE, ALPHA_VIEW) : (ALPHA_VIEW, ALPHA_HIDE);
+        bool isFadeIn = type == FadeType.FadeIn;
+        m_alpha_start = isFadeIn ? ALPHA_HIDE : ALPHA_VIEW;
+        m_alpha_end = isFadeIn ? ALPHA_VIEW : ALPHA_HIDE;
         if (fadeTime > 0) m_proc.FuncUpdate = ContinueFade;
         else EndFade();
     }
@@ -49,14 +51,15 @@ public sealed class StoryFadePlayer : Component
     protected override void Tick(float step) => m_proc.Update();
 
     /// <summary>
-    /// Ends the fade of an object that is hidden: after a step back the object is shown complete, and fades no further.
+    /// Breaks off the fade when the object is hidden. If a step back shows the object again, it is completely visible.
     /// </summary>
     protected override void Hidden() => m_proc.Func = null;
 
     void ContinueFade()
     {
         m_currentTime = MathF.Min(m_currentTime + AppTime.deltaTime, m_fadeTime);
-        changeAlpha(m_component, m_alpha_start + (m_alpha_end - m_alpha_start) * m_currentTime / m_fadeTime);
+        float alpha = m_alpha_start + (m_alpha_end - m_alpha_start) * m_currentTime / m_fadeTime;
+        changeAlpha(m_component, alpha);
         if (m_currentTime >= m_fadeTime) EndFade();
     }
 

@@ -31,7 +31,7 @@ public sealed partial class StoryHistoryManager
 
         /// <summary>What the log shows of the page: the speaker, the colour of his plate, and the text.</summary>
         public (string Name, Colour Colour, string Text) LogLine =>
-            _historyPost ?? (_historyChrName, _historyChrNameColor, _historyTextLog);
+            _historyPost ?? (Name: _historyChrName, Colour: _historyChrNameColor, Text: _historyTextLog);
         public bool isTitle, isSubTitle;
         public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
         public float _historyTitleNormalizedTime, _historySubTitleNormalizedTime;

@@ -51,6 +51,7 @@ public sealed partial class StoryHistoryManager
                 savedObject._historyColor = sprite.Tint;
                 if (StoryFadePlayer.Get(sprite.Object) is not { isPlaying: true } fade) return;
                 bool isFadeIn = fade.fadeType == StoryFadePlayer.FadeType.FadeIn;
+                // An object that is fading is saved as it will be at the end of the fade.
                 savedObject._historyColor = sprite.Tint.WithAlpha(isFadeIn ? 1 : 0);
                 savedObject._historySetActive = isFadeIn;
             }

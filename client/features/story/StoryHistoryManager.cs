@@ -10,8 +10,10 @@ namespace Quorel.Features.Story;
 public sealed partial class StoryHistoryManager : Component
 {
     SortedDictionary<int, HistoryData> m_historyDataDict = [];
-    IReadOnlyDictionary<string, List<StoryCommandBase>> m_commandDictionary = new Dictionary<string,
-        List<StoryCommandBase>>();
+
+    /// <summary>The commands of the script after each label.</summary>
+    IReadOnlyDictionary<string, List<StoryCommandBase>> m_commandDictionary =
+        new Dictionary<string, List<StoryCommandBase>>();
     bool m_isRestore = true;
 
     /// <summary>The saved scenes, counted from 0, the newest last.</summary>
@@ -144,7 +146,8 @@ public sealed partial class StoryHistoryManager : Component
         foreach (var (key, player) in m_engine.currentCueList)
         {
             if (player.IsLeaving || player.soundType != StorySetting.kSoundBgm && !player.isLoop) continue;
-            long time = player.getTime();
+            long playedMilliseconds = player.getTime();
+            bool hasStarted = playedMilliseconds >= 1;
             saved[key] = new()
             {
                 _historyLabel = player.label, _historyCueSheetName = player.cueSheetName,
@@ -152,7 +155,7 @@ public sealed partial class StoryHistoryManager : Component
                 _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime,
                 _historyLoopFlg = player.isLoop, _historyIsPlaying = player.isPlaying,
                 _historySoundType = player.soundType,
-                _historyPlaybackPosition = time < 1 ? 0 : time / 1000 + player.fadeOutTime,
+                _historyPlaybackPosition = hasStarted ? playedMilliseconds / 1000 + player.fadeOutTime : 0,
             };
         }
         return saved;
@@ -162,8 +165,8 @@ public sealed partial class StoryHistoryManager : Component
     public void RestoreHistory()
     {
         if (!m_isRestore || m_historyDataDict.Count == 0) return;
-        int key = m_historyDataDict.Count - 1;
-        var snapshot = m_historyDataDict[key];
+        int sceneIndex = m_historyDataDict.Count - 1;
+        var snapshot = m_historyDataDict[sceneIndex];
         StoryEngine.Log("★履歴の復元.", "white");
         StoryEngine.Log($"[RESTORE][{snapshot._historyScenarioLael}][{snapshot._historyLine}]", "white");
         var ui = m_engine.storyUIManager;
@@ -198,13 +201,16 @@ public sealed partial class StoryHistoryManager : Component
         SetActive(stage.storyEffectCornerFilter, snapshot._historyCornerFilterFlag);
         SetActive(stage.storyEffectSpeedLine, snapshot._historySpeedLineData._historyIsPlaying);
         if (snapshot._historySpeedLineData is { _historyIsPlaying: true } speedLines)
-            stage.storyEffectSpeedLine!.FindFirst<StoryEmoMain>()!.animator
-                .Play(speedLines._historySpeedLineAnimeNameHAsh, speedLines._historySpeedLineNormalizedTime);
+        {
+            var animator = stage.storyEffectSpeedLine!.FindFirst<StoryEmoMain>()!.animator;
+            animator.Play(speedLines._historySpeedLineAnimeNameHAsh,
+                startShare: speedLines._historySpeedLineNormalizedTime);
+        }
 
         m_engine.monologueManager.RestoreMonologue(snapshot._historyMonologueDataList);
         if (snapshot._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
         RestorePhones(snapshot);
-        m_historyDataDict.Remove(key);
+        m_historyDataDict.Remove(sceneIndex);
         // The player takes back the answer that was given after this page, so the answer before that counts again.
         m_engine.choiceManager.Answer = snapshot._historyAnswer;
 
@@ -224,7 +230,7 @@ public sealed partial class StoryHistoryManager : Component
             ui.historyLogWindowOff();
             ui.historyBackBackOff();
         }
-        else if (!m_historyDataDict[key - 1]._historyLogFlag) ui.historyLogWindowOff();
+        else if (!m_historyDataDict[sceneIndex - 1]._historyLogFlag) ui.historyLogWindowOff();
         m_engine.scenarioPlayer.OnBack(snapshot._historyScenarioLael, snapshot._historyLine);
     }
 
@@ -245,14 +251,19 @@ public sealed partial class StoryHistoryManager : Component
         if (snapshot._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
     }
 
-    /// <returns>The command that had scrolled to a message, or null if a newer message has ended that scroll.</returns>
+    /// <summary>
+    /// Finds the command that last scrolled the messenger to an older message. There is none when a new message has
+    /// come since.
+    /// </summary>
     StoryScenarioData? FindLastScroll(HistoryData data)
     {
         var commands = m_commandDictionary[data._historyScenarioLael];
         for (int i = data._historyLine; i >= 0; i--)
         {
-            if (commands[i] is StoryCommandZoreOn) return commands[i].GetScenarioData;
-            if (commands[i] is StoryCommandZore) return null;
+            bool scrolls = commands[i] is StoryCommandZoreOn;
+            bool bringsMessage = commands[i] is StoryCommandZore;
+            if (scrolls) return commands[i].GetScenarioData;
+            if (bringsMessage) return null;
         }
         return null;
     }

@@ -76,7 +76,7 @@ public sealed class StoryMonologueManager : Component
         {
             int firstLine = ParseNumber(givenLine, 1);
             if (m_monologueCount >= firstLine) resetUiLabel();
-            while (m_monologueCount < firstLine - 1) MakeLabel(1);
+            while (m_monologueCount < firstLine - 1) MakeLabel(lineCount: 1); // an empty line
         }
         m_fadeStatus = isTyped ? FadeStatus._kNone : FadeStatus._kFade;
         var label = MakeLabel(lineCount).uILabel;
@@ -132,9 +132,9 @@ public sealed class StoryMonologueManager : Component
     MonologueInfo MakeLabel(string key, int lineCount, string scenarioLabel, int scenarioLine)
     {
         if (m_uiLabelList.TryGetValue(key, out var existingLine)) return existingLine;
-        var pattern = lineCount == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
+        var emptyLabel = lineCount == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
         var parent = Page.monologueTable.Object;
-        var lineObject = Template.Of(pattern).Copy(parent, Keep.Nothing, parent.Layer);
+        var lineObject = Template.Of(emptyLabel).Copy(parent, Keep.Nothing, parent.Layer);
         lineObject.Name = key;
         lineObject.Active = true;
         var label = lineObject.FindFirst<Label>()!;

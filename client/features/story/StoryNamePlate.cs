@@ -27,7 +27,8 @@ public sealed class StoryNamePlate : Component
     static bool IsLight(Colour plate)
     {
         const int minLightness = 1600;
-        return plate.R * 3 + plate.G * 6 + plate.B > minLightness;
+        int lightness = plate.R * 3 + plate.G * 6 + plate.B;
+        return lightness > minLightness;
     }
 
     protected override void AfterTick(float step)
@@ -38,7 +39,8 @@ public sealed class StoryNamePlate : Component
         m_shownScale = Object.Scale.X;
         m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);
         m_name.Object.Position = m_name.Object.Position with { X = m_plate.Width / 2 };
-        if (m_behind != null)
-            m_behind.Position = m_behind.Position with { X = Object.Position.X + (m_plate.Width + Gap) * m_shownScale };
+        if (m_behind == null) return;
+        float distance = (m_plate.Width + Gap) * m_shownScale;
+        m_behind.Position = m_behind.Position with { X = Object.Position.X + distance };
     }
 }

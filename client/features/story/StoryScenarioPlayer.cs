@@ -13,8 +13,19 @@ public sealed class StoryScenarioPlayer : Component
     readonly Procedure m_proc = new();
     readonly Dictionary<string, List<StoryCommandBase>> m_commandDictionary = [];
     StoryCommandBase? m_endCommand, m_currentCommand;
-    bool m_historyFlag, m_isBack;
-    int m_debugCount, m_countedFrame, m_commandsInFrame;
+
+    /// <summary>
+    /// Whether the scene is saved when a command ends. It isn't at the end of the script's first command, nor right
+    /// after a step back.
+    /// </summary>
+    bool m_historyFlag;
+
+    /// <summary>Whether the next command is the first one after a step back.</summary>
+    bool m_isBack;
+
+    /// <summary>1 when the log says already that the current command is waited for.</summary>
+    int m_debugCount;
+    int m_countedFrame, m_commandsInFrame;
     Action? onEnd;
 
     /// <summary>Whether pages go on by themselves.</summary>
@@ -134,7 +145,7 @@ public sealed class StoryScenarioPlayer : Component
         }
         m_currentCommand = m_commandDictionary[scenarioLabel][scenarioLine];
         StoryEngine.Log($"★コマンド実行 : {m_currentCommand} ({scenarioLabel}/{scenarioLine})", "red");
-        if (m_isBack && m_currentCommand is IStartsAfterBack scroll) scroll.DoCommand(isBack: true);
+        if (m_isBack && m_currentCommand is IStartsAfterBack command) command.DoCommand(isBack: true);
         else m_currentCommand.DoCommand();
         scenarioLine++;
         m_isBack = false;

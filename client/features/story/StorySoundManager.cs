@@ -76,7 +76,8 @@ public sealed class StorySoundManager : Component
     {
         if (Find(data.mArg1) is not var (_, sheet)) return;
         sheet.stop();
-        foreach (var player in PlayingSounds.Values) player.IsLeaving |= player.cueSheetName == sheet.cueSheetName;
+        foreach (var player in PlayingSounds.Values)
+            if (player.cueSheetName == sheet.cueSheetName) player.IsLeaving = true;
     }
 
     public void voiceOff(string label)

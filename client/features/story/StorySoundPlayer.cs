@@ -52,14 +52,14 @@ public sealed class StorySoundPlayer
 
     public void SoundPlay(string soundType, float startSeconds)
     {
-        float? option = soundType switch
+        float? volumeFromOptions = soundType switch
         {
             StorySetting.kSoundVoice => SysOption.GetOptionVolumeVoice(),
             StorySetting.kSoundSe => SysOption.GetOptionVolumeSe(),
             StorySetting.kSoundBgm => SysOption.GetOptionVolumeBgm(),
             _ => null,
         };
-        if (option is not { } optionVolume) return;
+        if (volumeFromOptions is not { } optionVolume) return;
         m_cueSheet.SetStatus(volume * optionVolume, isLoop, fadeInTime, fadeOutTime);
         m_cueSheet.setSeek(startSeconds);
         isPlaying = true;

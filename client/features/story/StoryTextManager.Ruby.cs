@@ -8,7 +8,7 @@ public sealed partial class StoryTextManager
 {
     const char WHITESPACE = '\u3000';
 
-    /// <summary>What the second line of readings has over a letter without a reading.</summary>
+    /// <summary>What stands in the second line of readings over a letter that has no reading there.</summary>
     static readonly string s_noReading = new(WHITESPACE, 3);
 
     /// <summary>Splits a text into its letters and its tags in square brackets.</summary>
@@ -35,8 +35,9 @@ public sealed partial class StoryTextManager
     }
 
     /// <summary>
-    /// Lays out a text and two lines of readings. The first line has room for two letters over each letter of the text;
-    /// the second holds readings of one or three letters over a single letter.
+    /// Takes the readings out of a text, and puts them into two lines that lie over it. In the first line two small
+    /// letters lie over each letter of the text. The second line has the readings of one or three small letters, which
+    /// lie over the middle of a letter.
     /// </summary>
     static (string Text, string Ruby, string Ruby2) LayRuby(string plainText)
     {
@@ -61,7 +62,7 @@ public sealed partial class StoryTextManager
                     ruby.Append(reading);
                     setRuby02Text(ruby2, s_noReading);
                 }
-                i = end;
+                i = end; // goes on behind the reading
             }
             else if (plainText[i] == '\n')
             {
@@ -79,7 +80,10 @@ public sealed partial class StoryTextManager
         return (text.ToString(), ruby.ToString(), ruby2.ToString());
     }
 
-    /// <summary>Appends three letters, of which the first lies over the last one of the word before.</summary>
+    /// <summary>
+    /// Appends the three small letters that lie over a letter of the text. The first of them has the same place as the
+    /// last one over the letter before.
+    /// </summary>
     static void setRuby02Text(StringBuilder line, string letters)
     {
         bool isLineEmpty = line.Length == 0 || line[^1] == '\n';

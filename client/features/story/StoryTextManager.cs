@@ -47,7 +47,7 @@ public sealed partial class StoryTextManager : Component
             int start = TypedLength;
             while (TypedLength < Text.Length && Text[TypedLength] == '['
                 && Text.IndexOf(']', TypedLength) is var tagEnd and > 0)
-                TypedLength = tagEnd + 1;
+                TypedLength = tagEnd + 1; // a tag takes no time
             if (TypedLength < Text.Length) TypedLength++;
             return Text[start..TypedLength];
         }
@@ -238,7 +238,7 @@ public sealed partial class StoryTextManager : Component
         if (m_windowText.TypedLength >= m_windowText.Text.Length) updateSendCharEnd();
 
         // Readings are written in letters half as wide as the text's.
-        static string TakeTwoSmallLetters(Line reading) => reading.TakeNextLetter() + reading.TakeNextLetter();
+        static string TakeTwoSmallLetters(Line readings) => readings.TakeNextLetter() + readings.TakeNextLetter();
     }
 
     void CompletePage()

@@ -62,9 +62,9 @@ public sealed class StoryTweenData
                 if (!ArgTbl[(int)Type].Contains(pieces[i]) || ParseValue(pieces[i], pieces[i + 1]) is not { } value)
                     continue;
                 Add(pieces[i], value);
-                if (pieces[i] == Path) Add("movetopath", false);
+                if (pieces[i] == Path) Add("movetopath", value: false);
             }
-            Add(Islocal, true);
+            Add(Islocal, value: true);
         }
         if (ease != "") Add("easeType", ease);
     }
@@ -89,14 +89,15 @@ public sealed class StoryTweenData
         var points = new List<Vector3>();
         foreach (string point in text.Split([']', '['], StringSplitOptions.RemoveEmptyEntries))
         {
-            float[] numbers = [.. point.Split(',')
-                .Select(static part => float.TryParse(part, NumberStyles.Float,
-                    CultureInfo.InvariantCulture, out float number)
-                    ? number
-                    : float.NaN)];
+            float[] numbers = [.. point.Split(',').Select(ParseNumber)];
             if (numbers.Length != 3 || numbers.Any(float.IsNaN)) return null;
             points.Add(new(numbers));
         }
         return points.Count > 0 ? [.. points] : null;
+
+        static float ParseNumber(string text) =>
+            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+                ? number
+                : float.NaN;
     }
 }

@@ -44,7 +44,10 @@ public sealed class StoryTweenPlayer : Component
         m_callbackComplete = onComplete;
         m_hashTbl = [];
         for (int i = 0; i + 1 < tween.HashObjects.Count; i += 2)
-            m_hashTbl[(string)tween.HashObjects[i]] = tween.HashObjects[i + 1];
+        {
+            string argumentName = (string)tween.HashObjects[i];
+            m_hashTbl[argumentName] = tween.HashObjects[i + 1];
+        }
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(isGreyedOut: false, isSave: true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var depth)) figure.default_z = (float)depth;

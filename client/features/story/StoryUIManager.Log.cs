@@ -38,6 +38,7 @@ public sealed partial class StoryUIManager
         CollectEntries();
         if (_uiDialogHistory == null) CreateLogDialog();
         var logList = _historyUIDialogScrollView!.scrollViewCamera!;
+        // A long log begins at its newest entry.
         logList.IsReverse = m_logEntries.Count > VisibleEntries;
         logList.OnFilter(m_logEntries.Count, refreshPos: true);
         _uiDialogHistory!.In();

@@ -32,16 +32,18 @@ public sealed partial class StoryUIManager
     void OnStageTap()
     {
         if (isFullScreen) FullScreenOff();
-        else onTouch?.Invoke();
+        else onTouch?.Invoke(); // the story goes on
     }
 
     void OnWheel(float steps)
     {
-        if (Engine.storyZoreMain.Scroll(new(0, -steps * WheelDistance)) || isFullScreen
-            || Time.RealNow < m_nextWheelTime) return;
+        bool hasScrolledMessages = Engine.storyZoreMain.Scroll(new(0, -steps * WheelDistance));
+        if (hasScrolledMessages || isFullScreen || Time.RealNow < m_nextWheelTime) return;
         m_nextWheelTime = Time.RealNow + WheelStepDelay;
-        if (Engine.storyDuzurMain.TurnPhotos(steps > 0 ? -1 : 1)) return;
-        if (steps > 0) makeHistoryIn();
+        bool isUpwards = steps > 0;
+        bool hasTurnedPhotos = Engine.storyDuzurMain.TurnPhotos(isUpwards ? -1 : 1);
+        if (hasTurnedPhotos) return;
+        if (isUpwards) makeHistoryIn();
         else onTouch?.Invoke();
     }
 
@@ -49,8 +51,8 @@ public sealed partial class StoryUIManager
     {
         // An animation that is hidden on its way ends only when it is seen again, and would keep touches off until
         // then.
-        if (m_movingAnimators.Count > 0
-            && m_movingAnimators.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hiddenAnimator)
-            Release(hiddenAnimator);
+        if (m_movingAnimators.Count == 0) return;
+        var hiddenAnimator = m_movingAnimators.FirstOrDefault(static animator => !AnimatorHelper.Get(animator).IsPlay);
+        if (hiddenAnimator != null) Release(hiddenAnimator);
     }
 }

@@ -108,7 +108,8 @@ public sealed partial class StoryUIManager : Component
     /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>
     public void AutoOn(bool isForce)
     {
-        if (Engine.scenarioPlayer.isAuto && !isForce || !chkPlayingScenario() || isFullScreen) return;
+        bool isOnAlready = Engine.scenarioPlayer.isAuto && !isForce;
+        if (isOnAlready || !chkPlayingScenario() || isFullScreen) return;
         PlayControl(Page.menuAutoStopAnimator, "In");
         Engine.scenarioPlayer.isAuto = true;
     }
@@ -123,8 +124,9 @@ public sealed partial class StoryUIManager : Component
     public void FullScreenOn()
     {
         isFullScreen = true;
-        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.SetGreyedOut(
-            isGreyedOut: false, isSave: false);
+        // Silent figures get their full colours, until the view of the bare stage ends.
+        foreach (var figure in Engine.story3DMain.storyChrMainList)
+            figure.SetGreyedOut(isGreyedOut: false, isSave: false);
         menuBarOut();
         windowOut();
         autoOff(isOff: true);
@@ -231,7 +233,8 @@ public sealed partial class StoryUIManager : Component
     /// <param name="isWaitedFor">Whether commands wait for the animation.</param>
     void PlayControl(Animator animator, string state, Action? onEnd = null, bool isWaitedFor = false)
     {
-        if (m_movingAnimators.Add(animator)) appUIColliderOn();
+        bool wasAtRest = m_movingAnimators.Add(animator);
+        if (wasAtRest) appUIColliderOn();
         if (isWaitedFor) Engine.animationManager.Play(StorySetting.WaitType.Wait, animator, state, OnArrived);
         else animator.Restart(state, OnArrived);
 
@@ -251,6 +254,7 @@ public sealed partial class StoryUIManager : Component
 
     void Release(Animator animator)
     {
-        if (m_movingAnimators.Remove(animator)) appUIColliderOff();
+        bool wasMoving = m_movingAnimators.Remove(animator);
+        if (wasMoving) appUIColliderOff();
     }
 }

@@ -46,7 +46,7 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
     {
         var stage = m_engine.story3DMain;
         if (ShowPicture(stage.storyBgMainList, stage.storyContainerBg,
-            picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg)
+            getTemplate: picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg)
             is not var (background, picture))
             return;
         background.BgPath = picture.mFileName;
@@ -133,7 +133,7 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
     public override void DoCommand()
     {
         if (m_engine.GetIllustMain(Subject) is not { } illustration) return;
-        // The wait for a tap ends now and not after the fade: by then the next picture may wait for a tap of its own.
+        // The wait for a tap must end before the fade: after it the next picture may wait for a tap of its own already.
         m_engine.inputManager.setStatusNone();
         FadeOut(illustration.spriteRendererFilter);
         FadeOut(illustration.spriteRenderer, () => illustration.Object.Active = false);

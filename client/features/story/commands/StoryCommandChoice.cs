@@ -20,8 +20,8 @@ sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
 
     public override void DoCommand()
     {
-        float halfSeconds = ParseNumber(m_dataScenario.mArg6);
-        m_waitTime = halfSeconds / 2;
+        const float secondsPerUnit = 0.5f;
+        m_waitTime = ParseNumber(m_dataScenario.mArg6) * secondsPerUnit;
         m_waitdeltaTime = 0;
     }
 
@@ -43,13 +43,14 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.Nothing, page.choiceBase.Layer);
         button.Scale = Vector3.One;
         button.Active = true;
-        button.Name = m_dataScenario.mText;
+        string answer = m_dataScenario.mText;
+        button.Name = answer;
         var choice = button.FindFirst<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
         button.Position = Layer is { } layer
-            ? new(ParseNumber(layer.mX), ParseNumber(layer.mY), ParseNumber(layer.mZ))
+            ? new(x: ParseNumber(layer.mX), y: ParseNumber(layer.mY), z: ParseNumber(layer.mZ))
             : new(x: ParseNumber(m_dataScenario.mArg5), y: ParseNumber(m_dataScenario.mArg6), z: 0);
-        choice.choiesUILabel.Text = m_dataScenario.mText;
+        choice.choiesUILabel.Text = answer;
         if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = ParseNumber(m_dataScenario.mArg7);
         bool isChosen = false;
         AppClickSoundEventClick.Get(choice.choies).Click += _ =>
@@ -57,7 +58,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
             // When two buttons are tapped at once, the first one counts.
             if (isChosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
             isChosen = true;
-            m_engine.choiceManager.Answer = m_dataScenario.mText;
+            m_engine.choiceManager.Answer = answer;
             m_engine.scenarioPlayer.JumpScenarioLabel(JumpTarget);
             m_engine.choiceManager.setChoiceStatusClear();
         };
@@ -118,6 +119,7 @@ sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(
 
     public override sbyte Wait()
     {
+        // A player who doesn't tear the ticket himself sees how it tears when he taps to go on.
         if (WaitForPanel() == StorySetting.kNoWait) m_panel.TearTicket();
         return m_panel.IsOver ? StorySetting.kNoWait : StorySetting.kWait;
     }

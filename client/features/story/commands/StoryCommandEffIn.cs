@@ -119,7 +119,7 @@ sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
         var cover = m_engine.storyFilterMain;
         string givenColour = m_dataScenario.mArg2;
         string colour = givenColour.Length == 6 ? givenColour : StorySetting.kDefaultMaskColor;
-        cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0);
+        cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0); // invisible until the fade
         cover.Object.Active = true;
         cover.filterBoxCollider.Enabled = true;
         m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget, FadeTime);

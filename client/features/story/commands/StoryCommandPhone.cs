@@ -96,10 +96,13 @@ abstract class StoryCommandPause(StoryScenarioData row) : StoryCommandBase(row)
 
     protected sbyte Pause(sbyte waitResult)
     {
-        if (waitResult == StorySetting.kNoWait && m_engine.scenarioPlayer.isAuto
-            && (m_currentTime += AppTime.deltaTime) <= WaitTime)
-            return StorySetting.kWait;
-        if (waitResult == StorySetting.kNoWait) m_currentTime = 0;
-        return waitResult;
+        if (waitResult != StorySetting.kNoWait) return waitResult;
+        if (m_engine.scenarioPlayer.isAuto)
+        {
+            m_currentTime += AppTime.deltaTime;
+            if (m_currentTime <= WaitTime) return StorySetting.kWait;
+        }
+        m_currentTime = 0;
+        return StorySetting.kNoWait;
     }
 }

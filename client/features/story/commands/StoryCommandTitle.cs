@@ -61,11 +61,10 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 break;
             case PlainSubtitle:
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
-                foreach (var word in (SceneObject[])[Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa])
-                    word.Active = false;
-                foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite,
-                    Page.subTitleNum02UISprite, Page.subTitleNum03UISprite])
-                    ShowDigit(digit, "");
+                SceneObject[] words = [Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa];
+                foreach (var word in words) word.Active = false;
+                Sprite[] digits = [Page.subTitleNum01UISprite, Page.subTitleNum02UISprite, Page.subTitleNum03UISprite];
+                foreach (var digit in digits) ShowDigit(digit, "");
                 Page.subTitleUITable.Arrange();
                 break;
             default: Page.titleUILabel.Text = m_dataScenario.mText; break;

@@ -33,6 +33,7 @@ public sealed class StoryDuzurItem : Component
         /// <summary>The number of waves, without the player's own one.</summary>
         int m_good;
 
+        /// <summary>Whether the player has waved at the photo.</summary>
         public bool IsGood { get; private set; }
 
         public void Init(int waveCount, bool isGood, Action playVoice)
@@ -41,7 +42,7 @@ public sealed class StoryDuzurItem : Component
             SetGoodBack(waveCount, isGood);
             TouchEvents.Of(m_boxCollider).Click = _ =>
             {
-                SetGoodBack(m_good, !IsGood);
+                SetGoodBack(m_good, isGood: !IsGood);
                 if (IsGood) playVoice();
             };
         }
@@ -50,7 +51,8 @@ public sealed class StoryDuzurItem : Component
         {
             IsGood = isGood;
             m_sprite.Name = isGood ? WavingHandSprite : StillHandSprite;
-            m_label.Text = SysString.CreateSeparatedString(waveCount + (isGood ? 1 : 0));
+            int ownWave = isGood ? 1 : 0;
+            m_label.Text = SysString.CreateSeparatedString(waveCount + ownWave);
         }
     }
 

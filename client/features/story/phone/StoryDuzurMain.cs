@@ -68,7 +68,9 @@ public sealed class StoryDuzurMain : Component
     public void Reposition()
     {
         for (int i = 0; i < m_photos.Count; i++) m_photos[i].Object.Position = new(i * PhotoDistance, 0, 0);
-        m_scrollView.Bounds = (default, m_photos.Count == 0 ? default : new(-m_photos[^1].Object.Position.X, 0, 0));
+        // Scrolling moves the photos to the left, until the last one stands in the middle.
+        float lastPhotoX = m_photos.Count == 0 ? 0 : m_photos[^1].Object.Position.X;
+        m_scrollView.Bounds = (default, new(-lastPhotoX, 0, 0));
     }
 
     public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
@@ -108,8 +110,9 @@ public sealed class StoryDuzurMain : Component
     public bool TurnPhotos(int count)
     {
         if (!IsActive() || m_photos.Count < 2) return false;
-        GlideTo(m_photos[Math.Clamp(m_photos.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + count,
-            0, m_photos.Count - 1)]);
+        int centredIndex = m_photos.FindIndex(photo => photo.Object.Name == DuzurNameCenterOn);
+        int newIndex = Math.Clamp(centredIndex + count, 0, m_photos.Count - 1);
+        GlideTo(m_photos[newIndex]);
         return true;
     }
 
@@ -123,9 +126,12 @@ public sealed class StoryDuzurMain : Component
     {
         foreach (var item in m_photos)
         {
-            float distance = MathF.Min(MathF.Abs(item.Object.Position.X + LinkItem.Position.X) / PhotoDistance, 1);
-            item.Object.Scale = new(new Vector2(1 - distance * (1 - SideScale)), 1);
-            item.Fade(1 - distance * (1 - SideOpacity), distance);
+            float distanceFromMiddle = MathF.Abs(item.Object.Position.X + LinkItem.Position.X);
+            float sideShare = MathF.Min(distanceFromMiddle / PhotoDistance, 1);
+            float scale = 1 - sideShare * (1 - SideScale);
+            float opacity = 1 - sideShare * (1 - SideOpacity);
+            item.Object.Scale = new(scale, scale, 1);
+            item.Fade(opacity, sideShare);
         }
     }
 }

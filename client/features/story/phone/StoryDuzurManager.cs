@@ -16,6 +16,7 @@ public sealed class StoryDuzurManager : Component
     public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath,
         string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
     {
+        /// <summary>Whether the player has waved at the photo.</summary>
         public bool IsGood { get; set; }
         public string Key => $"Duzur_{ScenarioLabel}_{ScenarioLine:00000}";
 
@@ -123,8 +124,10 @@ public sealed class StoryDuzurManager : Component
         _ => StorySetting.kWait
     };
 
-    public void StoryInputTouch() =>
-        m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
+    public void StoryInputTouch()
+    {
+        if (m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen) m_touchFlag = true;
+    }
 
     /// <summary>Lets the post wait for a tap, also when auto mode has already let it pass.</summary>
     public void WaitForTap()
@@ -157,7 +160,7 @@ public sealed class StoryDuzurManager : Component
         foreach (string key in m_duzurItemList.Keys.Where(key => !savedPosts.ContainsKey(key)).ToArray()) Remove(key);
         if (position == null) return;
         View.DuzurMainOn(position, "Off", finishDel: null);
-        foreach (var info in savedPosts.Values) getItem(info with { }, isBack: true).On(null);
+        foreach (var info in savedPosts.Values) getItem(info with { }, isBack: true).On(finDel: null);
         View.Reposition();
         if (m_duzurItemList.TryGetValue(centredKey, out var photo))
             View.CenterOn(photo, isImmediate: true, finishDel: null, StorySetting.kSpringStrength);

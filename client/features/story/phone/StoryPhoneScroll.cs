@@ -38,8 +38,8 @@ public sealed class StoryPhoneScroll : Component
         var (firstPlace, lastPlace) = Bounds;
         if (!Object.ActiveInScene || firstPlace == lastPlace) return false;
         distance *= Canvas.Current.UnitsPerPixel(Object.Parent!);
-        m_target = Vector3.Clamp(Object.Position + new Vector3(distance, 0),
-            Vector3.Min(firstPlace, lastPlace), Vector3.Max(firstPlace, lastPlace));
+        var newPlace = Object.Position + new Vector3(distance, 0);
+        m_target = Vector3.Clamp(newPlace, Vector3.Min(firstPlace, lastPlace), Vector3.Max(firstPlace, lastPlace));
         Object.Position = m_target;
         return true;
     }

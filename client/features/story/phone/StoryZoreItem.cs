@@ -15,7 +15,9 @@ public sealed class StoryZoreItem : Component
     /// </summary>
     const float MinWidth = 108;
 
-    /// <summary>The distance from a balloon to the time beside its lower edge.</summary>
+    /// <summary>
+    /// The distance from a balloon to the time of day beside it, and from the balloon's lower edge up to that time.
+    /// </summary>
     const float TimeMargin = 14;
 
     /// <summary>How far above the time the mark stands that a message was read.</summary>
@@ -36,8 +38,15 @@ public sealed class StoryZoreItem : Component
     public ZoreType ZoreType => StoryZoreItemInfo.ZoreType;
 
     bool IsFromPlayer => ZoreType is ZoreType.MySelfMsg or ZoreType.MySelfImg;
-    float BalloonHeight =>
-        m_base == null ? StampSize : StoryZoreItemInfo.Label.Split('\n').Length * LineHeight + Margin;
+    float BalloonHeight
+    {
+        get
+        {
+            bool isStamp = m_base == null;
+            int lineCount = StoryZoreItemInfo.Label.Split('\n').Length;
+            return isStamp ? StampSize : lineCount * LineHeight + Margin;
+        }
+    }
     public float GetHeight() => (IsFromPlayer ? 0 : NameHeight) + BalloonHeight;
 
     public void Init(ZoreItemInfo info)
@@ -66,8 +75,9 @@ public sealed class StoryZoreItem : Component
         float centerX = IsFromPlayer ? EdgeX - width / 2 : IconWidth - EdgeX + width / 2;
         m_base.Width = width;
         m_base.Height = BalloonHeight;
-        m_base.Object.Position = new(centerX, top - BalloonHeight / 2, 0);
-        m_label.Object.Position = new(centerX - m_label.Width / 2, top - BalloonHeight / 2 + TextLift, 0);
+        float centerY = top - BalloonHeight / 2;
+        m_base.Object.Position = new(centerX, centerY, 0);
+        m_label.Object.Position = new(centerX - m_label.Width / 2, centerY + TextLift, 0);
         float timeX = IsFromPlayer ? centerX - width / 2 - TimeMargin : centerX + width / 2 + TimeMargin;
         m_time.Object.Position = new(timeX, top - BalloonHeight + TimeMargin, 0);
         if (m_readLabel != null)

@@ -53,7 +53,7 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>Whether the messages stay where a scroll has put them, until the next message.</summary>
     public bool isZoreOn { get; set; }
 
-    /// <summary>Whether the messages are moving.</summary>
+    /// <summary>Whether the messages glide to another place just now.</summary>
     public bool isSpring => m_scrollView.IsMoving;
     public float ScrollViewPositionY => m_scrollView.Object.Position.Y;
 
@@ -82,7 +82,8 @@ public sealed class StoryZoreMain : WindowFit
         get
         {
             float textWindowHeight = IsWindowUpright ? UprightTextWindowHeight : TextWindowHeight;
-            return !m_isAbovePeople && StoryEngine.Current.storyUIManager.isWindow
+            bool endsAtTextWindow = !m_isAbovePeople && StoryEngine.Current.storyUIManager.isWindow;
+            return endsAtTextWindow
                 ? (textWindowHeight - m_windowHeight / 2) / MessengerScale
                 : MessengerBottomY + FootMargin;
         }
@@ -118,13 +119,14 @@ public sealed class StoryZoreMain : WindowFit
         UpdateLayout();
     }
 
-    // The newest message stays visible when the text window comes or goes.
+    /// <summary>Keeps the newest message visible when the text window comes or goes.</summary>
     protected override void Tick(float step)
     {
         if (ZorePosition == null) return;
         if (m_isAbovePeople != HangsAbovePeople) UpdateLayout();
-        if (m_hasTextWindow == StoryEngine.Current.storyUIManager.isWindow) return;
-        m_hasTextWindow = !m_hasTextWindow;
+        bool hasTextWindow = StoryEngine.Current.storyUIManager.isWindow;
+        if (m_hasTextWindow == hasTextWindow) return;
+        m_hasTextWindow = hasTextWindow;
         Reposition(isImmediate: false);
     }
 
@@ -133,17 +135,19 @@ public sealed class StoryZoreMain : WindowFit
     {
         m_isAbovePeople = HangsAbovePeople;
         m_linkItem.Scale = new(MessengerScale, MessengerScale, 1);
-        // A messenger at the side moves inwards by what it has grown.
-        float grownWidth = m_base.Width / 2 * (MessengerScale - 1);
-        m_linkItem.Position = new(ZorePosition switch { "Left" => grownWidth, "Right" => -grownWidth, _ => 0 }, 0, 0);
+        // A messenger at the side grows around its middle, so it moves inwards to stay on the screen.
+        float moveInwards = m_base.Width / 2 * (MessengerScale - 1);
+        float messengerX = ZorePosition switch { "Left" => moveInwards, "Right" => -moveInwards, _ => 0 };
+        m_linkItem.Position = new(messengerX, 0, 0);
         float top = MessengerTopY;
         float bottom = MessengerBottomY;
         m_base.Height = top - bottom;
         m_base.Object.Position = new(0, (top + bottom) / 2, 0);
         m_head.Position = new(0, top, 0);
-        float panelHeight = PanelTopY + SideMargin - bottom - SideMargin;
-        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, bottom + SideMargin,
-            m_base.Width - 2 * SideMargin, panelHeight);
+        float visibleTop = PanelTopY + SideMargin;
+        float visibleBottom = bottom + SideMargin;
+        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, visibleBottom,
+            m_base.Width - 2 * SideMargin, visibleTop - visibleBottom);
         Reposition(isImmediate: true);
     }
 
@@ -219,10 +223,10 @@ public sealed class StoryZoreMain : WindowFit
     /// <param name="isTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.</param>
     public void SpringStart(float springStrength, StoryZoreItem item, bool isTop, bool isImmediate, bool isRestore)
     {
-        bool isSameMessage = !isRestore && m_lastTarget == item;
+        bool isCalledAgain = !isRestore && m_lastTarget == item;
         m_lastTarget = item;
         float scrollY = isTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item);
-        m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isSameMessage);
+        m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isCalledAgain);
     }
 
     public void StopZoreOn() =>
@@ -261,6 +265,9 @@ public sealed class StoryZoreMain : WindowFit
     }
 
     /// <summary>The parent of the balloons of one kind that aren't used any more.</summary>
-    SceneObject PoolOf(ZoreType type) =>
-        m_recycleField.FindChild(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
+    SceneObject PoolOf(ZoreType type)
+    {
+        string poolName = type.ToString();
+        return m_recycleField.FindChild(poolName) ?? new SceneObject(poolName, m_recycleField);
+    }
 }

@@ -22,7 +22,7 @@ public sealed class StoryZoreManager : Component
     {
         public bool Read { get; set; }
 
-        /// <summary>How many have read the message; empty for a mark without a number.</summary>
+        /// <summary>The number beside the mark "Read": how many have read the message. Empty for none.</summary>
         public string ReadNum { get; set; } = "";
         public string Key => $"Zore_{ScenarioLabel}_{ScenarioLine:00000}";
     }
@@ -44,7 +44,13 @@ public sealed class StoryZoreManager : Component
     ZoreEffectStatus m_zoreStartStatus, m_zoreEndStatus, m_zoreReadStatus;
     (int Top, int Bottom)? m_zoreAnchor;
     float m_waitEndTime, m_waitReadTime;
-    bool m_touchFlag, m_isStarted, m_isSavedDelegate;
+    bool m_touchFlag;
+
+    /// <summary>Whether the messenger has opened in this story.</summary>
+    bool m_isStarted;
+
+    /// <summary>Whether <see cref="onZoreStart"/> runs at the end of this frame.</summary>
+    bool m_isSavedDelegate;
 
     /// <summary>Scrolls the messages as soon as the messenger opens; null when no scroll waits for that.</summary>
     Action? onZoreStart;
@@ -60,10 +66,11 @@ public sealed class StoryZoreManager : Component
     {
         m_isStarted = true;
         m_zoreStartStatus = ZoreEffectStatus.Play;
-        var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
+        var (usualTop, usualBottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
         string reachedEdge = row.mArg2;
-        View.SetAnchor(reachedEdge is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
-            reachedEdge is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
+        bool reachesTop = reachedEdge is KEY_Full or KEY_Top;
+        bool reachesBottom = reachedEdge is KEY_Full or KEY_Bottom;
+        View.SetAnchor(reachesTop ? ANCHOR_TOP : usualTop, reachesBottom ? ANCHOR_BOTTOM : usualBottom);
         zoreStart(position: row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
@@ -72,7 +79,7 @@ public sealed class StoryZoreManager : Component
         View.SetActiveAnchor(isOpen: true);
         if (isInstant) View.On(position, onFinished);
         else View.In(position, onFinished);
-        m_isSavedDelegate |= onZoreStart != null;
+        if (onZoreStart != null) m_isSavedDelegate = true;
     }
 
     public void SetZoreItem(StoryScenarioData row)
@@ -152,10 +159,11 @@ public sealed class StoryZoreManager : Component
         float springStrength = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float givenStrength)
             ? givenStrength
             : StorySetting.kSpringStrength;
-        void Scroll() =>
-            View.SpringStart(springStrength, message, isTop: row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
+
+        void Scroll() => View.SpringStart(springStrength, message, isTop: row.mArg3 == "Top",
+            isImmediate: isBack || row.IsInstant(), isRestore);
     }
 
     public void StopZoreOn() => View.StopZoreOn();
@@ -206,10 +214,9 @@ public sealed class StoryZoreManager : Component
         {
             case ZoreStatus.End when isAuto:
                 m_waitEndTime += step;
-                int letters = m_zoreItemList.Count == 0
-                    ? 0
-                    : m_zoreItemList.GetAt(m_zoreItemList.Count - 1).Value.StoryZoreItemInfo.Label.Length;
-                if (m_waitEndTime >= StorySetting.kAutoWaitTime + letters * LetterTime)
+                var newestMessage = m_zoreItemList.Values.LastOrDefault();
+                int letterCount = newestMessage?.StoryZoreItemInfo.Label.Length ?? 0;
+                if (m_waitEndTime >= StorySetting.kAutoWaitTime + letterCount * LetterTime)
                     m_zoreStatus = ZoreStatus.NextCommand;
                 break;
             case ZoreStatus.End: m_zoreStatus = ZoreStatus.WaitInput; break;

@@ -102,9 +102,10 @@ public sealed partial class AppSceneStory
             episode.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out episode.readFlag);
             if (!episode.openFlag && section >= ExperienceSection)
             {
-                long start = previousEpisode is { sectionId: >= ExperienceSection } ? previousEpisode.storyOpenRank : 0;
-                episode.storyOpenExp = episode.storyOpenRank - start;
-                episode.storyExp = experience - start;
+                bool isFirstByExperience = previousEpisode is not { sectionId: >= ExperienceSection };
+                long previousExperience = isFirstByExperience ? 0 : previousEpisode!.storyOpenRank;
+                episode.storyOpenExp = episode.storyOpenRank - previousExperience;
+                episode.storyExp = experience - previousExperience;
             }
             GetOrAddList(mMainStoryInfo, row.act_id).Add(previousEpisode = episode);
         }
@@ -123,7 +124,7 @@ public sealed partial class AppSceneStory
         foreach (var row in User.u_story_backstage_episode ?? [])
             readFlags[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
         var episodes = (Master.m_story_backstage_episode ?? []).ToLookup(static row => row.backstage_id);
-        int? charaId = null;
+        int? readStoryCharaId = null;
         foreach (var story in Master.m_story_backstage ?? [])
             foreach (var row in episodes[story.backstage_id])
             {
@@ -132,17 +133,17 @@ public sealed partial class AppSceneStory
                 episode.openFlag = readFlags.TryGetValue(
                     (row.backstage_id, row.backstage_episode_id), out episode.readFlag);
                 GetOrAddList(mBackStageEpisodeInfo, story.chara_id).Add(episode);
-                if (story.backstage_id == storyInitialId) charaId = story.chara_id;
+                if (story.backstage_id == storyInitialId) readStoryCharaId = story.chara_id;
             }
         // After reading, storyInitialId is the number of the story, but the list needs the story's actor.
-        if (storyInitial == (int)StoryPageType.Back02) storyInitialId = charaId ?? storyInitialId;
+        if (storyInitial == (int)StoryPageType.Back02) storyInitialId = readStoryCharaId ?? storyInitialId;
     }
 
     void CollectMiniStories()
     {
         var openEpisodes = (User.u_story_program_lesson_episode ?? [])
             .Select(static row => (row.program_id, row.lesson_id, row.lesson_episode_id)).ToHashSet();
-        bool isFound = storyInitial != (int)StoryPageType.Mini02;
+        bool findsActor = storyInitial == (int)StoryPageType.Mini02;
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
             bool isOpen = openEpisodes.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
@@ -152,11 +153,12 @@ public sealed partial class AppSceneStory
                 .Add(new(row.chara_id, row.program_id, row.lesson_id,
                     row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
                 { openFlag = isOpen });
-            if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId)
-                || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId)
-                continue;
+            if (!findsActor) continue;
+            bool isReadStory = (row.program_id, row.lesson_id) == (storyProgramId, storyInitialId);
+            bool isOfChosenActor = GlobalStoryCharaId == 0 || row.chara_id == GlobalStoryCharaId;
+            if (!isReadStory || !isOfChosenActor) continue;
             storyInitialId = row.chara_id;
-            isFound = true;
+            findsActor = false;
         }
     }
 

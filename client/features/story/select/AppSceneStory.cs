@@ -184,7 +184,10 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         // Touches are off until the first page has come in.
         AppUICollider.On();
         foreach (var team in teamInfo.Values)
-            if (team.teamType <= ensembleId) team.teamName = (MemberSpring + team.teamType - 1).Text();
+        {
+            var nameOfTeam = MemberSpring + team.teamType - 1; // the names stand in the order of the troupes
+            if (team.teamType <= ensembleId) team.teamName = nameOfTeam.Text();
+        }
         storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
         storyUtil.RestFilterBtn6();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

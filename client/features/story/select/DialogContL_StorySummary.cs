@@ -30,7 +30,8 @@ public sealed class DialogContL_StorySummary : Component
         {
             m_people[i].Object.Active = i < people.Count;
             if (i >= people.Count) continue;
-            m_people[i].Object.Position = new((i - (people.Count - 1) / 2f) * PersonDistance, 0, 0);
+            float indexFromMiddle = i - (people.Count - 1) / 2f;
+            m_people[i].Object.Position = new(indexFromMiddle * PersonDistance, 0, 0);
             m_people[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(people[i]), AppSceneStory.TagName);
         }
         m_label_act.Object.Active = summary.act_num != 0;

@@ -39,18 +39,28 @@ public sealed class StoryPageFit : WindowFit
     {
         bool isUpright = height > MinUprightHeight;
         float buttonsHeight = m_isLine && isUpright ? ButtonsHeight : 0;
+
+        // In upright windows the page becomes as wide as the window.
         float wideWindowScale = m_isLine ? MaxLineScale : 1;
-        float widthScale = isUpright ? (width - Margin) / m_page.X : wideWindowScale;
+        float wantedScale = isUpright ? (width - Margin) / m_page.X : wideWindowScale;
+
+        // In its height the page, or each line of cards, must fit into the room below the tabs.
         float freeHeight = height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
             - buttonsHeight;
-        float heightScale = freeHeight / m_page.Y;
-        float lineCount = m_isLine ? MathF.Max(1, MathF.Round(heightScale / widthScale)) : 1;
-        float scale = MathF.Min(widthScale, heightScale / lineCount);
+        float singleLineScale = freeHeight / m_page.Y;
+        float lineCount = m_isLine ? MathF.Max(1, MathF.Round(singleLineScale / wantedScale)) : 1;
+        float largestScale = singleLineScale / lineCount;
+
+        float scale = MathF.Min(wantedScale, largestScale);
         if (scale < MinScale) scale = 1;
         Object.Scale = new(scale, scale, 1);
+        // The upper edge of the list stays where it is, or moves below the buttons.
         Object.Position = Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight };
         if (!m_isLine) return;
+
+        // Room before the first card puts the line below the first tab, or into the window's middle.
         float usedWidth = isUpright ? m_page.X * scale : TabsWidth;
-        Object.FindFirst<UIDraggableCamera>()!.StartRoom = (width - usedWidth) / 2 / scale;
+        float roomBefore = (width - usedWidth) / 2;
+        Object.FindFirst<UIDraggableCamera>()!.StartRoom = roomBefore / scale;
     }
 }

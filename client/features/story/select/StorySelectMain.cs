@@ -91,7 +91,7 @@ public sealed partial class StorySelectMain : Component
         foreach (var panel in Object.FindAll<StoryPanel01Base>()) panel.SetActive(false);
         foreach (var buttons in Object.FindAll<StoryBtnBase>()) buttons.SetActive(false);
         for (var steps = generatePanel(Screen.storyPageType); steps.MoveNext();) yield return null;
-        // When the story isn't there any more, the page of its tab is shown.
+        // If that page's list of episodes is no longer there, the page of its tab is shown.
         if (!checkInitialDisplay())
         {
             Screen.storyPageType = TabOf(Screen.storyPageType);
@@ -161,9 +161,9 @@ public sealed partial class StorySelectMain : Component
         if (!isFirst && targetPage == Screen.storyPageType) return;
         AppUICollider.On();
         Screen.storyPageType = targetPage;
-        var outAction = m_windowOutAction;
-        m_windowOutAction = then => TakeOut(targetPage, then);
-        outAction(() => BringIn(targetPage, onShown));
+        var takeOutPresentPage = m_windowOutAction;
+        m_windowOutAction = onRemoved => TakeOut(targetPage, onRemoved);
+        takeOutPresentPage(() => BringIn(targetPage, onShown));
     }
 
     void BringIn(StoryPageType page, Action? onShown)
@@ -215,7 +215,8 @@ public sealed partial class StorySelectMain : Component
     /// </summary>
     IEnumerator panelReturn(StoryPageType page, Action? onShown)
     {
-        if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
+        bool comesFromEpisodes = Screen.storyPageType >= StoryPageType.Main02 && TabOf(Screen.storyPageType) == page;
+        if (!comesFromEpisodes) m_pageId = 1;
         if (!m_createdPanels.Contains(PanelOf(page)))
         {
             AppLoading.On();
@@ -234,7 +235,7 @@ public sealed partial class StorySelectMain : Component
     {
         Screen.inAnimationName = "On";
         Screen.outAnimationName = "Off";
-        StaticMenu.Instance?.ClearDelegate();
+        StaticMenu.Instance?.ClearDelegate(); // there is no list of episodes to leave
         ReturnTo(page);
         yield break;
     }
@@ -340,7 +341,8 @@ public sealed partial class StorySelectMain : Component
 
     void setTitleBar(StoryPageType page)
     {
-        var (group, firstTitle) = page switch
+        // The lines of a title follow each other, beginning with the title itself.
+        var (group, titleLines) = page switch
         {
             StoryPageType.Back01 or StoryPageType.Back02 => (2, St_Title02),
             StoryPageType.Event01 or StoryPageType.Event02 => (3, St_Title05),
@@ -352,7 +354,7 @@ public sealed partial class StorySelectMain : Component
         m_titleNum = group;
         StaticMenu.Instance?.SetTitleBarText(TitleLine(0), TitleLine(1), TitleLine(2), TitleLine(3));
 
-        string TitleLine(int lineIndex) => (firstTitle + lineIndex).Text();
+        string TitleLine(int lineIndex) => (titleLines + lineIndex).Text();
     }
 
     public void OnStart()

@@ -11,7 +11,7 @@ public sealed class StorySummaryAsset
         /// <summary>Shown in place of the actors when there are none.</summary>
         public string chara_text = "";
 
-        /// <summary>The number of episodes, or 0.</summary>
+        /// <summary>The number of episodes; 0 when the summary doesn't name it.</summary>
         public int act_num;
         public string summary_text = "";
     }

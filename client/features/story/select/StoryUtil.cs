@@ -22,7 +22,8 @@ public sealed class StoryUtil : Component
     /// <summary>The years in which there were stories of any kind, the earliest first.</summary>
     int[] m_years = [];
 
-    // The choices of the filters. The key is the number of the button, from 1.
+    // The choices of the filters. The key is the number of the button, from 1. Where a number is missing, the place of
+    // its button stays empty.
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } =
         new() { [1] = RarityChoice(1), [2] = RarityChoice(2), [4] = RarityChoice(3), [5] = RarityChoice(4), [6] = All };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
@@ -121,7 +122,8 @@ public sealed class StoryUtil : Component
         // A missing choice leaves its place empty, so that the other buttons stay where they are.
         row.grid.SkipsOff = false;
         row.grid.Arrange();
-        row.btnOn(table.ContainsKey(chosenButton) ? chosenButton - 1 : 0);
+        int litIndex = table.ContainsKey(chosenButton) ? chosenButton - 1 : 0;
+        row.btnOn(litIndex);
         UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () => onConfirm(row.LitIndex + 1))]);
     }
@@ -155,8 +157,10 @@ public sealed class StoryUtil : Component
     /// <summary>How an episode of the main story is called. All names are empty when there is no episode.</summary>
     public static EpisodeName NameOf(AppSceneStory.MainStoryInfo? episode)
     {
-        string[] lines = Lines(
-            episode == null ? "" : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId), 3);
-        return new(lines[0], lines[1], lines[2]);
+        string? text = episode == null
+            ? ""
+            : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId);
+        string[] lines = Lines(text, count: 3);
+        return new(Act: lines[0], Number: lines[1], Title: lines[2]);
     }
 }

@@ -31,14 +31,19 @@ public sealed class StaffRollAnimationMain : StaffRollMain
     {
         if (TotalTime < IntroTime)
         {
-            for (int i = 0; i < m_data.intros.Count;)
-                if (m_data.intros[i].startTime <= TotalTime) Play(m_data.intros, i); else i++;
+            PlayAll(m_data.intros, intro => intro.startTime <= TotalTime);
             return;
         }
-        float risenDistance = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength()
-            - MiddleDelay;
-        for (int i = 0; i < m_data.assets.Count;)
-            if (m_data.assets[i].startPixel <= risenDistance) Play(m_data.assets, i); else i++;
+        float namesDuration = Math.Max(MusicTime - IntroTime, 0.1f);
+        float risenShare = (TotalTime - IntroTime) / namesDuration;
+        float risenDistance = risenShare * m_data.GetWidgetLength() - MiddleDelay;
+        PlayAll(m_data.assets, animation => animation.startPixel <= risenDistance);
+    }
+
+    /// <summary>Plays all clips whose moment has come, and takes them out of their list.</summary>
+    void PlayAll<T>(List<T> rows, Predicate<T> isDue) where T : StaffRollClip
+    {
+        while (rows.FindIndex(isDue) is var index and >= 0) Play(rows, index);
     }
 
     void Play<T>(List<T> rows, int index) where T : StaffRollClip

@@ -19,7 +19,7 @@ public sealed class StaffRollDataAsset
 /// <summary>A line of the credits.</summary>
 public sealed class StaffRollLabelData
 {
-    /// <summary>The line's distance from the title's page, in units.</summary>
+    /// <summary>How far the line stands below the title's page, in units.</summary>
     public int row;
 
     /// <summary>The kind of line: head, role or name.</summary>
@@ -66,6 +66,6 @@ public sealed class StaffRollTemplateData
 {
     public int templateNo;
 
-    /// <summary>The object under which the template is put, and the path of the template.</summary>
+    /// <summary>The name of the object that gets the template as its child, and the path of the template.</summary>
     public string targetPath = "", resourcePath = "";
 }

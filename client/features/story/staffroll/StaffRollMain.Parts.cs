@@ -12,7 +12,8 @@ public abstract partial class StaffRollMain
     }
 
     /// <summary>
-    /// The lines of the credits, and two marks: the lower edge of the title's page, and the last line.
+    /// The lines of the credits, and two objects that mark where the names begin and end: at the lower edge of the
+    /// title's page, and at the last line.
     /// </summary>
     [Authored]
     public class ScrollData
@@ -20,7 +21,7 @@ public abstract partial class StaffRollMain
         public SceneObject subTarget = null!, endTarget = null!;
         public ScrollText label = null!;
 
-        /// <summary>How far the credits rise after the title's page.</summary>
+        /// <summary>How far the names rise until the last line stands in the middle of the window.</summary>
         public float GetWidgetLength() => -subTarget.Position.Y - endTarget.Position.Y;
 
         public void Fill(List<StaffRollLabelData> rows)
@@ -31,11 +32,12 @@ public abstract partial class StaffRollMain
                 var line = Template.Of(pattern).Copy(pattern.Parent!, Keep.Nothing);
                 line.Active = true;
                 line.Position = new(pattern.Position.X, -row.row, 0);
-                label.list.Add(line.Get<Label>()!);
-                label.list[^1].Text = row.body;
+                var lineLabel = line.Get<Label>()!;
+                lineLabel.Text = row.body;
+                label.list.Add(lineLabel);
             }
             foreach (var pattern in (SceneObject[])[label.head, label.role, label.name]) pattern.Active = false;
-            if (rows.Count > 0) endTarget.Position = new(0, -rows[^1].row, 0);
+            if (rows is [.., var lastLine]) endTarget.Position = new(0, -lastLine.row, 0);
         }
 
         /// <summary>Sets the height of the title's page, below which the names begin.</summary>
@@ -64,6 +66,7 @@ public abstract partial class StaffRollMain
 
     sealed class MoveManager
     {
+        /// <summary>How far the credits rise in a second.</summary>
         float m_secondSpeed;
 
         /// <summary>The height of the credits' window, in their own units.</summary>
@@ -71,14 +74,15 @@ public abstract partial class StaffRollMain
 
         /// <param name="seconds">The time for the whole way; 0 to arrive at once.</param>
         public void SetSpeed(float distance, float seconds) => m_secondSpeed = distance / Math.Max(seconds, 0.1f);
-        public float getDistance(float time) => m_secondSpeed * time;
+        public float getDistance(float seconds) => m_secondSpeed * seconds;
     }
 
     /// <summary>The song, which sets the pace of the names.</summary>
     sealed class BgmManager(StaffRollBGMData music)
     {
         /// <summary>
-        /// The share of their usual speed at which the names go on while the song is late, so that it can catch up.
+        /// How fast the names go on while the song lags behind them, as a share of their usual speed. They don't stop,
+        /// but the song can catch up.
         /// </summary>
         const float LateSpeed = 0.5f;
 
@@ -87,6 +91,8 @@ public abstract partial class StaffRollMain
 
         readonly string m_cueSheetName = Path.GetFileName(music.path);
         AppCueSheet? m_cueSheet;
+
+        /// <summary>The time in the song, in seconds, up to which the names have followed it.</summary>
         float m_prevTime;
 
         public bool pauseFlg { get; private set; }
@@ -102,8 +108,10 @@ public abstract partial class StaffRollMain
         public float GetPassedTime(float step)
         {
             if (m_cueSheet?.getCueState(music.cueName) != AppCueSheet.CueState.Playing) return step;
-            float passedTime = m_cueSheet.getTime(music.cueName) / MSec - m_prevTime;
-            if (passedTime <= 0) passedTime = step * LateSpeed;
+            float songTime = m_cueSheet.getTime(music.cueName) / MSec;
+            float passedTime = songTime - m_prevTime;
+            bool isSongLate = passedTime <= 0;
+            if (isSongLate) passedTime = step * LateSpeed;
             m_prevTime += passedTime;
             return passedTime;
         }

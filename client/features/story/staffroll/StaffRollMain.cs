@@ -24,7 +24,12 @@ public abstract partial class StaffRollMain : Component
     readonly MoveManager m_moveManager = new();
     StaffRollDialogManager m_dialogManager = null!;
     BgmManager m_bgmManager = null!;
-    float m_periodTime, m_scrollTime, m_titleScrollTime;
+
+    /// <summary>Seconds since the title began to rise, and later since the names did.</summary>
+    float m_periodTime;
+
+    /// <summary>Seconds for which the names rise, and the title.</summary>
+    float m_scrollTime, m_titleScrollTime;
 
     /// <summary>
     /// What a tap does now, and what it does again when a player who was asked whether to leave has stayed; null for
@@ -43,7 +48,9 @@ public abstract partial class StaffRollMain : Component
 
     protected abstract ScrollData Data { get; }
 
-    /// <summary>How much later than in wide windows a name comes to the middle, in the units of the credits.</summary>
+    /// <summary>
+    /// How much further than in a wide window a name must rise to come to the middle, in the units of the credits.
+    /// </summary>
     protected float MiddleDelay => (m_moveManager.WindowHeight - WideWindowHeight) / 2;
 
     /// <summary>Called after each step of the credits.</summary>
@@ -82,7 +89,8 @@ public abstract partial class StaffRollMain : Component
         MusicTime = bgm.length;
         IntroTime = bgm.introTime;
         m_titleScrollTime = bgm.titleScrollTime;
-        m_scrollTime = bgm.length - bgm.introTime - bgm.aidleTime;
+        float restAtEnd = bgm.aidleTime;
+        m_scrollTime = bgm.length - bgm.introTime - restAtEnd;
     }
 
     public void onStart()
@@ -126,8 +134,8 @@ public abstract partial class StaffRollMain : Component
         float length = Data.GetWidgetLength();
         m_control.SetPostionY(Math.Min(distance, length));
         if (distance < length) return;
-        m_proc.Func = () => m_control.SetPostionY(Data.GetWidgetLength());
-        m_onPressUpFunc = null;
+        m_proc.Func = () => m_control.SetPostionY(Data.GetWidgetLength()); // the window's size may change
+        m_onPressUpFunc = null; // until the last animation has ended
         UpdateScrollEnd();
     }
 

@@ -23,7 +23,9 @@ public sealed class StoryBgMain : Component
     {
         if (BgPath == "") spriteRenderer.Texture = null;
         else spriteRenderer.Texture ??= StoryEngine.Current.GetTexture(BgPath);
-        m_flaps.Active = BgPath.Contains(HallPictureName) && !BgPath.Contains(DarkPictureMark);
+        bool showsHall = BgPath.Contains(HallPictureName);
+        bool isDark = BgPath.Contains(DarkPictureMark);
+        m_flaps.Active = showsHall && !isDark;
     }
 
     /// <param name="lines">The lines of the departures board; empty where there is no board, or nothing on it.</param>

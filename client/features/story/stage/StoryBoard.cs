@@ -34,7 +34,8 @@ public sealed class StoryBoard : Component
     {
         Object.Active = lines != "";
         if (lines == "") return;
-        (previousBoard ?? this).m_newLetters.CopyTo(m_oldLetters, 0);
+        int[] seenLetters = (previousBoard ?? this).m_newLetters;
+        seenLetters.CopyTo(m_oldLetters, 0);
         Array.Clear(m_newLetters);
         string[] rows = lines == "empty" ? [] : lines.Split(" / ");
         for (int row = 0; row < Math.Min(rows.Length, RowCount); row++)
@@ -43,10 +44,13 @@ public sealed class StoryBoard : Component
             int start = row * RowLetters;
             bool beginsWithTime = text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0]);
             if (!beginsWithTime) start += TimeLetters;
-            // The board has no place for the space between the time and the words.
+            // The time and the words have places of their own, so the space between them is left out.
             else if (text.Length > TimeLetters) text = text.Remove(TimeLetters, 1);
             for (int i = 0; i < text.Length && start + i < (row + 1) * RowLetters; i++)
-                m_newLetters[start + i] = Math.Max(0, DrumLetters.IndexOf(text[i]));
+            {
+                int letter = DrumLetters.IndexOf(text[i]);
+                m_newLetters[start + i] = Math.Max(0, letter); // a letter that the board lacks stays blank
+            }
         }
         m_turnedTime = isInstant ? TotalDuration : 0;
     }
@@ -55,7 +59,8 @@ public sealed class StoryBoard : Component
     {
         if (m_turnedTime > TotalDuration) return;
         m_turnedTime += step;
-        for (int i = 0; i < m_letter.Length; i++) m_letter[i].Text = s_letters[FindShownLetter(i)];
+        for (int place = 0; place < m_letter.Length; place++)
+            m_letter[place].Text = s_letters[FindShownLetter(place)];
     }
 
     /// <summary>The letter that a place of the board shows now, as its place in <see cref="DrumLetters"/>.</summary>
@@ -63,10 +68,13 @@ public sealed class StoryBoard : Component
     {
         int oldLetter = m_oldLetters[place];
         int newLetter = m_newLetters[place];
-        int turnCount = oldLetter == newLetter ? 0 : MinTurns + (newLetter * 7 + place) % TurnVariety;
-        int doneTurns = (int)((m_turnedTime - place % RowLetters * LetterDelay) / TurnDuration);
+        int addedTurns = (newLetter * 7 + place) % TurnVariety; // looks random, but is always the same
+        int turnCount = oldLetter == newLetter ? 0 : MinTurns + addedTurns;
+        int column = place % RowLetters;
+        int doneTurns = (int)((m_turnedTime - column * LetterDelay) / TurnDuration);
         if (doneTurns >= turnCount) return newLetter;
         if (doneTurns <= 0) return oldLetter;
-        return (newLetter + DrumLetters.Length - turnCount + doneTurns) % DrumLetters.Length;
+        int remainingTurns = turnCount - doneTurns;
+        return (newLetter + DrumLetters.Length - remainingTurns) % DrumLetters.Length;
     }
 }

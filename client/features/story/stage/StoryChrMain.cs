@@ -11,7 +11,9 @@ public sealed class StoryChrMain : Component
     /// <summary>The tint of people who are greyed out: like evening light, since plain grey looks dusty.</summary>
     static readonly Colour s_greyedOutLight = new(74, 47, 92, 77);
 
-    /// <summary>The part that moves where the stage is narrow.</summary>
+    /// <summary>
+    /// The part with all that is visible. It moves inwards when the stage is too narrow for the person.
+    /// </summary>
     [Authored] public SceneObject fit = null!;
     [Authored] SceneObject m_linkEmo = null!;
     [Authored] SpriteDecal m_spriteDecal = null!;
@@ -42,7 +44,8 @@ public sealed class StoryChrMain : Component
         if (m_spriteDecal.Atlas != null) SetFace(1);
         Object.Position = pos;
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
-        Object.Scale = new(pos.X > 0 ? -1 : 1, 1, 1);
+        bool isMirrored = pos.X > 0;
+        Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
         default_z = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
         SetGreyedOut(isGreyedOut: false, isSave: true);
@@ -95,7 +98,8 @@ public sealed class StoryChrMain : Component
         if (isSave) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
-        float depth = isGreyedOut ? default_z : default_z / 100;
+        float frontDepth = default_z / 100;
+        float depth = isGreyedOut ? default_z : frontDepth;
         if (isSave) Object.Position = Object.Position with { Z = depth };
     }
 

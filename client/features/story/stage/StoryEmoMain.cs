@@ -1,6 +1,9 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>A mark that pops up beside a person's head. The speed lines use it, too.</summary>
+/// <summary>
+/// A mark that pops up beside a person's head, such as a musical note. The speed lines, which fill the screen, are such
+/// a mark, too.
+/// </summary>
 public sealed class StoryEmoMain : Component
 {
     /// <summary>
@@ -10,7 +13,9 @@ public sealed class StoryEmoMain : Component
 
     [Authored, Plays] public Animator animator = null!;
 
-    /// <summary>The part that can be mirrored on its own, so that it remains readable.</summary>
+    /// <summary>
+    /// The part that is mirrored a second time when the mark is mirrored, so that it remains readable; null for none.
+    /// </summary>
     [Authored] public SceneObject? crlPos;
 
     public bool IsPlay => AnimatorHelper.Get(animator).IsPlay && animator.State != "Off";

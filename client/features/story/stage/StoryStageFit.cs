@@ -8,11 +8,13 @@ public sealed class StoryStageFit : Component
 {
     public const float BackgroundWidth = 1720, BackgroundHeight = 900;
 
-    /// <summary>How far a background reaches below the stage's middle.</summary>
+    /// <summary>The distance from the stage's middle down to a background's lower edge.</summary>
     public const float BackgroundFoot = 360;
 
-    /// <summary>The height that is missing above a background: it stands further back, and so looks smaller.</summary>
-    const float MissingHeight = 70;
+    /// <summary>
+    /// How much higher than the window a background must be, since it stands further back, and so looks smaller.
+    /// </summary>
+    const float HeightReserve = 70;
 
     /// <summary>
     /// How much wider than the window a background must be, since it stands further back, and so looks smaller.
@@ -41,15 +43,17 @@ public sealed class StoryStageFit : Component
         var window = Canvas.Current.Size;
         float height = UiRoot.HeightIn(window);
         float width = height * window.X / MathF.Max(1, window.Y);
-        float edgeOffset = (height - UiRoot.DesignHeight) / 2;
+        float edgeDistance = (height - UiRoot.DesignHeight) / 2; // by which the window's edges have moved outwards
         float scale = 1;
         if (m_fills)
         {
-            float heightAboveFoot = height + BackgroundFoot - UiRoot.DesignHeight / 2 + MissingHeight;
-            scale = MathF.Max(1, MathF.Max(heightAboveFoot / BackgroundHeight, width * WidthFactor / BackgroundWidth));
+            float neededHeight = height + BackgroundFoot - UiRoot.DesignHeight / 2 + HeightReserve;
+            float neededWidth = width * WidthFactor;
+            scale = MathF.Max(1, MathF.Max(neededHeight / BackgroundHeight, neededWidth / BackgroundWidth));
         }
         Object.Scale = new(scale, scale, 1);
-        float moveWithEdge = -edgeOffset * m_share, moveByGrowth = BackgroundFoot * (scale - 1);
+        float moveWithEdge = -edgeDistance * m_share;
+        float moveByGrowth = BackgroundFoot * (scale - 1); // keeps the lower edge where it is
         Object.Position = Object.Position with { Y = moveWithEdge + moveByGrowth };
     }
 }

@@ -12,7 +12,7 @@ public sealed class StoryStageRoom : Component
     /// <summary>The least distance between two people.</summary>
     const float PersonDistance = 155;
 
-    /// <summary>The share of the remaining way that people move in a second.</summary>
+    /// <summary>How fast people move: in a second this many times the way that remains.</summary>
     const float Speed = 7;
 
     /// <summary>How much larger people are in upright windows, of which five share the width.</summary>
@@ -28,15 +28,15 @@ public sealed class StoryStageRoom : Component
         foreach (var figure in m_stage.storyChrMainList) AddStageObject(figure.Object, figure.fit);
         foreach (var prop in m_stage.storyObjMainList) AddStageObject(prop.Object, prop.fit);
         MakeRoom();
-        foreach (var (stageObject, movingPart, x) in m_placedObjects)
+        foreach (var (stageObject, movingPart, fittingX) in m_placedObjects)
         {
             // People who are mirrored have a negative scale, so that the part moves the other way.
-            float targetX = (x - stageObject.Position.X) / stageObject.Scale.X;
+            float targetX = (fittingX - stageObject.Position.X) / stageObject.Scale.X;
             float distance = targetX - movingPart.Position.X;
             if (distance == 0) continue;
             bool isAlmostThere = MathF.Abs(distance) < 0.5f;
-            float nextDistance = isAlmostThere ? 0 : distance * MathF.Max(0, 1 - step * Speed);
-            movingPart.Position = movingPart.Position with { X = targetX - nextDistance };
+            float remainingDistance = isAlmostThere ? 0 : distance * MathF.Max(0, 1 - step * Speed);
+            movingPart.Position = movingPart.Position with { X = targetX - remainingDistance };
         }
     }
 
@@ -44,18 +44,23 @@ public sealed class StoryStageRoom : Component
     void AddStageObject(SceneObject stageObject, SceneObject movingPart)
     {
         if (!stageObject.Active) return;
-        int i = m_placedObjects.Count;
-        while (i > 0 && m_placedObjects[i - 1].X > stageObject.Position.X) i--;
-        m_placedObjects.Insert(i, (stageObject, movingPart, stageObject.Position.X));
+        float x = stageObject.Position.X;
+        int index = m_placedObjects.Count;
+        while (index > 0 && m_placedObjects[index - 1].X > x) index--;
+        m_placedObjects.Insert(index, (stageObject, movingPart, x));
     }
 
+    /// <summary>
+    /// Moves people in from the right edge, then from the left one, each with a distance to the neighbour.
+    /// </summary>
     void MakeRoom()
     {
         var window = Canvas.Current.Size;
-        float width = UiRoot.HeightIn(window) * window.X / MathF.Max(1, window.Y);
+        float stageWidth = UiRoot.HeightIn(window) * window.X / MathF.Max(1, window.Y);
         float scale = WindowFit.IsUpright ? UprightScale : 1;
-        float outermostX = width / 2 - HalfPersonWidth * scale;
+        float outermostX = stageWidth / 2 - HalfPersonWidth * scale;
         float distance = WindowFit.IsUpright ? outermostX / 2 : PersonDistance;
+        // Both begin a step outside the stage, because the outermost person takes the first step.
         float maxX = outermostX + distance;
         float minX = -maxX;
         for (int i = m_placedObjects.Count - 1; i >= 0; i--)

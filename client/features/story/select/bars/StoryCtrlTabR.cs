@@ -18,8 +18,8 @@ public sealed class StoryCtrlTabR : Component
             public void Show(int count) => StoryRows.ShowNumber(m_ctrlPop, m_label, count);
         }
 
-        /// <summary>The index of the caption's colour on the lit tab.</summary>
-        const int LitColorIndex = 2;
+        /// <summary>The indexes of the caption's colours.</summary>
+        const int UnlitColorIndex = 0, LitColorIndex = 2;
 
         public TouchArea m_collider = null!;
         public Sprite m_sprite = null!;
@@ -31,13 +31,16 @@ public sealed class StoryCtrlTabR : Component
         public void SetSprite(string spriteName)
         {
             m_sprite.Name = spriteName;
-            m_caption.ApplyColor(spriteName == CommonTabButton.Tab_OnSpriteName ? LitColorIndex : 0);
+            bool isLit = spriteName == CommonTabButton.Tab_OnSpriteName;
+            m_caption.ApplyColor(isLit ? LitColorIndex : UnlitColorIndex);
         }
     }
 
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_animator = null!;
     [Authored]
     Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!, m_tabRBtn05 = null!;
+
+    /// <summary>Puts out the lit tab; null until a tab has been lit.</summary>
     Action? m_setSpriteDefault;
 
     public void OnAwake(Func<StoryPageType, IEnumerator> tabClick)
@@ -51,21 +54,22 @@ public sealed class StoryCtrlTabR : Component
 
     void unreadCount()
     {
+        if (AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag)
+        {
+            Button[] tabs = [m_tabRBtn01, m_tabRBtn02, m_tabRBtn03, m_tabRBtn04, m_tabRBtn05];
+            foreach (var tab in tabs) tab.m_pop.Show(0);
+            return;
+        }
         var user = SysUser.Instance;
-        bool showsCounts = !AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag;
-        m_tabRBtn01.m_pop.Show(showsCounts ? user.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
-        m_tabRBtn02.m_pop.Show(showsCounts
-            ? user.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0
-            : 0);
-        m_tabRBtn03.m_pop.Show(showsCounts
-            ? (user.u_story_cross_backstage?.Count(static row => row.read_flag == 0
-                && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
-                + (user.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0)
-            : 0);
+        int crossCount = user.u_story_cross_backstage?.Count(static row =>
+            row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0;
+        int campCount = user.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0;
+        m_tabRBtn01.m_pop.Show(user.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0);
+        m_tabRBtn02.m_pop.Show(user.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0);
+        m_tabRBtn03.m_pop.Show(crossCount + campCount);
         // The server doesn't keep which of the lessons' stories were read, so none of them counts as new.
         m_tabRBtn04.m_pop.Show(0);
-        if (showsCounts) BadgeEvent();
-        else m_tabRBtn05.m_pop.Show(0);
+        BadgeEvent();
     }
 
     public void BadgeEvent() =>

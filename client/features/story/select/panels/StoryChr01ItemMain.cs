@@ -72,7 +72,8 @@ public abstract class StoryChr01ItemMain : Component
         Func<int, int> countNew, Action<int> onChosen)
     {
         m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(troupeId)?.teamName ?? "";
-        m_titleColorContainer.ApplyColor(troupeId - 1);
+        int colourIndex = troupeId - 1;
+        m_titleColorContainer.ApplyColor(colourIndex);
         for (int i = 0; i < m_chrButton.Length; i++)
         {
             var pop = m_chrButton[i].m_pop;
@@ -85,7 +86,7 @@ public abstract class StoryChr01ItemMain : Component
             StoryRows.ShowNumber(pop.m_gameObject, pop.m_label, countNew(id));
             button.SetDelegate(() => onChosen(id));
         }
-        // Five buttons have more room than six.
+        // In a row of five people each button has more room than in a row of six.
         m_places.CellWidth = ids.Count < m_chrButton.Length ? WideCellWidth : NarrowCellWidth;
         m_places.Arrange();
     }
@@ -101,7 +102,8 @@ public abstract class StoryChr01ItemMain : Component
         bool hasExtraHeight = height > MinHeight;
         float scale = hasExtraHeight ? LargeScale : 1;
         float width = hasExtraHeight ? m_places.CellWidth - PortraitGap : FrameWidth;
-        float frameHeight = height - MinHeight + FrameHeight;
+        float addedHeight = height - MinHeight;
+        float frameHeight = FrameHeight + addedHeight;
         foreach (var button in m_chrButton)
         {
             var frame = button.m_button.m_frame;
@@ -116,13 +118,16 @@ public abstract class StoryChr01ItemMain : Component
             button.m_pop.m_gameObject.Scale = new(scale, scale, 1);
             var plate = button.m_button.m_plate;
             plate.Object.Scale = new(scale, scale, 1);
-            plate.Object.Position = new(0, (FrameMargin - frameHeight + NameHeight * scale) / 2, 0);
+            float plateHeight = NameHeight * scale;
+            float plateY = (FrameMargin - frameHeight + plateHeight) / 2; // on the portrait's lower edge
+            plate.Object.Position = new(0, plateY, 0);
             plate.Width = (width - FrameMargin) / scale;
             button.m_button.m_name.MostWidth = plate.Width - NameMargin;
             if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
+            // Of a wide portrait only the middle is visible.
             float visibleWidth = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
-            picture.Part = new(texture,
-                new((texture.Width - visibleWidth) / 2, 0, visibleWidth, texture.Height), new(0.5f));
+            float hiddenWidth = texture.Width - visibleWidth;
+            picture.Part = new(texture, new(hiddenWidth / 2, 0, visibleWidth, texture.Height), new(0.5f));
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed class StoryCrossItemMain : Component
             Init(otherStories, StoryType.Camp,
                 () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text17, otherStories.Cards)));
             m_ctrlCamp.SetCampItem02(otherStories);
-            if (m_ctrlCamp.HasSample) m_locked.Active = false;
+            if (m_ctrlCamp.HasSample) m_locked.Active = false; // the sample can be read
         }
 
         void Init(OtherStories story, StoryType type, Action onLockedTap)
@@ -54,9 +54,9 @@ public sealed class StoryCrossItemMain : Component
             m_ctrlCamp.Object.Active = type == StoryType.Camp;
             setBase(story.openFlag);
             setNew(story.openFlag, story.readFlag);
-            setDelegate(story.openFlag
-                ? () => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null)
-                : onLockedTap);
+            setDelegate(story.openFlag ? OpenStory : onLockedTap);
+
+            void OpenStory() => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null);
         }
 
         void setBase(bool openFlag)
@@ -71,12 +71,14 @@ public sealed class StoryCrossItemMain : Component
         /// <param name="text">A text whose second line is repeated for each card.</param>
         static string WhyLocked(Words text, int[] cards)
         {
-            string[] lines = StoryUtil.Lines(SysString.GetStory(text), 2);
-            return string.Join('\n',
-                [lines[0],
-                    .. cards.Select(id => SysString.Fill(lines[1],
-                        SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
-                        SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0)))]);
+            string[] lines = StoryUtil.Lines(SysString.GetStory(text), count: 2);
+            string reason = lines[0];
+            string cardLine = lines[1];
+            return string.Join('\n', [reason, .. cards.Select(DescribeCard)]);
+
+            string DescribeCard(int id) => SysString.Fill(cardLine,
+                SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
+                SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0));
         }
     }
 

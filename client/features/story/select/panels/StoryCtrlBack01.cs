@@ -6,9 +6,9 @@ public sealed class StoryCtrlBack01 : StoryTroupesPanel
     /// <summary>Creates the rows, one in each frame.</summary>
     public IEnumerator OnAwake(StorySelectMain.SetBack02Delegate setBack02)
     {
-        for (int group = 1; group <= AppSceneStory.ensembleId; group++)
+        for (int troupeId = 1; troupeId <= AppSceneStory.ensembleId; troupeId++)
         {
-            Create<StoryBack01ItemMain>("Story_Back01_Item", $"Back{group}").SetBackItem01(setBack02, group);
+            Create<StoryBack01ItemMain>("Story_Back01_Item", $"Back{troupeId}").SetBackItem01(setBack02, troupeId);
             yield return null;
         }
         ArrangeRows();

@@ -63,13 +63,13 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         {
             var story = stories[i];
             int key = getListIndex(story.storyType, story.linkItemType, story.storyId);
-            var (template, ending) = story.linkItemType switch
+            var (template, nameEnding) = story.linkItemType switch
             {
                 EnumLinkItemType.Title => ("Story_Cross_Item_Title", "_title"),
                 EnumLinkItemType.Blank => ("Story_Cross_Item_Blank", "_blank"),
                 _ => ("Story_Cross_Item", ""),
             };
-            string name = $"{story.storyType}{key}{ending}";
+            string name = $"{story.storyType}{key}{nameEnding}";
             var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, name);
             bool isCamp = story.storyType == EnumCrossType.Camp;
             if (story.linkItemType == EnumLinkItemType.Title)
@@ -97,8 +97,11 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     }
 
     /// <returns>True for a kind of story that the filter hides.</returns>
-    bool linkItemFilter(EnumCrossType storyType) =>
-        m_filterBtnType != (int)EnumCrossType.All && m_filterBtnType != (int)storyType;
+    bool linkItemFilter(EnumCrossType storyType)
+    {
+        var chosenType = (EnumCrossType)m_filterBtnType;
+        return chosenType != EnumCrossType.All && chosenType != storyType;
+    }
 
     void scrollViewItemSetup()
     {
@@ -111,21 +114,21 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         stories.Sort(compareSort);
         m_pageNum = 1;
         int rowNumber = 1;
-        int shownInSection = 0;
+        int shownStoriesOfType = 0;
         for (int i = 0; i < stories.Count; i++)
         {
             var story = stories[i];
             story.hideFlag = linkItemFilter(story.storyType) || story.linkItemType switch
             {
-                EnumLinkItemType.Blank => shownInSection > 0,
+                EnumLinkItemType.Blank => shownStoriesOfType > 0, // the row says that there are no stories
                 EnumLinkItemType.Item => m_filterFlag && (story.readFlag || !story.openFlag)
                     || m_filterBtnConditions > 0 && story.Year != m_filterBtnConditions,
                 _ => false,
             };
-            if (story.linkItemType != EnumLinkItemType.Item) shownInSection = 0;
+            if (story.linkItemType != EnumLinkItemType.Item) shownStoriesOfType = 0;
             else if (!story.hideFlag)
             {
-                shownInSection++;
+                shownStoriesOfType++;
                 var page = story.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, story.storyId))
                     m_pageNum = rowNumber;
@@ -149,14 +152,14 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     /// <param name="sortAction">Called with the chosen year and the chosen kind of stories after OK.</param>
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
-        var year = filterBtnCrossConditions;
-        var crossType = filterBtnCrossType;
+        int chosenYear = filterBtnCrossConditions;
+        int chosenType = filterBtnCrossType;
         var filter = UIDialogManager.CreateContent<DialogContMStoryFilter>(
             AppSceneStory.Folder + "DialogContM_StoryFilter", AppSceneStory.TagName);
         filter.SetYears(Screen.Data.Years);
-        filter.Setup(value => year = value, value => crossType = value);
-        filter.Init(year, crossType);
+        filter.Setup(year => chosenYear = year, type => chosenType = type);
+        filter.Init(chosenYear, chosenType);
         UIDialogManager.Open(UIDialog.Icon.None, St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, () => sortAction(year, crossType))]);
+            [new(SysString.Cancel), new(SysString.OK, () => sortAction(chosenYear, chosenType))]);
     }
 }

@@ -70,7 +70,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
             episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag);
             bool isLastRead = m_lastRead == (StoryPageType.Event02, episode.eventId, episode.eventepisodeId);
             if (!episode.hideFlag) AddEpisode(episode, isLastRead);
-            if (!episode.openFlag) break;
+            if (!episode.openFlag) break; // of the locked episodes only the first one is listed
         }
     }
 

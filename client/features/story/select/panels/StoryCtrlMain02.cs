@@ -47,7 +47,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
                 ?? new(sectionId: 1, m_actId, tutorial.episodeId, episodeNameId: 0, storyOpenRank: 0);
             offeredEpisode.openFlag = true;
             offeredEpisode.readFlag = false;
-            AddEpisode(offeredEpisode, isLast: false);
+            AddEpisode(offeredEpisode, wasReadLast: false);
             return;
         }
         foreach (var episode in episodes)
@@ -82,6 +82,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         if (Screen.appCueSheetTitleVoice is not { } sheet) return;
         if (m_titleVoiceCueName != null) sheet.forceStop(m_titleVoiceCueName);
-        sheet.playVoice(m_titleVoiceCueName = $"{actId - 1}");
+        int cueIndex = actId - 1;
+        m_titleVoiceCueName = $"{cueIndex}";
+        sheet.playVoice(m_titleVoiceCueName);
     }
 }

@@ -46,8 +46,8 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
                 m_chosenFilterButton, StoryUtil.YearOf(episode.opDate));
             if (!episode.hideFlag)
             {
-                var key = (StoryPageType.Mini02, episode.programId, episode.lessonId, episode.lessonEpisodeId);
-                AddEpisode(episode, isLast: lastRead == key);
+                var episodeKey = (StoryPageType.Mini02, episode.programId, episode.lessonId, episode.lessonEpisodeId);
+                AddEpisode(episode, wasReadLast: lastRead == episodeKey);
             }
         }
     }

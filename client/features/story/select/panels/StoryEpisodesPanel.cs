@@ -29,10 +29,10 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     /// <summary>Fills a row with the entry at the given index.</summary>
     protected abstract void makeItem(int index, SceneObject row);
 
-    /// <param name="isLast">Whether the episode was read last.</param>
-    protected void AddEpisode(TInfo info, bool isLast)
+    /// <param name="wasReadLast">Whether the episode was read last.</param>
+    protected void AddEpisode(TInfo info, bool wasReadLast)
     {
-        if (isLast) m_pageNum = m_scrollViewItemList.Count;
+        if (wasReadLast) m_pageNum = m_scrollViewItemList.Count;
         m_scrollViewItemList.Add(info);
     }
 }

@@ -43,10 +43,12 @@ public sealed class StoryEvent02ItemMain : CommonButton
 
     /// <returns>The name of the event when the player is in its encore, whose points then open the story; otherwise
     /// null.</returns>
-    static string? FindEncoreName(int story) =>
-        SysUser.Instance.u_event_revival_select is { event_id: var encoreEventId }
-            && SysMaster.GetEventRevivalObject(encoreEventId)?.original_event_id == story
-            && SysMaster.GetEventObjectPassEventId(encoreEventId) is { } encore && !SysMaster.HasEnded(encore)
-            ? SysString.GetD_Event(encore.event_name_id)
-            : null;
+    static string? FindEncoreName(int story)
+    {
+        if (SysUser.Instance.u_event_revival_select is not { event_id: var encoreEventId }) return null;
+        bool belongsToStory = SysMaster.GetEventRevivalObject(encoreEventId)?.original_event_id == story;
+        var encore = SysMaster.GetEventObjectPassEventId(encoreEventId);
+        if (!belongsToStory || encore == null || SysMaster.HasEnded(encore)) return null;
+        return SysString.GetD_Event(encore.event_name_id);
+    }
 }

@@ -11,20 +11,33 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     /// <summary>The picture that stands first. Kept while the window is large enough for all pictures.</summary>
     int m_firstPicture = 1;
 
-    Vector2 VisibleSize =>
-        m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
+    Vector2 VisibleSize
+    {
+        get
+        {
+            float coveredWidth = m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom;
+            return m_scrollViewCamera.Window - new Vector2(coveredWidth, 0);
+        }
+    }
 
     /// <summary>
     /// The number of the picture with which the list begins: the one with new episodes if that would otherwise lie
     /// outside the window, else the first one.
     /// </summary>
-    public override int FirstRowFor(int troupe) =>
-        m_shownIds.FindIndex(HasNew) is var index && index >= m_fittingPictureCount ? index + 1 : 1;
+    public override int FirstRowFor(int troupe)
+    {
+        int newPictureIndex = m_shownIds.FindIndex(HasNew);
+        bool liesOutside = newPictureIndex >= m_fittingPictureCount;
+        return liesOutside ? newPictureIndex + 1 : 1;
+    }
 
     protected abstract bool HasNew(int id);
 
-    protected override void Begin() => m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.OnCameraDrag += () =>
-        m_firstPicture = m_scrollViewCamera.FirstPage;
+    protected override void Begin()
+    {
+        var camera = m_scrollViewCamera.Object.Get<UIDraggableCamera>()!;
+        camera.OnCameraDrag += () => m_firstPicture = m_scrollViewCamera.FirstPage;
+    }
 
     public override void Refresh(int pageNum) => base.Refresh(m_firstPicture = pageNum);
 
@@ -34,11 +47,12 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         var grid = m_scrollViewCamera.m_grid!;
         int rows = Math.Max((int)(m_visibleSize.Y / grid.CellHeight), 1);
         int columns = Math.Max((int)(m_visibleSize.X / grid.CellWidth), 1);
-        // When not all pictures fit, the rest lies to the right.
-        grid.ByColumn = m_shownIds.Count > columns * rows;
-        grid.PerLine = grid.ByColumn ? rows : columns;
         m_fittingPictureCount = columns * rows;
-        if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
+        // When not all pictures fit, the rest lies to the right.
+        bool fitAll = m_shownIds.Count <= m_fittingPictureCount;
+        grid.ByColumn = !fitAll;
+        grid.PerLine = fitAll ? columns : rows;
+        if (fitAll) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
         m_firstPicture = 1;
