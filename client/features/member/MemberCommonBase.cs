@@ -63,8 +63,8 @@ public abstract class MemberCommonBase : WindowFit
     protected static bool IsOnShift(UCardObject card) => SysUser.getWorkDeck()?.Contains(card.card_no) == true;
 
     /// <summary>
-    /// Whether the page has a grid of cards. In high windows such a page begins at the top, and its grid goes on down
-    /// to the tabs.
+    /// Whether the page has a grid of cards. In high windows such a page begins at the upper edge instead of standing
+    /// in the middle, and its grid reaches down to the footer.
     /// </summary>
     protected virtual bool HasCards => false;
 

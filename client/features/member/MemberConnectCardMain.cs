@@ -67,7 +67,8 @@ public sealed class MemberConnectCardMain : Component
     protected override void Tick(float step)
     {
         var fingers = Scene.Current.Touches.Fingers;
-        if (fingers.Length < 2)
+        bool isPinching = fingers.Length >= 2;
+        if (!isPinching)
         {
             m_backDist = 0;
             return;

@@ -109,8 +109,10 @@ public sealed class MemberTop : MemberCommonBase
     protected override void Tick(float step)
     {
         foreach (var person in m_figures) person.TimeUpdate();
-        if ((m_timeSinceWave += step) < WaveDelay || m_figures.Count == 0) return;
+        m_timeSinceWave += step;
+        if (m_timeSinceWave < WaveDelay || m_figures.Count == 0) return;
         m_timeSinceWave = 0;
-        m_figures[Random.Shared.Next(m_figures.Count)].TouchAction();
+        var wavingPerson = m_figures[Random.Shared.Next(m_figures.Count)];
+        wavingPerson.TouchAction();
     }
 }

@@ -31,7 +31,10 @@ public sealed class ChallengeRookieMain : GuidedPage
         ChallengeRookiePanelMain.FirstLogin];
 
     [Authored] SceneObject[] m_linkItem = [];
-    [Authored, Plays("On", "Turn", "Off")] Animator m_turn = null!;
+
+    /// <summary>The states of a board that shows its panels, that turns over, and that shows its other side.</summary>
+    const string PanelsState = "On", TurningState = "Turn", OtherSideState = "Off";
+    [Authored, Plays(PanelsState, TurningState, OtherSideState)] Animator m_turn = null!;
     [Authored] Picture m_panel = null!, m_pushes = null!, m_sleeps = null!;
     [Authored] Label m_done = null!;
     [Authored] TouchArea m_touchScreen = null!;
@@ -61,7 +64,7 @@ public sealed class ChallengeRookieMain : GuidedPage
             return panel;
         })];
         bool isBoardDone = Array.TrueForAll(m_panelMain, static panel => panel.IsRevealed);
-        m_turn.Play(isBoardDone ? "Off" : "On");
+        m_turn.Play(isBoardDone ? OtherSideState : PanelsState);
         // On later visits the crab who turned the board lies asleep.
         m_sleeps.Object.Active = isBoardDone;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
@@ -104,10 +107,10 @@ public sealed class ChallengeRookieMain : GuidedPage
         }
         if (boardRewards.Length > 0)
         {
-            m_turn.Play("Turn", startShare: 0);
+            m_turn.Play(TurningState, startShare: 0);
             m_cueSheet?.playSe(PushCue);
             yield return WaitUnlessTapped(m_turn.Length);
-            m_turn.Play("Off");
+            m_turn.Play(OtherSideState);
             m_cueSheet?.playSe(BoardCue);
             Show(Rk_Dialog_Text02.Text());
         }

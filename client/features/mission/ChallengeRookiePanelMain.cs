@@ -11,7 +11,10 @@ public sealed class ChallengeRookiePanelMain : Component
     public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6,
         CardLevel = 7, Theater = 8, PassingCode = 9, FirstLogin = 11;
 
-    [Authored, Plays("On", "Turn", "Off")] Animator m_anime = null!;
+    /// <summary>The states of a panel that shows its task, that turns over, and that shows the picture.</summary>
+    const string TaskState = "On", TurningState = "Turn", PictureState = "Off";
+
+    [Authored, Plays(TaskState, TurningState, PictureState)] Animator m_anime = null!;
     [Authored] Label m_name = null!, m_labelDetail = null!, m_labelNum = null!, m_caption = null!;
     [Authored] Sprite m_spriteGauge = null!, m_spriteFront = null!;
     [Authored] RewardItemInfo m_reward = null!;
@@ -57,7 +60,7 @@ public sealed class ChallengeRookiePanelMain : Component
         m_go.SetLabel(ButtonCaption(task_rookie_id) ?? "");
         m_go.SetDelegate(_ => Jump());
         TouchEvents.Of(m_front).Click = IsRevealed ? null : _ => Jump();
-        m_anime.Play(IsRevealed ? "Off" : "On");
+        m_anime.Play(IsRevealed ? PictureState : TaskState);
 
         static string Capitalize(string sentence) => char.ToUpperInvariant(sentence[0]) + sentence[1..];
 
@@ -83,12 +86,12 @@ public sealed class ChallengeRookiePanelMain : Component
     /// <summary>Returns the rewards that the task brings during this visit.</summary>
     public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsRevealed ? m_rewardItem : [];
 
-    public void PlayTurn() => m_anime.Play("Turn", startShare: 0);
+    public void PlayTurn() => m_anime.Play(TurningState, startShare: 0);
 
     public void Off()
     {
         m_receipt_flag = 1;
-        TouchEvents.Of(m_front).Click = null;
-        m_anime.Play("Off");
+        TouchEvents.Of(m_front).Click = null; // the task is done, so the panel leads nowhere
+        m_anime.Play(PictureState);
     }
 }

@@ -118,6 +118,7 @@ public sealed class UIDialogRewardListScrollMain : Component
             && SysUser.GetEventOutingSpotObject(m_eventID, clearedSpot)?.clear_flag == 1;
         if (!m_isOuting || isCleared) AddRounds(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
+        // What the player has received already comes last, the latest first.
         rows = [.. rows.Where(row => !IsReached(row)),
             .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id)
                 .ThenByDescending(static row => row.min_event_point)];

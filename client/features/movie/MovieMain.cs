@@ -13,7 +13,7 @@ public sealed class MovieMain : Component
     /// </summary>
     const float IgnoredTapsDuration = 3;
 
-    /// <summary>The player of a second film; null when the template has none.</summary>
+    /// <summary>The player of another film, which a template may contain; null when there is none.</summary>
     [Authored] AppMoviePlayer? m_player;
     [Authored] SceneObject? mediaMoviePlayer;
 

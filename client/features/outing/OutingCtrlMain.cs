@@ -46,7 +46,7 @@ public sealed class OutingCtrlMain : Component
             m_btnSkip.Object.Active = false;
             onSkip();
         });
-        foreach (var part in m_part) part.Object.Active = false;
+        foreach (var part in m_part) part.Object.Active = false; // until the scene begins
     }
 
     void ShowControlsAgain()
@@ -97,7 +97,7 @@ public sealed class OutingCtrlMain : Component
     IEnumerator Darken(float startTime, Func<float> getSceneTime)
     {
         while (getSceneTime() < startTime) yield return null;
-        m_dusk.Restart("In");
+        m_dusk.Restart("In"); // the stage becomes dark
     }
 
     /// <summary>Sticks on one stamp after the other. When the outing fails, the last one comes off again.</summary>

@@ -54,6 +54,7 @@ public sealed partial class OutingMainManager
                     return timeUntilFailure / gaugeCount;
                 }
                 float pointsPercent = (float)totalPoint / Math.Max(1, clearPoint) * 100;
+                // The better the result, the sooner all stamps are on.
                 float shareUntilLastStamp = pointsPercent switch { < 110 => 0.85f, < 140 => 0.7f, _ => 0.5f };
                 return sceneTime * shareUntilLastStamp / gaugeCount;
             }

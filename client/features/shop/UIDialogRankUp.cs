@@ -100,7 +100,8 @@ public sealed class UIDialogRankUp : Component
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.BringToFront(Object);
-        ShowFriends(int.Parse(m_sealRank.Text));
+        int newRank = int.Parse(m_sealRank.Text);
+        ShowFriends(newRank);
         Run(Play(notices, rewards, points, finishDel));
     }
 

@@ -114,6 +114,7 @@ public sealed partial class StoryUIManager : Component
         Engine.scenarioPlayer.isAuto = true;
     }
 
+    /// <param name="isOff">Whether auto mode ends. Otherwise only its button goes.</param>
     public void autoOff(bool isOff)
     {
         if (!Engine.scenarioPlayer.isAuto || !chkPlayingScenario()) return;

@@ -45,6 +45,7 @@ public sealed class DoorFlaps : Component
         {
             char nameLetter = i < m_name.Length ? m_name[i] : ' ';
             m_letter[i].Text = (isRattling ? ChooseLetter() : nameLetter).ToString();
+            // A flap that is turning over looks lower.
             float flapHeight = isRattling ? MinFlapHeight + FlapHeightSpread * Random.Shared.NextSingle() : 1;
             m_letter[i].Object.Scale = new(1, flapHeight, 1);
         }

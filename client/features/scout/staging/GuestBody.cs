@@ -36,8 +36,9 @@ public sealed class GuestBody : Component
         m_outlineColour = Colour.Lerp(s_colourAtShip, s_colourAtFoot, gangwayPosition);
         m_outlineSprites.Clear();
         foreach (var sprite in Object.FindAbove<CharactorSdScript>()!.ctrlAngleObj!.FindAll<Sprite>())
-            m_outlineSprites.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
-                sprite.Object.Name == "Rim.leg"));
+            m_outlineSprites.Add((sprite,
+                IsRim: sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
+                IsLeg: sprite.Object.Name == "Rim.leg"));
         UpdateColours();
     }
 

@@ -48,13 +48,19 @@ public sealed class GuestLamp : Component
     /// <summary>The colours in which the lamp burns.</summary>
     public LampMood Colours { get; set; }
 
-    GuestLight CurrentLight => Step switch
+    GuestLight CurrentLight
     {
-        LitStep when m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark => Colours.FlashColour,
-        LitStep => Colours.LitColour,
-        DoorStep => Colours.DoorColour,
-        _ => GuestLight.Dark,
-    };
+        get
+        {
+            bool isFlashing = m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark;
+            return Step switch
+            {
+                LitStep => isFlashing ? Colours.FlashColour : Colours.LitColour,
+                DoorStep => Colours.DoorColour,
+                _ => GuestLight.Dark,
+            };
+        }
+    }
 
     /// <summary>Lets the lamp burn in one colour from now on.</summary>
     public void Burn(GuestLight light)

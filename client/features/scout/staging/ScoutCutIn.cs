@@ -58,14 +58,15 @@ public sealed class ScoutCutIn : Component
     {
         int cardId = card.card_id;
         var rarity = card.rarity;
+        bool isRarest = rarity == Sys.Rarity.SSR;
         Object.Active = true;
         // The arrival on the quay ends in a bright light, out of which the first door appears.
         if (cardIndex == 0) m_dazzle.Restart("Fades");
         m_back.Texture = AppResourceManager.Load<Texture>(BackgroundPathOf(s_backgrounds[(int)rarity]), Tag);
-        m_great.Active = rarity == Sys.Rarity.SSR;
+        m_great.Active = isRarest;
         m_ownScene?.Discard();
         m_ownScene = null;
-        if (rarity == Sys.Rarity.SSR && s_charasWithScene.Contains((Sys.CharaID)card.chara_id))
+        if (isRarest && s_charasWithScene.Contains((Sys.CharaID)card.chara_id))
         {
             m_ownScene = AppUIManager.CreateInstance(OwnScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
             m_ownScene.Name = OwnSceneName;
@@ -74,11 +75,11 @@ public sealed class ScoutCutIn : Component
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cardId), Tag);
         AppResourceManager.Release(previousPicture, Tag);
         // A picture of the highest rarity is larger than its frame.
-        m_picture.Object.Scale = rarity == Sys.Rarity.SSR
+        m_picture.Object.Scale = isRarest
             ? new(HighestRarityScale, HighestRarityScale, 1)
             : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
-        m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } wordsId
+        m_labelMessage.Text = isRarest && card.scout_serif_id is { } wordsId
             ? SysString.GetD_ScmText(wordsId) ?? ""
             : "";
         m_rarity.Name = "Rarity_" + rarity;
@@ -95,7 +96,7 @@ public sealed class ScoutCutIn : Component
         m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), Tag));
         if (m_figure.FindFirst<Puppet>() is { } puppet) puppet.CharacterId = card.chara_id;
         var guestParts = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
-        guestParts.FindFirst<GuestBody>()!.InitOutline(gangwayPosition: 1);
+        guestParts.FindFirst<GuestBody>()!.InitOutline(gangwayPosition: 1); // in the light at the gangway's foot
         // Behind the door the figure carries no lamp.
         guestParts.FindFirst<GuestLamp>()!.Object.Active = false;
     }

@@ -338,11 +338,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch
         {
-            ( >= Sys.Rarity.SR, true) when isSingle => RattlesLampAndJumps,
-            ( >= Sys.Rarity.SR, true) => isInFront ? RattlesLampLater : RattlesLamp,
-            ( >= Sys.Rarity.SR, false) => isInFront ? WavesTillStartledLater : WavesTillStartled,
-            (Sys.Rarity.R, true) => isInFront ? WatchesLampLater : WatchesLamp,
-            (Sys.Rarity.R, false) => isInFront ? WavesLater : Waves,
+            (rarity: >= Sys.Rarity.SR, isPaid: true) when isSingle => RattlesLampAndJumps,
+            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFront ? RattlesLampLater : RattlesLamp,
+            (rarity: >= Sys.Rarity.SR, isPaid: false) => isInFront ? WavesTillStartledLater : WavesTillStartled,
+            (rarity: Sys.Rarity.R, isPaid: true) => isInFront ? WatchesLampLater : WatchesLamp,
+            (rarity: Sys.Rarity.R, isPaid: false) => isInFront ? WavesLater : Waves,
             _ => isInFront ? NoticesLampLater : NoticesLamp,
         };
 

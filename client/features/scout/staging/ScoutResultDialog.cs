@@ -146,9 +146,9 @@ public sealed class ScoutResultDialog : WindowFit
         for (int i = 0; i < cards.Count; i++)
             if (cards[i].new_flag) Nod(m_link[i]);
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
-        m_party.Play("Open", startShare: 0);
+        m_party.Play("Open", startShare: 0); // the rays
         for (float time = 0; time < RaysDuration; time += AppTime.deltaTime) yield return null;
-        m_party.Play("Clap", startShare: 0);
+        m_party.Play("Clap", startShare: 0); // the seal
         var sounds = SysSound.GetPeformanceSe(1);
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;

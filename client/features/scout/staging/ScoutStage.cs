@@ -45,7 +45,7 @@ public sealed class ScoutStage : Component
         foreach (var link in m_link) link.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
         {
-            float gangwayPosition = 1 - i / (s_tenPlaces.Length - 1f);
+            float gangwayPosition = 1 - i / (s_tenPlaces.Length - 1f); // the first card stands at the foot
             int place = places[i];
             var figure = CreateGuest(cards[i], m_link[place - 1], gangwayPosition);
             Guests.Add((figure, place, cards[i].rarity));

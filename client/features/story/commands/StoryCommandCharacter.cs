@@ -39,7 +39,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
 
     protected sbyte WaitPage()
     {
-        const string wait = "Wait";
+        const string waitForSounds = "Wait";
         if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait) return StorySetting.kWait;
         if (m_engine.soundManager.IsWaitSoundCommand(WaitType)) return StorySetting.kWait;
         if (!IsAuto)
@@ -48,8 +48,8 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
             m_soundPlayerList = [];
             return StorySetting.kNoWait;
         }
-        foreach (var voice in m_soundPlayerList) voice.setWaitType(wait);
-        if (m_engine.soundManager.IsWaitSoundCommand(wait)) return StorySetting.kWait;
+        foreach (var voice in m_soundPlayerList) voice.setWaitType(waitForSounds);
+        if (m_engine.soundManager.IsWaitSoundCommand(waitForSounds)) return StorySetting.kWait;
         if (m_dataScenario.mText == "") return StorySetting.kNoWait;
         m_waitdeltaTime += AppTime.deltaTime;
         return WaitWhile(m_waitdeltaTime < m_autoWaitTime);

@@ -72,6 +72,7 @@ public sealed class StoryZoreItem : Component
         if (m_base == null || m_label == null) return;
         float top = IsFromPlayer ? 0 : -NameHeight;
         float width = MathF.Max(m_label.Width + 2 * Margin, MinWidth);
+        // The player's messages stand on the right, all others beside their writer's picture on the left.
         float centerX = IsFromPlayer ? EdgeX - width / 2 : IconWidth - EdgeX + width / 2;
         m_base.Width = width;
         m_base.Height = BalloonHeight;

@@ -89,7 +89,14 @@ public sealed class StoryZoreMain : WindowFit
         }
     }
 
-    float MessengerBottomY => ((m_isAbovePeople ? PeopleHeight : m_anchorBottom) - m_windowHeight / 2) / MessengerScale;
+    float MessengerBottomY
+    {
+        get
+        {
+            float roomBelow = m_isAbovePeople ? PeopleHeight : m_anchorBottom;
+            return (roomBelow - m_windowHeight / 2) / MessengerScale;
+        }
+    }
 
     /// <summary>Whether the messenger hangs above people, as in upright windows, instead of in front of them.</summary>
     bool HangsAbovePeople

@@ -95,7 +95,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
         if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
         else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;
-        // A link that leads to a tab doesn't always name the page to show.
+        // Some links name no page, but only the screen, and with it the tab whose page is shown.
         else if (storyInitial == 0) storyInitial = (int)PageOf(screen);
         if (storyEpisodeId > 0)
         {

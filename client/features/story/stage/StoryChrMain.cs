@@ -67,7 +67,7 @@ public sealed class StoryChrMain : Component
         if (m_spriteDecal.Texture == null)
         {
             m_spriteDecal.SpriteLink = null;
-            m_linkEmo.Position = m_spriteDecal.Object.Position;
+            m_linkEmo.Position = m_spriteDecal.Object.Position; // marks appear beside the face
         }
         if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > 2 } name })
             m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
