@@ -67,10 +67,10 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
             Currency.HongKong => Notice.Di_Price_HongKong,
             _ => Notice.Di_Price
         };
-        int payType = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
+        int reportedCurrency = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
         string amountFormat = ChosenCurrency == Currency.None ? "0.00" : "0.##";
         string shownPrice = (int.Parse(price) / 100m).ToString(amountFormat);
-        string paidAmount = FindListedPrice(product, $"{payType}") ?? $"{product.price}";
+        string paidAmount = FindListedPrice(product, $"{reportedCurrency}") ?? $"{product.price}";
         return (priceFormat.Text(shownPrice), paidAmount);
     }
 

@@ -96,7 +96,7 @@ public sealed class UIDialogRankUp : Component
         m_root_rankup.Active = m_root_Lp.Active = !isTopRank;
         m_root_ranklimit.Active = isTopRank;
         m_ribbon.Active = !isTopRank;
-        m_hint.Active = false; // until a tap closes the dialog
+        m_hint.Active = false; // until the player may tap to close the dialog
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.BringToFront(Object);

@@ -76,8 +76,8 @@ public sealed class ScoutResultDialog : WindowFit
         m_rarestIndex = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
         FitToWindow();
 
-        bool isCompanyFull = Screen.ItemEventInfo.over_flag == 1;
-        m_overLabelSText.Object.Active = isCompanyFull;
+        bool hasOverflow = Screen.ItemEventInfo.over_flag == 1;
+        m_overLabelSText.Object.Active = hasOverflow;
         m_labelSLetter.Text = "";
         if (ScoutWords.FindGift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);

@@ -3,7 +3,7 @@ namespace Quorel.Features.Story.Staffroll;
 // The parts of the credits.
 public abstract partial class StaffRollMain
 {
-    /// <summary>The lines of the credits, and a pattern of each kind from which they are copied.</summary>
+    /// <summary>The lines of the credits, and an empty one of each kind from which they are copied.</summary>
     [Authored]
     public sealed class ScrollText
     {
@@ -28,15 +28,15 @@ public abstract partial class StaffRollMain
         {
             foreach (var row in rows)
             {
-                var pattern = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
-                var line = Template.Of(pattern).Copy(pattern.Parent!, Keep.Nothing);
+                var emptyLine = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
+                var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, Keep.Nothing);
                 line.Active = true;
-                line.Position = new(pattern.Position.X, -row.row, 0);
+                line.Position = new(emptyLine.Position.X, -row.row, 0);
                 var lineLabel = line.Get<Label>()!;
                 lineLabel.Text = row.body;
                 label.list.Add(lineLabel);
             }
-            foreach (var pattern in (SceneObject[])[label.head, label.role, label.name]) pattern.Active = false;
+            foreach (var emptyLine in (SceneObject[])[label.head, label.role, label.name]) emptyLine.Active = false;
             if (rows is [.., var lastLine]) endTarget.Position = new(0, -lastLine.row, 0);
         }
 
