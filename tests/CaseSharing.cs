@@ -11,9 +11,10 @@ public sealed class CaseSharing : ITestCaseOrderer
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase
     {
         var allCases = cases.OrderBy(static testCase => testCase.DisplayName, StringComparer.Ordinal).ToList();
-        int ownNumber = Enumerable.Range(0, s_processCount)
-            .First(number => number == s_processCount - 1
-                || ClassSharing.TryClaim($"{allCases[0].TestMethod.TestClass.Class.Name} {number}"));
-        return allCases.Where((_, i) => i % s_processCount == ownNumber);
+        string className = allCases[0].TestMethod.TestClass.Class.Name;
+        int lastShare = s_processCount - 1;
+        int ownShare = Enumerable.Range(0, s_processCount)
+            .First(share => share == lastShare || ClassSharing.TryClaim($"{className} {share}"));
+        return allCases.Where((_, i) => i % s_processCount == ownShare);
     }
 }

@@ -20,10 +20,11 @@ public sealed class ClassSharing : ITestCaseOrderer
 
     internal static bool TryClaim(string shareName)
     {
-        if (s_folder == null) return true;
+        bool isOnlyProcess = s_folder == null;
+        if (isOnlyProcess) return true;
         try
         {
-            File.Open(Path.Combine(s_folder, shareName), FileMode.CreateNew).Dispose();
+            File.Open(Path.Combine(s_folder!, shareName), FileMode.CreateNew).Dispose();
             return true;
         }
         catch (IOException) { return false; }

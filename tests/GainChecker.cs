@@ -62,8 +62,11 @@ sealed partial class GainChecker
             .Select(gain => $"{gain.Call}: {gain.Name} +{gain.Amount} was told nowhere before {m_screen}"));
         m_untoldGains.RemoveAll(IsLate);
 
-        bool IsLate((string Call, string Name, long Amount, int ScreenNumber) gain) =>
-            m_screenNumber > gain.ScreenNumber + 1;
+        bool IsLate((string Call, string Name, long Amount, int ScreenNumber) gain)
+        {
+            int lastScreenThatMayTell = gain.ScreenNumber + 1;
+            return m_screenNumber > lastScreenThatMayTell;
+        }
     }
 
     void WatchServer(GameServer server)
@@ -103,7 +106,8 @@ sealed partial class GainChecker
         {
             bool isOfPastEvent = gainKind == "points" && ActingUtil.IsOver(program_id: int.Parse(words[1]));
             bool needsNoWords = gainKind == "experience" || isOfPastEvent;
-            return needsNoWords || shownTexts.Contains($"{amount}");
+            bool isAmountShown = shownTexts.Contains($"{amount}");
+            return needsNoWords || isAmountShown;
         }
         int id = int.Parse(words[1]);
         string rewardName = SysString.GetRewardItem((int)rewardType, id,
@@ -127,9 +131,11 @@ sealed partial class GainChecker
         // Some numbers are shown as a row of sprites, one for each digit.
         var digits = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
             .Where(static sprite => sprite.Name is [.., '_', >= '0' and <= '9']);
-        foreach (var row in digits.GroupBy(static digit => digit.Object.Parent))
-            shownTexts.Add(string.Concat(row.OrderBy(static digit => digit.Object.ScenePosition.X)
-                .Select(static digit => digit.Name![^1])));
+        foreach (var digitsOfNumber in digits.GroupBy(static digit => digit.Object.Parent))
+        {
+            var digitsFromLeft = digitsOfNumber.OrderBy(static digit => digit.Object.ScenePosition.X);
+            shownTexts.Add(string.Concat(digitsFromLeft.Select(static digit => digit.Name![^1])));
+        }
         return shownTexts;
     }
 

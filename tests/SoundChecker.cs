@@ -69,8 +69,9 @@ sealed class SoundChecker
         {
             double position = SoundServer.Current.Mixer.GetTime(id);
             var (lastTime, lastPosition) = m_songPositions.GetValueOrDefault(cue.Name);
-            if (id > m_lastSoundId && position > 0
-                && currentTime - lastTime < JumpTolerance && lastPosition - position > JumpTolerance)
+            bool hasBegunAnew = id > m_lastSoundId && position > 0;
+            bool hasJustPlayed = currentTime - lastTime < JumpTolerance;
+            if (hasBegunAnew && hasJustPlayed && lastPosition - position > JumpTolerance)
                 m_faults.Add($"{screen}: the song {cue.Name} stops and goes on "
                     + $"{lastPosition - position:0.0} s further back");
             m_songPositions[cue.Name] = (currentTime, position);

@@ -52,9 +52,9 @@ sealed class TapRepeater(ManualTouches hands, double tapInterval)
         if (AppSceneManager.CurrentScreen < ScreenType.Mypage_Top) return;
         if (m_currentTime < m_nextTapTime || m_tapsLeft > 0) return;
         var finger = m_touches!.CurrentFinger;
+        bool isTap = finger.TotalDelta == default && m_currentTime < m_pressTime + MaxTapSeconds;
         if (isDown) m_pressTime = m_currentTime;
-        else if (finger.TotalDelta == default && m_currentTime < m_pressTime + MaxTapSeconds
-            && !s_singleTapButtons.Contains(touchedObject.Name))
+        else if (isTap && !s_singleTapButtons.Contains(touchedObject.Name))
         {
             m_tapsLeft = ExtraTaps;
             m_tapPosition = finger.Position;

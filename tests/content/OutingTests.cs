@@ -22,8 +22,9 @@ public sealed class OutingTests
         var pairs = talks.Values.Select(static pair => (Math.Min(pair.One, pair.Other), Math.Max(pair.One, pair.Other)))
             .ToHashSet();
         int[] actorIds = [.. actors.Select(int.Parse).Order()];
-        Assert.Empty(actorIds.SelectMany(id => actorIds.Where(otherId => otherId > id).Select(otherId => (id, otherId)))
-            .Except(pairs));
+        var allPairs =
+            from id in actorIds from otherId in actorIds where otherId > id select (id, otherId);
+        Assert.Empty(allPairs.Except(pairs));
 
         var wordsByTalk = staging.Cells("talk")
             .ToDictionary(static row => row["talkId"], static row => row["leftTalk"] + "\n" + row["rightTalk"]);

@@ -64,7 +64,7 @@ public sealed class PackerTests : IDisposable
         };
         var hastyPacker = new ContentPacker(PathOf("packed"))
         {
-            MaxSilentDuration = TimeSpan.FromTicks(-1),
+            MaxSilentDuration = TimeSpan.FromTicks(-1), // even work that takes no time is announced as long
             OnLongWork = patientPacker.OnLongWork,
             OnGameCanBegin = patientPacker.OnGameCanBegin
         };
@@ -207,7 +207,7 @@ public sealed class PackerTests : IDisposable
         Run(CreatePairJob("three"));
         Assert.Equal(["one", "three"], Directory.GetFiles(PathOf("packed/a")).Select(Path.GetFileName).Order());
 
-        // Another job takes over one of the files, and is done first.
+        // One of the two files of a job is now made by another job, which is done before the first one.
         using var otherJobDone = new ManualResetEventSlim();
         var otherJob = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); otherJobDone.Set(); });
         Run(otherJob, new Job("a/one", [], "alone", path =>

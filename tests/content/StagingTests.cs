@@ -42,9 +42,9 @@ public sealed class StagingTests
 
         void Add(SceneObject sceneObject)
         {
-            if (!sceneObject.Active || sceneObject.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
-                || sceneObject.Name.StartsWith("Seat") || sceneObject.Get<ShowLabelScript>() != null)
-                return;
+            bool isNoThingOfPlay = sceneObject.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
+                || sceneObject.Name.StartsWith("Seat") || sceneObject.Get<ShowLabelScript>() != null;
+            if (!sceneObject.Active || isNoThingOfPlay) return;
             pose.Add(($"{sceneObject.Name} {sceneObject.Get<Sprite>()?.Name}", sceneObject.Position,
                 sceneObject.RotationDegrees.Z, sceneObject.Scale.X));
             foreach (var child in sceneObject.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
@@ -57,12 +57,13 @@ public sealed class StagingTests
     {
         Assert.Equal(expectedPose.Select(static thing => thing.Thing), actualPose.Select(static thing => thing.Thing));
         foreach (var (expected, actual) in expectedPose.Zip(actualPose))
-            {
-                float distance = Vector3.Distance(expected.Place, actual.Place);
-                float turn = MathF.Abs(MathF.IEEERemainder(expected.Turn - actual.Turn, 360));
-                float growth = MathF.Abs(expected.Size - actual.Size);
-                Assert.True(distance < 0.5f && turn < 0.5f && growth < 0.01f, $"{expected} is {actual}");
-            }
+        {
+            float distance = Vector3.Distance(expected.Place, actual.Place);
+            float turnDifference = MathF.Abs(MathF.IEEERemainder(expected.Turn - actual.Turn, 360));
+            float sizeDifference = MathF.Abs(expected.Size - actual.Size);
+            bool isSame = distance < 0.5f && turnDifference < 0.5f && sizeDifference < 0.01f;
+            Assert.True(isSame, $"{expected} is {actual}");
+        }
     }
 
     [Theory, MemberData(nameof(Scenes))]
@@ -75,7 +76,8 @@ public sealed class StagingTests
             play.Sequence.Play();
             for (int i = 0; !play.Sequence.IsFinished; i++)
             {
-                play.Step(i % 7 == 0 ? 0.31 : 0.1);
+                const double usualStep = 0.1, longStep = 0.31;
+                play.Step(i % 7 == 0 ? longStep : usualStep);
                 if (i % stepsPerPose == 0 || play.Sequence.IsFinished)
                     watched[(int)Math.Round(play.Sequence.Time * 1000)] = GetPose(play.Stage);
             }
@@ -83,9 +85,10 @@ public sealed class StagingTests
         using var jumpingPlay = OpenPlay(scene, part: 0);
         foreach (var (time, pose) in watched.Reverse())
         {
-            // A sequence begins at a whole frame, so the rest of the time is played.
+            // A sequence can only begin at a whole frame. From there it is played up to the time of the pose.
+            int lastFrameBefore = time * StageWriter.Rate / 1000;
             jumpingPlay.Sequence.Stop();
-            jumpingPlay.Sequence.Play(time * StageWriter.Rate / 1000);
+            jumpingPlay.Sequence.Play(lastFrameBefore);
             jumpingPlay.Step(Math.Max(0, time / 1000d - jumpingPlay.Sequence.Time));
             AssertSame(pose, GetPose(jumpingPlay.Stage));
         }
@@ -105,7 +108,7 @@ public sealed class StagingTests
             {
                 var place = figure.Object.Position;
                 var (secondLastPlace, lastPlace) = positions.GetValueOrDefault(figure.Object);
-                // When a figure sets out for another row, its height is still the same in the first step.
+                // In the first step towards another row a figure's height is still the same, so three heights count.
                 bool staysInRow = secondLastPlace.Y == lastPlace.Y && lastPlace.Y == place.Y;
                 if (staysInRow && secondLastPlace.X != lastPlace.X)
                 {
@@ -125,12 +128,15 @@ public sealed class StagingTests
         var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
         const float endingSeconds = 8;
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
-        var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, from: 0, scene.Seconds, StageFrame.Stage).Looks)
-            .SelectMany(static roleLooks => roleLooks.Zip(roleLooks.Skip(1)))
-            .Where(pair => pair.First.Face == startledFace && pair.First.At < scene.LastPicture - endingSeconds)
+        const float maxStartledSeconds = 5.01f;
+        var startledLooks = scene.Roles
+            .Select(role => rehearsal.RoleOf(role, from: 0, to: scene.Seconds, StageFrame.Stage).Looks)
+            .SelectMany(static looksOfRole => looksOfRole.Zip(looksOfRole.Skip(1), (look, next) => (look, next)))
+            .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.LastPicture - endingSeconds)
             .ToList();
-        Assert.NotEmpty(looks);
-        Assert.All(looks, static pair => Assert.InRange(pair.Second.At - pair.First.At, 0, 5.01f));
+        Assert.NotEmpty(startledLooks);
+        Assert.All(startledLooks,
+            static pair => Assert.InRange(pair.next.At - pair.look.At, 0, maxStartledSeconds));
     }
 
     public static TheoryData<string, bool> Talks
@@ -152,7 +158,7 @@ public sealed class StagingTests
     public void Words_can_be_read_and_hide_no_face(string name, bool isUpright)
     {
         const float maxStillDistance = 12;
-        const int maxCutOffLooks = 5;
+        const int maxCutOffPictures = 5;
         const float maxNoseX = 515;
         const float halfViewWidth = 569;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
@@ -161,7 +167,7 @@ public sealed class StagingTests
         var faults = new List<string>();
         float topY = Scene.Current.Root.FindFirst<UiRoot>()!.ActiveHeight / 2;
         var lastNosePositions = new Dictionary<SceneObject, Vector2>();
-        var cutOffLooks = new Dictionary<SceneObject, int>();
+        var cutOffPictures = new Dictionary<SceneObject, int>();
         var messageManager = Scene.Current.Root.FindFirst<ReelMessageManager>()!;
         var curtain = play.Stage.FindByPath("Rig_curtain");
         play.Sequence.Play();
@@ -172,8 +178,8 @@ public sealed class StagingTests
                 .Where(static balloon => balloon.Object.ActiveInScene
                     && balloon.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
                 .Select(balloon => (balloon.ctrlBalloonUILabel.Text, Paper: GetPaperArea(balloon))).ToList();
-            if (curtain?.FindFirst<ShowLabelScript>() is { m_all.State: "In" }
-                && MathF.Abs(curtain.ScenePosition.X) > 0.01f)
+            bool showsTitle = curtain?.FindFirst<ShowLabelScript>() is { m_all.State: "In" };
+            if (showsTitle && MathF.Abs(curtain!.ScenePosition.X) > 0.01f)
                 faults.Add($"{play.Sequence.Time:0.0} the title stands aside");
             var puppets = Scene.Current.Root.FindAll<Puppet>()
                 .Where(static puppet => puppet.Object.ActiveInScene).ToList();
@@ -189,11 +195,11 @@ public sealed class StagingTests
                 if (balloons.Find(balloon => balloon.Paper.Contains(nose)) is { Text: { } coveringText })
                     faults.Add($"{play.Sequence.Time:0.0} \"{coveringText}\" covers the face of {NameOf(puppet)}");
                 bool isSpeaking = messageManager.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
-                // A figure that comes on may begin to speak at the window's edge.
-                cutOffLooks[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > maxNoseX
-                    ? cutOffLooks.GetValueOrDefault(puppet.Object) + 1
+                // A figure that walks onto the stage may already speak at the window's edge, for a few pictures.
+                cutOffPictures[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > maxNoseX
+                    ? cutOffPictures.GetValueOrDefault(puppet.Object) + 1
                     : 0;
-                if (cutOffLooks[puppet.Object] == maxCutOffLooks)
+                if (cutOffPictures[puppet.Object] == maxCutOffPictures)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
                 if (isSpeaking
                     && puppets.Find(otherPuppet => Hides(otherPuppet, puppet)) is { } coveringPuppet)
@@ -222,7 +228,8 @@ public sealed class StagingTests
             if (frontPuppet == backPuppet) return false;
             float depthDifference = backPuppet.Figure.ScenePosition.Z - frontPuppet.Figure.ScenePosition.Z;
             bool hasEarlierName = string.CompareOrdinal(NameOf(frontPuppet), NameOf(backPuppet)) < 0;
-            if (depthDifference < 0 || depthDifference == 0 && hasEarlierName) return false;
+            bool isBehind = depthDifference < 0 || depthDifference == 0 && hasEarlierName;
+            if (isBehind) return false;
             var noseInScene = backPuppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0));
             var noseBehindHead = frontPuppet.Head.FromScenePoint(noseInScene);
             const float halfHeadWidth = 85, headHeight = 180;
@@ -252,7 +259,7 @@ public sealed class StagingTests
             play.Step();
             float distance = Vector3.Distance(play.Stage.FromScenePoint(lastPosition),
                 play.Stage.FromScenePoint(head.ScenePosition));
-            Assert.True(distance < maxStep, $"{play.Sequence.Time:0.00} {distance:0}");
+            Assert.True(distance < maxStep, $"the head moves by {distance:0} at {play.Sequence.Time:0.00} s");
         }
     }
 
@@ -262,7 +269,8 @@ public sealed class StagingTests
         foreach (var scene in s_scenes.Where(static scene => scene.Kind.IsPerformance))
         {
             var sequences = SequenceList.JoinParts(scene, scene.Parts);
-            using var play = new StagedPlay(s_company, "", sequences, [], size: (8, 8));
+            const int pictureSize = 8; // only the light counts
+            using var play = new StagedPlay(s_company, "", sequences, [], size: (pictureSize, pictureSize));
             var speech = scene.Cues.Find(static cue => cue.What == "says")!;
             play.PictureAt(speech.Time + speech.Duration / 2).Dispose();
             var litPuppets = Scene.Current.Root.FindAll<Puppet>()
@@ -270,8 +278,11 @@ public sealed class StagingTests
             Assert.Equal(speech.Speakers, litPuppets.Select(puppet => scene.Roles[RoleNumberOf(puppet) - 1]));
         }
 
-        static int RoleNumberOf(Puppet puppet) =>
-            puppet.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1] - '0';
+        static int RoleNumberOf(Puppet puppet)
+        {
+            char lastDigitOfName = puppet.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1];
+            return lastDigitOfName - '0';
+        }
     }
 
     /// <summary>
@@ -299,11 +310,12 @@ public sealed class StagingTests
         var parts = s_scenes.Find(stagedScene => $"{stagedScene.Folder}/{stagedScene.Name}" == scene)!.Parts;
         int partIndex = part == null ? 0 : parts.FindIndex(scenePart => scenePart.Names[0] == part);
         var endPoses = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
-        foreach (float speed in new[] { 1, 3, ReelSequence.SkipSpeed, 0 })
+        const float pausedOften = 0;
+        foreach (float speed in new[] { 1, 3, ReelSequence.SkipSpeed, pausedOften })
         {
             using var play = OpenPlay(scene, partIndex);
             play.Sequence.Play();
-            bool isPausedOften = speed == 0;
+            bool isPausedOften = speed == pausedOften;
             if (!isPausedOften) play.Sequence.Speed = speed;
             for (int i = 0; !play.Sequence.IsFinished; i++)
             {
@@ -319,16 +331,16 @@ public sealed class StagingTests
     [Fact]
     public void A_copy_of_a_sequence_moves_another_figure()
     {
-        using var play = OpenPlay("duel/duel",
-            s_scenes.Find(static scene => scene.Name == "duel")!.Parts
-                .FindIndex(static part => part.Names[0] == "022_EnmOut"));
+        const string rivalsExit = "022_EnmOut";
+        var duel = s_scenes.Find(static scene => scene.Name == "duel")!;
+        using var play = OpenPlay("duel/duel", duel.Parts.FindIndex(static part => part.Names[0] == rivalsExit));
         var copy = Template.Of(play.Sequence.Object).Copy().Get<ReelSequence>()!;
         copy.RedirectOwners("Pos_SdChr01/Link_SdChr01/SdChr01", "Pos_SdChr21/Link_SdChr21/SdChr21");
         SceneObject FindOwner(ReelSequence sequence, string role) =>
             sequence.Containers[0].Timelines.Single(line => line.Object.Name == role).Owner!;
         Assert.Equal(["SdChr21", "SdChr11", "SdChr01"],
             [FindOwner(copy, "Lead").Name, FindOwner(copy, "Two").Name, FindOwner(play.Sequence, "Lead").Name]);
-        copy.Play(copy.Length);
+        copy.Play(frame: copy.Length);
         Assert.Equal(copy.Length, copy.Frame);
     }
 
@@ -406,7 +418,9 @@ public sealed class StagingTests
     {
         const string heading = "roles  Nell\nthing  hat  item.straw-hat  5\nrig  Horn  Both Left\n";
         string fault = Assert.Single(FaultsOf(heading + line + "\n"));
-        Assert.Matches($"^[45]: no {what} \"[^\"]+\"; there are ", fault);
-        Assert.Empty(words.Except(fault[(fault.IndexOf("there are ") + 10)..].Split(", ")));
+        const string beforeWords = "there are ";
+        Assert.Matches($"^[45]: no {what} \"[^\"]+\"; {beforeWords}", fault); // in the first or second line of the part
+        string[] offeredWords = fault[(fault.IndexOf(beforeWords) + beforeWords.Length)..].Split(", ");
+        Assert.Empty(words.Except(offeredWords));
     }
 }

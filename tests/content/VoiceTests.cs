@@ -20,8 +20,9 @@ public sealed class VoiceTests
             var wave = sheet.WaveOf(sheet.Find(cue)!);
             return wave.Frames / (double)wave.Rate;
         }
-        Assert.InRange(GetSeconds("quick"), 0.4, 1);
-        Assert.InRange(GetSeconds("slow"), GetSeconds("quick") * 1.8, 3);
+        double quickSeconds = GetSeconds("quick");
+        Assert.InRange(quickSeconds, low: 0.4, high: 1);
+        Assert.InRange(GetSeconds("slow"), low: quickSeconds * 1.8, high: 3);
         Assert.InRange(MeasureLoudness(sheet, "quick") / MeasureLoudness(sheet, "slow"), 0.6, 1.6);
         Assert.InRange(GetSeconds("sign"), 0.2, 0.5);
     }

@@ -51,7 +51,9 @@ public sealed class KeyPressesTests
         Assert.Equal(expectedPresses, presses);
     }
 
-    /// <summary>The first key may have gone down a frame before the second one.</summary>
+    /// <summary>
+    /// The player presses two keys and releases both within a frame, or he has pressed the first key a frame earlier.
+    /// </summary>
     [Theory]
     [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, false)]
     [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, true)]

@@ -45,7 +45,8 @@ public sealed class EdgeTests
         Assert.Equal(8, painter.Corners.Count(static corner => corner.Tint.A == 0));
         var (solidCorner, fadedCorner) = (painter.Corners[4], painter.Corners[5]);
         // A unit of the scene is half the window's height.
-        Assert.InRange(Vector3.Distance(solidCorner.Place, fadedCorner.Place) * painter.Size.Y / 2, 0.9f, 1.5f);
+        float edgeInPixels = Vector3.Distance(solidCorner.Place, fadedCorner.Place) * painter.Size.Y / 2;
+        Assert.InRange(edgeInPixels, low: 0.9f, high: 1.5f);
     }
 
     /// <summary>The sprite is cut from a large texture of which a single pixel is painted.</summary>
@@ -62,7 +63,8 @@ public sealed class EdgeTests
         var painter = new CornerPainter();
         using var testScene = new TestScene(painter);
         var sprite = AddWidget<Sprite>();
-        sprite.Atlas = new(texture, 2, [new("Arm", 512, 0, 400, 500, new(9, 9, 9, 9))]);
+        sprite.Atlas = new(texture, pixelsPerUnit: 2,
+            [new("Arm", X: 512, Y: 0, Width: 400, Height: 500, Pad: new(9, 9, 9, 9))]);
         sprite.Name = "Arm";
         sprite.Mirrored = isMirrored;
         sprite.FitToSprite();

@@ -31,12 +31,20 @@ public sealed class GlyphAtlasTests
         var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 12, Phase: 0))!;
         Assert.InRange(outline.Width - letter.Width, 5, 7);
         Assert.Equal(0, atlas.Find(new(FontWeight.ExtraBold, ' ', Pixels: 40, Outline: 0, Phase: 0))!.Width);
-        Assert.Contains(Enumerable.Range(0, letter.Width),
-            x => atlas.Texture.Pixels![((letter.Y + letter.Height / 2) * atlas.Texture.Width + letter.X + x) * 4
-                + 3] > 200);
+        Assert.Contains(Enumerable.Range(0, letter.Width), x => GetAlphaInMiddleRow(x) > 200);
+
+        byte GetAlphaInMiddleRow(int x)
+        {
+            int middleRow = letter.Y + letter.Height / 2;
+            int pixel = middleRow * atlas.Texture.Width + letter.X + x;
+            return atlas.Texture.Pixels![pixel * 4 + 3];
+        }
     }
 
-    /// <summary>Hardly a font has all these spaces.</summary>
+    /// <summary>
+    /// Most fonts lack some of these space characters. Each must still have its width, here in parts of the font's
+    /// size.
+    /// </summary>
     [Theory]
     [InlineData('\u00A0', null)]
     [InlineData('\u3000', 1f)]

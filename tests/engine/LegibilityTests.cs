@@ -9,7 +9,8 @@ namespace Quorel.Tests.Engine;
 public sealed class LegibilityTests
 {
     /// <summary>
-    /// A plate comes nearer to the letters from the side, and then two lines come nearer to each other.
+    /// A sprite moves towards the letters of a label until it touches them. Then the label's two lines move towards
+    /// each other, and last the label moves out of the window.
     /// </summary>
     [Fact]
     public void What_touches_letters_is_found_before_it_hides_them()
@@ -36,10 +37,10 @@ public sealed class LegibilityTests
             FindFirstFault(i => plate.Object.Position = new(300 - i, 0, 0)));
         plate.Object.Active = false;
         Assert.StartsWith("has lines that touch", FindFirstFault(i => label.LineHeight = 60 - i));
-        // A text is also reported when none of its letters is whole.
+        // A label that leaves the window is reported even when none of its letters is whole any more.
         label.Text = "apply";
         label.LineHeight = 60;
-        Assert.StartsWith("is cut off", FindFirstFault(i => label.Object.Position = new(0, -i * 4, 0)));
+        Assert.StartsWith("is cut off", FindFirstFault(frame => label.Object.Position = new(0, -4 * frame, 0)));
 
         string? FindFirstFault(Action<int> move)
         {

@@ -25,7 +25,8 @@ public sealed class LettersTests : IDisposable
             foreach (var run in geometry.Runs)
                 for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
                 {
-                    var (lowCorner, highCorner) = (geometry.Corners[quad * 4], geometry.Corners[quad * 4 + 2]);
+                    int firstCorner = quad * 4;
+                    var (lowCorner, highCorner) = (geometry.Corners[firstCorner], geometry.Corners[firstCorner + 2]);
                     if (lowCorner.Place == highCorner.Place) continue;
                     LetterCount++;
                     Vector2 lowPixel = ToScreen(lowCorner.Place, toClip);
@@ -33,7 +34,9 @@ public sealed class LettersTests : IDisposable
                     var (lowPlace, highPlace) = (lowCorner.TexturePlace, highCorner.TexturePlace);
                     var textureSize = new Vector2(highPlace.X - lowPlace.X, lowPlace.Y - highPlace.Y)
                         * new Vector2(run.Texture.Width, run.Texture.Height);
-                    if (GetPixelOffset(lowPixel) > 0.02f || (pixelSize - textureSize).Length() > 0.02f) BlurredCount++;
+                    bool liesBetweenPixels = GetPixelOffset(lowPixel) > 0.02f;
+                    bool isStretched = (pixelSize - textureSize).Length() > 0.02f;
+                    if (liesBetweenPixels || isStretched) BlurredCount++;
                     if (run.Texture.IsDisposed || !HasInk(run.Texture, lowPlace, highPlace)) EmptyCount++;
                 }
         }
@@ -78,14 +81,16 @@ public sealed class LettersTests : IDisposable
     {
         var steadyLabel = AddLabel("船は今夜も出ません", 30);
         var changingLabel = AddLabel("", 60);
+        const int steadyCount = 9, changingCount = 60;
         for (int page = 0; page < 60; page++)
         {
-            changingLabel.Text = CreateKanji(0x4E00 + page * 60, 60);
+            changingLabel.Text = CreateKanji(firstCode: 0x4E00 + page * changingCount, changingCount);
             m_clock.Step(0.016);
             m_scene.RunFrame();
-            Assert.Equal((69, 0), (m_painter.LetterCount, m_painter.EmptyCount));
+            Assert.Equal(steadyCount + changingCount, m_painter.LetterCount);
+            Assert.Equal(0, m_painter.EmptyCount);
         }
-        Assert.Equal(9, steadyLabel.LetterCount);
+        Assert.Equal(steadyCount, steadyLabel.LetterCount);
 
         static string CreateKanji(int firstCode, int count) =>
             string.Concat(Enumerable.Range(firstCode, count).Select(code => (char)code));
@@ -106,7 +111,8 @@ public sealed class LettersTests : IDisposable
                     m_clock.Step(0.016);
                     m_scene.RunFrame();
                 }
-                Assert.Equal((14, 0), (m_painter.LetterCount, m_painter.BlurredCount));
+                Assert.Equal(14, m_painter.LetterCount);
+                Assert.Equal(0, m_painter.BlurredCount);
             }
     }
 

@@ -40,7 +40,8 @@ public sealed class SceneTests : IDisposable
     {
         for (int i = 0; i < 10; i++) RunFrame();
         const double usualFrame = 0.016, singleLongFrame = 0.3;
-        for (int i = 0; i < longFrames; i++) RunFrame(frameSeconds == usualFrame ? singleLongFrame : frameSeconds);
+        double longFrame = frameSeconds == usualFrame ? singleLongFrame : frameSeconds;
+        for (int i = 0; i < longFrames; i++) RunFrame(longFrame);
         Assert.Equal(expectedStep, Time.EvenStep, 3);
     }
 

@@ -8,7 +8,7 @@ public sealed class ScriptTests : IDisposable
     sealed class Boat
     {
         public string Name { get; set; } = "Early Boat";
-        public string Secret => "rust";
+        public string MemberThatScriptsMustNotSee => "rust";
     }
 
     readonly ScriptEnvironment m_scripts = new();

@@ -21,7 +21,8 @@ public sealed class SoundTests : IDisposable
                     new("second", CueKind.Effect, File: 0, Wave: 0),
                     new("song", CueKind.Music, File: 0, Wave: 0, Loops: true),
                     new("word", CueKind.Voice, File: 0, Wave: 1),
-                ], [], [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, 0.5)]);
+                ], streams: [],
+                waves: [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, seconds: 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";
@@ -44,7 +45,8 @@ public sealed class SoundTests : IDisposable
     {
         var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
         m_server.Mixer.Fill(samples);
-        return MathF.Sqrt(2 * samples.Sum(value => value * value) / samples.Length);
+        float power = samples.Sum(sample => sample * sample) / samples.Length;
+        return MathF.Sqrt(2 * power); // the height of a sine wave with this power
     }
 
     [Theory]
@@ -119,7 +121,7 @@ public sealed class SoundTests : IDisposable
         MeasureLoudness(seconds: 0.1);
         Assert.Equal(0.2f, MeasureLoudness(seconds: 0.1), 0.01f);
 
-        // A voice that can't be heard doesn't make the music quieter.
+        // Music gets quieter while a voice speaks, but not for a voice that is too quiet to be heard.
         m_source.Play("word", new(Volume: 0));
         Assert.Equal(0.2f, MeasureLoudness(seconds: 0.25), 0.01f);
         m_source.Play("word", new(Volume: 0.0001f));
@@ -166,8 +168,9 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Packing_adds_little_noise()
     {
-        float[] samples = [.. Enumerable.Range(0, 20000)
-            .Select(i => 0.3f * MathF.Sin(i * 0.05f) + 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f))];
+        static float SteadyTone(int i) => 0.3f * MathF.Sin(i * 0.05f);
+        static float FadingTone(int i) => 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f);
+        float[] samples = [.. Enumerable.Range(0, 20000).Select(static i => SteadyTone(i) + FadingTone(i))];
         var wave = Wave.Pack(Mixer.SampleRate, [samples]);
         var block = new float[Wave.BlockFrames];
         double noise = 0, power = 0;
@@ -177,7 +180,8 @@ public sealed class SoundTests : IDisposable
             noise = noise + Math.Pow(samples[i] - block[i % block.Length], 2);
             power = power + samples[i] * samples[i];
         }
-        Assert.InRange(10 * Math.Log10(power / noise), 32, 100);
+        double decibelsAboveNoise = 10 * Math.Log10(power / noise);
+        Assert.InRange(decibelsAboveNoise, low: 32, high: 100);
     }
 
     [Fact]
@@ -187,7 +191,7 @@ public sealed class SoundTests : IDisposable
         float[] loopSamples =
             [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
         var wave = Wave.Pack(Mixer.SampleRate, [[.. loopSamples[^Wave.BlockFrames..], .. loopSamples]], loopStart: 0,
-            loopSamples.Length, Wave.BlockFrames);
+            loopEnd: loopSamples.Length, skippedFrames: Wave.BlockFrames);
         var readSamples = new float[Wave.BlockFrames];
         Assert.Equal(loopSamples.Length, wave.Frames);
         wave.Unpack(block: 0, channel: 0, readSamples);

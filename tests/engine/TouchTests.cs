@@ -69,8 +69,9 @@ public sealed class TouchTests : IDisposable
         }
         m_testScene.Hands.Release(new(568, 320));
         RunFrames(30);
-        Assert.Equal((!isSleeping, isSleeping), (lowestY < -3, furthestX > 1));
-        // The mouse is still over the button, which rises unless it sleeps.
+        bool hasSunk = lowestY < -3, hasShakenHead = furthestX > 1;
+        Assert.Equal((!isSleeping, isSleeping), (hasSunk, hasShakenHead));
+        // The mouse still points at the button. That raises a button, but not a sleeping one.
         Assert.Equal(new(0, isSleeping ? 0 : 2, 0), motion.Face.Position);
     }
 
@@ -140,8 +141,10 @@ public sealed class TouchTests : IDisposable
         TouchEvents.Of(newObject).Click = _ => clickCount++;
         for (int i = 0; i < taps; i++)
         {
-            Tap(568 + (i > 0 ? sideOffset : 0), 320);
-            for (int frame = 8; frame < tapInterval; frame++)
+            const int framesOfTap = 8;
+            bool isFirstTap = i == 0;
+            Tap(isFirstTap ? 568 : 568 + sideOffset, 320);
+            for (int frame = framesOfTap; frame < tapInterval; frame++)
             {
                 if (i * tapInterval + frame >= arrivalFrame) newObject.Active = true;
                 RunFrames(1);
@@ -156,7 +159,8 @@ public sealed class TouchTests : IDisposable
         int clickCount = 0;
         TouchEvents.Of(CreateButton("button", layer: 0, depth: 0)).Click = _ => clickCount++;
         var cover = CreateButton("hold", layer: 1, depth: 0);
-        (cover.Get<Widget>()!.Width, cover.Get<Widget>()!.Height) = (4000, 4000);
+        const int moreThanWindow = 4000;
+        (cover.Get<Widget>()!.Width, cover.Get<Widget>()!.Height) = (moreThanWindow, moreThanWindow);
         for (int i = 1; i <= 3; i++)
         {
             cover.Active = true;
@@ -164,7 +168,7 @@ public sealed class TouchTests : IDisposable
             cover.Active = false;
             Tap(568, 320);
             Assert.Equal(i, clickCount);
-            // A tap at another place ends the row of taps.
+            // After a tap elsewhere, the next tap on the button is no longer taken for one more of many quick taps.
             Tap(20, 20);
         }
     }
@@ -230,7 +234,7 @@ public sealed class TouchTests : IDisposable
         m_testScene.Hands.Hit(Key.Backspace);
         RunFrames(2);
         Assert.Equal("abc1", field.Value);
-        // A slow frame may bring several presses of one key.
+        // While a slow frame is drawn, the player may press a key several times.
         m_testScene.Hands.Type("9");
         RunFrames(2);
         for (int i = 0; i < 2; i++) m_testScene.Hands.Hit(Key.Backspace);
@@ -238,7 +242,7 @@ public sealed class TouchTests : IDisposable
         Assert.Equal("ab1", field.Value);
         m_testScene.Hands.Type("c");
         RunFrames(2);
-        // The last letter and the key that ends the line may come with one frame.
+        // The player may type the last letter and press Enter within one frame.
         string submitted = "";
         field.Submitted += () => submitted = field.Value;
         m_testScene.Hands.Type("2");

@@ -14,7 +14,8 @@ public sealed class WidgetTests : IDisposable
     readonly SceneObject m_root;
     readonly Panel m_panel;
     readonly Atlas m_atlas = new(new Texture(100, 100, pixels: null), 2, [
-        new("Plain", 0, 0, 20, 20), new("Button", 20, 0, 40, 40, new(2, 2, 2, 6), new(10, 10, 10, 14))]);
+        new("Plain", X: 0, Y: 0, Width: 20, Height: 20),
+        new("Button", X: 20, Y: 0, Width: 40, Height: 40, Pad: new(2, 2, 2, 6), Slice: new(10, 10, 10, 14))]);
 
     public WidgetTests()
     {
@@ -45,7 +46,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Widgets_of_one_atlas_go_out_in_one_draw()
     {
-        for (int i = 0; i < 50; i++) AddSprite(i % 2 == 0 ? "Plain" : "Button", i % 3);
+        for (int i = 0; i < 50; i++) AddSprite(name: i % 2 == 0 ? "Plain" : "Button", depth: i % 3);
         for (int i = 0; i < 10; i++) Add<Label>(depth: 2).Text = "Letters " + i;
         RunFrame();
         Assert.Equal(2, m_testScene.Painter.DrawCalls);
@@ -58,19 +59,19 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 4)]
-    public void Of_two_figures_side_by_side_one_stands_before_the_other(bool hasWhole, int draws)
+    public void Of_two_figures_side_by_side_one_stands_before_the_other(bool isDrawnAsGroup, int drawCalls)
     {
         m_panel.FarToNear = true;
         for (int i = 0; i < 2; i++)
         {
             var figure = new SceneObject("figure", m_root);
-            if (hasWhole) figure.Add<DrawGroup>();
+            if (isDrawnAsGroup) figure.Add<DrawGroup>();
             var body = Add<Sprite>(depth: 0, figure);
             (body.Atlas, body.Name) = (m_atlas, "Plain");
             Add<Label>(depth: 1, figure).Text = "face";
         }
         RunFrame();
-        Assert.Equal(draws, m_testScene.Painter.DrawCalls);
+        Assert.Equal(drawCalls, m_testScene.Painter.DrawCalls);
     }
 
     /// <summary>A picture with nothing on it but two spots.</summary>
@@ -92,7 +93,8 @@ public sealed class WidgetTests : IDisposable
         // A single pixel that the background shines through ends the solid rows.
         const int translucentRow = 300;
         solidPixels[AlphaIndex(x: 7, translucentRow)] = 254;
-        Assert.Equal(height - 1 - translucentRow, new Texture(width, height, solidPixels).SolidRows);
+        int rowsBehindTranslucentOne = height - 1 - translucentRow;
+        Assert.Equal(rowsBehindTranslucentOne, new Texture(width, height, solidPixels).SolidRows);
 
         static int AlphaIndex(int x, int y) => (y * width + x) * 4 + 3;
     }
@@ -105,7 +107,7 @@ public sealed class WidgetTests : IDisposable
         label.Fit = TextFit.FollowText;
         label.Text = "[FF0000]Nell[-] waits";
         float wholeWidth = label.Width;
-        Assert.InRange(wholeWidth, 60, 130);
+        Assert.InRange(wholeWidth, low: 60, high: 130);
         Assert.Equal(10, label.LetterCount);
         label.Fit = TextFit.FollowHeight;
         label.Width = wholeWidth - 1;
@@ -145,7 +147,8 @@ public sealed class WidgetTests : IDisposable
 
     sealed class OpenSprite : Sprite
     {
-        public (int Made, int Room) Quads(Span<Vertex> corners) => (WriteQuads(corners), CountQuads());
+        public (int Written, int Counted) WriteAndCountQuads(Span<Vertex> corners) =>
+            (WriteQuads(corners), CountQuads());
     }
 
     [Theory]
@@ -160,14 +163,14 @@ public sealed class WidgetTests : IDisposable
     public void A_sprite_fills_its_widget(
         SpriteKind spriteKind, float filledShare, FillWay way, int quadCount, float leftEdge, float rightEdge)
     {
-        // The body is 18 x 16 units with pads of 1, 1, 1 and 3 around it.
+        // The picture's body has 18 x 16 units, and around it lie pads of 1, 1, 1 and 3 units. The sprite stretches it.
         var sprite = new OpenSprite
         {
             Atlas = m_atlas, Name = "Button", Width = 100, Height = 50, Kind = spriteKind,
             Filled = filledShare, FillWay = way
         };
         var corners = new Vertex[400];
-        var (writtenQuads, countedQuads) = sprite.Quads(corners);
+        var (writtenQuads, countedQuads) = sprite.WriteAndCountQuads(corners);
         Assert.Equal(quadCount, writtenQuads);
         Assert.True(countedQuads >= writtenQuads);
         if (writtenQuads == 0) return;
@@ -245,7 +248,8 @@ public sealed class WidgetTests : IDisposable
         camera.Viewport = new(0.5f, 0, 0.5f, 0.5f);
         var pointAhead = camera.Object.ScenePosition + camera.Object.Forward * 4;
         var pixel = camera.SceneToScreen(pointAhead);
-        Assert.True((pixel - new Vector3(852, 160, 4)).Length() < 0.01f);
+        var middleOfViewport = new Vector3(852, 160, 4);
+        Assert.True((pixel - middleOfViewport).Length() < 0.01f);
         var pointAside = new Vector3(3.5f, 1.2f, 2);
         Assert.True((camera.ScreenToScene(camera.SceneToScreen(pointAside)) - pointAside).Length() < 0.001f);
     }
@@ -264,10 +268,11 @@ public sealed class WidgetTests : IDisposable
         RunFrame();
         Assert.Equal(m_panel, sprite.Panel);
         Assert.Equal(1, m_testScene.Painter.DrawCalls);
-        m_testScene.Scene.GetService<Canvas>().Cameras[0].Layers = 1u << 5;
+        const int layer = 5;
+        m_testScene.Scene.GetService<Canvas>().Cameras[0].Layers = 1u << layer;
         RunFrame();
         Assert.Equal(0, m_testScene.Painter.DrawCalls);
-        sprite.Object.Layer = 5;
+        sprite.Object.Layer = layer;
         RunFrame();
         Assert.Equal(1, m_testScene.Painter.DrawCalls);
     }

@@ -54,7 +54,8 @@ public class WireTests
     {
         Api.Info.Low.Response.User.UserObject Read() =>
             Wire.Unpack<Api.Info.Low.Response.User.UserObject>(ParseBytes(bytes), new HashSet<Type>());
-        if (extension < 0) Assert.Throws<WireException>(Read);
+        bool isRefused = extension < 0;
+        if (isRefused) Assert.Throws<WireException>(Read);
         else Assert.Equal((extension, storageCount), (Read().card_max_extension, Read().card_storage_count_max));
     }
 
@@ -79,8 +80,8 @@ public class WireTests
     [Fact]
     public void A_list_that_is_too_long_for_its_record_leaves_the_next_member_alone()
     {
-        string surplus = string.Concat(Enumerable.Repeat(" 01", 20));
-        var user = Wire.Unpack<UserObject>(ParseBytes($"82 A8'u_status DC0014{surplus} A8'title_id 05"));
+        string listOfTwenty = "DC0014" + string.Concat(Enumerable.Repeat(" 01", 20));
+        var user = Wire.Unpack<UserObject>(ParseBytes($"82 A8'u_status {listOfTwenty} A8'title_id 05"));
         Assert.Equal((1, 5), (user.u_status?.tension, user.title_id));
     }
 
@@ -146,7 +147,7 @@ public class WireTests
         {
             for (int i = 0; i < 5; i++)
             {
-                // Without mapped types all records are arrays, as in the cache files.
+                // A record is packed as a map when the types are null or hold its own, else as an array.
                 foreach (var mappedTypes in new HashSet<Type>?[] { null, [type], [] })
                 {
                     byte[] sentBytes = Wire.Pack(Records.CreateFilled(type, random), mappedTypes);
@@ -179,8 +180,9 @@ public class WireTests
         var actual = Records.Types.Where(type => type != typeof(Root)).Select(type =>
         {
             var layout = ((IMessage)Activator.CreateInstance(type)!).Layout;
-            return $"{type.FullName!["Comm.Core.Api.".Length..]} "
-                + $"{string.Join(' ', layout.WireOrder.ToArray().Select(layout.Name))}";
+            string shortName = type.FullName!["Comm.Core.Api.".Length..];
+            string membersInWireOrder = string.Join(' ', layout.WireOrder.ToArray().Select(layout.Name));
+            return $"{shortName} {membersInWireOrder}";
         });
         Assert.Equal(expected.Order(StringComparer.Ordinal), actual.Order(StringComparer.Ordinal));
     }
@@ -199,9 +201,9 @@ public class WireTests
     [
         .. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(word =>
         {
-            string[] halves = word.Split('\'', 2);
-            return Convert.FromHexString(halves[0])
-                .Concat(System.Text.Encoding.UTF8.GetBytes(halves.ElementAtOrDefault(1) ?? ""));
+            string[] digitsAndText = word.Split('\'', 2);
+            string text = digitsAndText.ElementAtOrDefault(1) ?? "";
+            return Convert.FromHexString(digitsAndText[0]).Concat(System.Text.Encoding.UTF8.GetBytes(text));
         }),
     ];
 }

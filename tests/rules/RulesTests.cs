@@ -42,14 +42,15 @@ public sealed class RulesTests
     [InlineData(1, 1000)]
     [InlineData(3, 1440)]
     public void A_show_asks_for_more_with_each_level_behind_the_first(int level, int points) =>
-        Assert.Equal(points, ShowRules.PointsNeeded(firstLevelPoints: 1000, "1.2", level));
+        Assert.Equal(points, ShowRules.PointsNeeded(firstLevelPoints: 1000, coefficient: "1.2", level));
 
     [Theory]
     [InlineData("2019-12-08 23:59:59", true)]
     [InlineData("2019-12-09 00:00:00", false)]
     public void The_first_weeks_boat_stays_for_seven_days_behind_the_first(string date, bool isThere) =>
-        Assert.Equal(isThere, ScoutRules.CheckStartDashActive(new(), new() { in_date = "2019-12-01 18:00:00" },
-            DateTime.Parse(date, CultureInfo.InvariantCulture)));
+        Assert.Equal(isThere, ScoutRules.CheckStartDashActive(scout: new(),
+            user: new() { in_date = "2019-12-01 18:00:00" },
+            now: DateTime.Parse(date, CultureInfo.InvariantCulture)));
 
     [Fact]
     public void Each_weekday_has_its_bit()
@@ -69,12 +70,12 @@ public sealed class RulesTests
     public void Behind_the_last_mark_rewards_go_round(long points, long lastMark, string expectedMarks) =>
         Assert.Equal(expectedMarks,
             string.Join(' ', LoopRewards.Rounds(points, lastMark, interval: 100, count: 3)
-                .Select(static turn => turn.Points)));
+                .Select(static reward => reward.Points)));
 
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()
     {
-        Assert.Equal([new(1100, 0), new(1200, 1)],
+        Assert.Equal([new(Points: 1100, Index: 0), new(Points: 1200, Index: 1)],
             LoopRewards.Reached(oldPoints: 900, newPoints: 1250, loopStart: 1000, interval: 100, count: 3));
         Assert.Equal([new(1300, 2), new(1400, 0)],
             LoopRewards.Reached(oldPoints: 1250, newPoints: 1400, loopStart: 1000, interval: 100, count: 3));
@@ -151,9 +152,10 @@ public sealed class RulesTests
     public void A_unit_is_worth_what_its_members_skills_and_helpers_make()
     {
         var unit = new ShowEstimate.CalculationValue(MemberValue: 5200, MatchingCount: 3, LeadFactor: 1.1,
-            GuestFactor: 1, 1.05 * 1.02, SupportValue: 3000);
+            GuestFactor: 1, LinkFactor: 1.05 * 1.02, SupportValue: 3000);
         Assert.Equal(7485, unit.ShowPoints);
-        Assert.Equal((6469, 1113, 0), (unit with { LeadFactor = 1.2, GuestFactor = 0 }).DuelPoints);
+        var unitWithoutGuest = unit with { LeadFactor = 1.2, GuestFactor = 0 };
+        Assert.Equal((Points: 6469, Lead: 1113, Guest: 0), unitWithoutGuest.DuelPoints);
         Assert.True(ShowEstimate.IsOfTeam(charaTeam: 6, showTeam: 1));
         Assert.False(ShowEstimate.IsOfTeam(charaTeam: 5, showTeam: 1));
     }
@@ -187,7 +189,8 @@ public sealed class RulesTests
     [Fact]
     public void A_link_skill_needs_everybody()
     {
-        (int Chara, int Section)[] pair = [(5, 2), (5, 0)];
+        const int anySection = 0;
+        (int Chara, int Section)[] pair = [(5, 2), (5, anySection)];
         Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1)]));
         Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1), (5, 1)]));
         Assert.True(LinkSkillRules.IsComplete(pair, [(5, 2), (5, 1)]));

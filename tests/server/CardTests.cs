@@ -139,15 +139,17 @@ public sealed class CardTests
         Assert.Equal(6, answer.u_deck_lesson![2].card_no_1);
         Assert.Null(answer.u_deck_lesson[2].card_no_2);
         Assert.Null(answer.u_deck_lesson[2].card_no_3);
+        const int nobody = -1;
         var favorites = await client.Get(Calls.DeckFavorite,
             new()
             {
                 deck_favorite = [new()
                 {
-                    deck_no = 1, card_no_1 = -1, card_no_2 = 7, card_no_3 = -1, card_no_4 = -1, card_no_5 = -1
+                    deck_no = 1, card_no_1 = nobody, card_no_2 = 7, card_no_3 = nobody, card_no_4 = nobody,
+                    card_no_5 = nobody
                 }]
             });
-        Assert.Equal(-1, favorites.u_deck_favorite![0].card_no_1);
+        Assert.Equal(nobody, favorites.u_deck_favorite![0].card_no_1);
         Assert.Equal(7, favorites.u_deck_favorite[0].card_no_2);
         Assert.Null(favorites.u_deck_favorite[0].card_no_3);
         Assert.Equal((int)enStatusCode.ContainedNgword,

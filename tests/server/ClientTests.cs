@@ -91,7 +91,7 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestRecover.Lp(
             new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, ID: null,
                 "", "", value: 0, haveNum: 0, count: 5), done));
-        Call(done => SysRequestScout.Play(scoutId: 2, 3, done));
+        Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
         var story = UserData.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));
         Call(done => SysRequestExchange.Exchange(exchangeId: 11, count: 1, done));
@@ -143,18 +143,20 @@ public sealed class ClientTests : IDisposable
             visit.Status.sp = 5;
             foreach (int program in (int[])[1, EventIds.Duels])
             {
+                bool isDuel = program == EventIds.Duels;
                 int show = visit.OpenShow(program)!.Value.Id;
-                int genre = program == 1
-                    ? visit.User.u_program_performance!.Single().attr_type
-                    : visit.User.u_program_etude!.Single().attr_type;
-                var stage = visit.StageOf(program, genre, team: program == 1 ? 1 : 0);
+                int genre = isDuel
+                    ? visit.User.u_program_etude!.Single().attr_type
+                    : visit.User.u_program_performance!.Single().attr_type;
+                var stage = visit.StageOf(program, genre, team: isDuel ? 0 : 1);
                 var estimate = visit.EstimateWithGuest(stage, guest.player_id, card);
-                shows[program] = (show, program == 1 ? estimate.ShowPoints : estimate.DuelPoints.Points);
+                shows[program] = (show, isDuel ? estimate.DuelPoints.Points : estimate.ShowPoints);
             }
         });
         Call(SysRequestInfo.Basic);
         Call(done => SysRequestActing.SelectProgram(programId: 1, done));
-        Call(done => SysRequestPerformance.Start(programId: 1, shows[1].Show, useSp: 1, shows[1].Points,
+        var (show, showPoints) = shows[1];
+        Call(done => SysRequestPerformance.Start(programId: 1, show, useSp: 1, showPoints,
             usedDeckNo: 1, UserData.u_deck_performance!, guest.player_id, card, [], done));
         var (duel, duelPoints) = shows[EventIds.Duels];
         Call(done => SysRequestEtude.Start(EventIds.Duels, duel, useSp: 1, duelPoints,
@@ -170,11 +172,9 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!,
             areaId: 1, spotId: 3, coin: 100, itemCount: 1, done));
         var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
-        Call(done => SysRequestTheater.Start(programId: 1, play.theater_id,
-            [
-                .. UserData.u_card_album!.Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(6)
-                    .Select(row => row.card_id)
-            ], done));
+        int[] cast = [.. UserData.u_card_album!.Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(6)
+            .Select(row => row.card_id)];
+        Call(done => SysRequestTheater.Start(programId: 1, play.theater_id, cast, done));
         Assert.True(m_differences.Count == 0, string.Join('\n', m_differences));
     }
 

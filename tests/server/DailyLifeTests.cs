@@ -8,6 +8,7 @@ using Quorel.Messages;
 using Quorel.Rules;
 using Quorel.Server.Storage;
 using Quorel.Server.Visits;
+using LimitedGift = Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited.MLoginbonusLimitedObject;
 
 namespace Quorel.Tests.Server;
 
@@ -53,14 +54,14 @@ public sealed class DailyLifeTests
         var laterBox = (await client.Get(Calls.BoxList)).u_box!;
         Assert.Equal(3, laterBox.Count(static present => present.message!.StartsWith("A day's list")));
 
-        // Presents wait for a month, and a few days longer for a player who was away. A present that only found no room
-        // stays.
+        // Presents wait for a month, and a few days longer for a player who was away. What became a present only
+        // because the player had no room for it stays for ever.
         server.ChangePlayer(static visit =>
             visit.Give([new() { type = (int)ItemType.Coin, num = 1000 }], "Too many for one purse."));
         Assert.Equal(0, (await client.Get(Calls.MypageMypage)).box_alert_flag);
-        foreach (var (days, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
+        foreach (var (daysAway, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
         {
-            server.Clock.Now += TimeSpan.FromDays(days);
+            server.Clock.Now += TimeSpan.FromDays(daysAway);
             await client.Get(Calls.InfoBasic);
             Assert.Equal(isGone ? 0 : 1, (await client.Get(Calls.MypageMypage)).box_alert_flag);
             Assert.Equal(isGone,
@@ -117,8 +118,12 @@ public sealed class DailyLifeTests
         int CountBelongings()
         {
             int count = 0;
-            server.ChangePlayer(visit => count = visit.Diamonds + visit.Status.coin + (visit.User.u_box?.Length ?? 0)
-                + visit.User.u_card!.Length + (visit.User.u_card_material ?? []).Sum(static pile => pile.num));
+            server.ChangePlayer(visit =>
+            {
+                int cardCount = visit.User.u_card!.Length
+                    + (visit.User.u_card_material ?? []).Sum(static pile => pile.num);
+                count = visit.Diamonds + visit.Status.coin + (visit.User.u_box?.Length ?? 0) + cardCount;
+            });
             return count;
         }
     }
@@ -152,15 +157,15 @@ public sealed class DailyLifeTests
         Check(MissionList.Limited, master.m_task_limited!
             .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, row.option_id)));
         Check(MissionList.Newcomer, master.m_task_rookie!.Select(static row =>
-            (row.task_rookie_type, (int?)row.task_rookie_explanation_id, row.transition_link, 0)));
+            (row.task_rookie_type, (int?)row.task_rookie_explanation_id, row.transition_link, Play: 0)));
 
         void Check(MissionList list, IEnumerable<(int Type, int? Text, long? Link, int Play)> missions)
         {
             foreach (var (type, text, link, play) in missions.Where(mission => mission.Type != list.WholeListType))
             {
-                var (words, places) = s_deeds[list.Deeds[type - 1]!.Value];
-                Assert.Matches(words, texts.Find("D_Challenge", text) ?? texts.Find("D_RookieText", text));
-                if (link is { } place) Assert.Contains((ulong)place, places);
+                var (wordsOfDeed, screensOfDeed) = s_deeds[list.Deeds[type - 1]!.Value];
+                Assert.Matches(wordsOfDeed, texts.Find("D_Challenge", text) ?? texts.Find("D_RookieText", text));
+                if (link is { } linkedScreen) Assert.Contains((ulong)linkedScreen, screensOfDeed);
                 if (play > 0) Assert.Equal((long)AppScreen.ScreenId_Acting_Event, link);
             }
         }
@@ -172,14 +177,15 @@ public sealed class DailyLifeTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        string stamps = "", dailyCounts = "", weeklyCounts = "";
+        // Each has a digit for each day.
+        string stamps = "", countsOfDailyMissions = "", countsOfWeeklyMission = "";
         for (int day = 0; day < 15; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
             await client.Get(Calls.InfoBasic);
             var belongingsBefore = Belongings.Of(server);
             var home = await client.Get(Calls.MypageMypage);
             stamps += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
-            // The gift that stands below the stamp is the one that has come.
+            // The player has received the gift that the page shows below today's stamp.
             var gift = home.m_loginbonus_rookie!.Where(row => row.login_normal_count
                 == home.u_loginbonus_rookie.login_count).Select(static row => (row.type, row.num, row.option_id))
                 .Concat(home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus.login_count)
@@ -187,16 +193,18 @@ public sealed class DailyLifeTests
             Assert.Equal(gift.num, Belongings.Of(server).GainSince(gift.type, gift.option_id, belongingsBefore));
             server.ChangePlayer(visit =>
             {
-                dailyCounts += visit.User.u_task_daily!.Sum(static row => row.clear_count);
+                countsOfDailyMissions += visit.User.u_task_daily!.Sum(static row => row.clear_count);
                 visit.CountDeed(Deed.Lessons);
-                weeklyCounts += visit.User.u_task_weekly!.Single(static row => row.task_weekly_id == 2).clear_count;
+                const int fiveLessonsMission = 2;
+                countsOfWeeklyMission += visit.User.u_task_weekly!
+                    .Single(static row => row.task_weekly_id == fiveLessonsMission).clear_count;
             });
         }
         Assert.Equal("123456712345671", stamps);
-        Assert.Equal("000000000000000", dailyCounts);
-        Assert.Equal("112345551234555", weeklyCounts);
+        Assert.Equal("000000000000000", countsOfDailyMissions);
+        Assert.Equal("112345551234555", countsOfWeeklyMission);
 
-        // When all missions of a list are done, the mission that asks for all of them is done, too.
+        // Each list has a mission that asks for all others. It is done as soon as they are.
         server.ChangePlayer(static visit =>
         {
             foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, times: 100);
@@ -220,17 +228,15 @@ public sealed class DailyLifeTests
             .Select(static row => (row.type, row.num, row.option_id))
             .Concat(home.m_loginbonus_just!.Where(row => row.just_num == home.u_loginbonus_just!.login_count)
                 .Select(static row => (row.type, row.num, row.option_id)))
-            .Concat(home.m_loginbonus_limited!.Where(row => home.u_loginbonus_limited!
-                .Any(progress => (progress.loginbonus_limited_id, progress.login_count)
-                    == (row.loginbonus_limited_id, row.login_limited_count)))
+            .Concat(home.m_loginbonus_limited!.Where(IsTodaysGiftOfEvent)
                 .Select(static row => (row.type, row.num, row.option_id)))
             .Append((type: (int)ItemType.FriendPoint, num: (int)home.total_friend_point, option_id: null)).ToList();
         var belongingsAfter = Belongings.Of(server, separatePresents: true);
         Assert.Equal(gifts.Sum(static gift => gift.num), belongingsAfter.ChangesSince(belongingsBefore)
-            .Where(static change => !change.Name.Contains(" in "))
+            .Where(static change => !IsStillInPresent(change.Name))
             .Sum(static change => change.NewCount - change.OldCount));
 
-        // The player had played for fourteen days before he went away.
+        // The player went away on the fifteenth day after he had registered.
         const int dayOfLeaving = 15;
         int[] dayCounts = [.. home.m_loginbonus_just!.Select(static row => row.just_num)
             .Where(day => day > dayOfLeaving && day <= dayOfLeaving + daysAway)];
@@ -239,6 +245,11 @@ public sealed class DailyLifeTests
         Assert.Equal(dayCounts.SkipLast(1).Reverse().Select(static day => $"Day {day}. Somebody keeps count."),
             (await client.Get(Calls.BoxList)).u_box!.Select(static present => present.message!)
                 .Where(static message => message.StartsWith("Day ", StringComparison.Ordinal)));
+
+        static bool IsStillInPresent(string name) => name.Contains(" in ");
+        bool IsTodaysGiftOfEvent(LimitedGift gift) => home.u_loginbonus_limited!.Any(progress =>
+            progress.loginbonus_limited_id == gift.loginbonus_limited_id
+            && progress.login_count == gift.login_limited_count);
     }
 
     [Fact]
@@ -254,8 +265,9 @@ public sealed class DailyLifeTests
         server.ChangePlayer(static visit => visit.TryReceive((int)ItemType.OthersItem, count: 55, letter));
         foreach (int offer in (int[])[monthlyOffer, onceOffer])
             await client.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
-        foreach (var (days, letters, sealedLetters, usedOffers) in ((int, int, int, int[])[])
-            [(30, 25, 0, [monthlyOffer, onceOffer]), (1, 5, 2, [onceOffer]), (30, 5, 2, [onceOffer])])
+        (int Days, int Letters, int SealedLetters, int[] UsedOffers)[] visits =
+            [(30, 25, 0, [monthlyOffer, onceOffer]), (1, 5, 2, [onceOffer]), (30, 5, 2, [onceOffer])];
+        foreach (var (days, letters, sealedLetters, usedOffers) in visits)
         {
             server.Clock.Now += TimeSpan.FromDays(days);
             await client.Get(Calls.InfoBasic);
@@ -391,7 +403,8 @@ public sealed class DailyLifeTests
             visit.User.u_box = [];
             foreach (bool isFull in (bool[])[false, true])
             {
-                visit.Status.coin = isFull ? visit.World.Item(2)!.num_max_limit : 0;
+                int maxCoins = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
+                visit.Status.coin = isFull ? maxCoins : 0;
                 var gift = visit.Give([new() { type = (int)Sys.ItemType.Coin, num = 10 }], "Found under a chair.");
                 Assert.Equal((isFull ? 1 : 0, isFull ? 1 : 0), (gift.over_flag, visit.User.u_box!.Length));
             }
@@ -399,7 +412,8 @@ public sealed class DailyLifeTests
     }
 
     /// <summary>
-    /// Cards without room gather in one present. Money is received as a whole, so each sum stays a present of its own.
+    /// Cards for which the player has no room gather in one present. Each sum of money stays a present of its own,
+    /// because a present of money is received as a whole.
     /// </summary>
     [Theory]
     [InlineData(Sys.ItemType.Card, 1, "2"), InlineData(Sys.ItemType.Coin, null, "1 1")]
@@ -434,8 +448,8 @@ public sealed class DailyLifeTests
             visit.User.u_box = [];
             visit.Status.card_max = visit.User.u_card!.Length + 3;
             visit.SendPresent((int)ItemType.Card, count: 5, id: 1, "A whole choir.");
-            visit.TryReceive((int)ItemType.OthersItem,
-                visit.World.Item(ticket)!.num_max_limit - visit.ItemCount(ticket) - 1, ticket);
+            int roomForTickets = visit.World.Item(ticket)!.num_max_limit - visit.ItemCount(ticket);
+            visit.TryReceive((int)ItemType.OthersItem, roomForTickets - 1, ticket);
             visit.SendPresent((int)ItemType.OthersItem, count: 40, ticket, "Tickets.");
             visit.TryReceive((int)ItemType.Card, count: 997, materialCard);
             visit.SendPresent((int)ItemType.Card, count: 6, materialCard, "More cooks.");
@@ -521,7 +535,8 @@ public sealed class DailyLifeTests
             await client.Get(Calls.InfoBasic);
             await client.Get(Calls.MypageMypage);
         }
-        Assert.Equal([105, 103, 102, 101, 3, 2, 1, 8, null], titles);
+        const int sevenDaysTitle = 8;
+        Assert.Equal([105, 103, 102, 101, 3, 2, 1, sevenDaysTitle, null], titles);
         // Until the first nine missions are done, the news leads to them before it leads to events, which are closed.
         foreach (bool isDone in new[] { false, true })
         {
@@ -564,7 +579,8 @@ public sealed class DailyLifeTests
         const int hundredCardsTitle = 6;
         server.ChangePlayer(static visit =>
         {
-            visit.Player.Notes.storage = [.. Enumerable.Repeat(visit.User.u_card![0], 98 - visit.User.u_card.Length)];
+            int storedCount = 98 - visit.User.u_card!.Length;
+            visit.Player.Notes.storage = [.. Enumerable.Repeat(visit.User.u_card[0], storedCount)];
             foreach (bool hasTitle in new[] { false, true })
             {
                 visit.AddCard(visit.World.Card(1)!);
@@ -634,7 +650,7 @@ public sealed class DailyLifeTests
             int bestRarity = visit.User.u_card!.Max(card => GetRarity(card.card_no));
             foreach (var deck in (IDeck[])[visit.User.u_deck_lesson![0], visit.User.u_deck_performance![0]])
                 Assert.Equal(bestRarity, deck.Cards.Max(cardNumber => GetRarity(cardNumber!.Value)));
-        }, "a");
+        }, account: "a");
         Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
         server.Clock.Now += TimeSpan.FromHours(2);
         Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
@@ -744,8 +760,10 @@ public sealed class DailyLifeTests
         Assert.Equal(13, answer.friend_list!.Length);
         Assert.Null(answer.friend_request_list);
         uint[] friendIds = [.. answer.friend_list.Select(friend => friend.player_id)];
-        var flowers = (await client.Get(Calls.FriendGood, new() { target_player_id_list = friendIds })).friend_flower!;
-        Assert.Equal(65, flowers.item_event_info![0].num);
+        var rewardForFlowers =
+            (await client.Get(Calls.FriendGood, new() { target_player_id_list = friendIds })).friend_flower!;
+        const int posiesPerFlower = 5;
+        Assert.Equal(friendIds.Length * posiesPerFlower, rewardForFlowers.item_event_info![0].num);
         Assert.Empty((await client.Get(Calls.FriendGood, new() { target_player_id_list = friendIds }))
             .friend_flower!.item_event_info!);
         // To end a friendship and begin it again brings nothing more on the same day.
@@ -759,14 +777,17 @@ public sealed class DailyLifeTests
         Assert.Equal((int)enStatusCode.PlayerNotFound,
             (await client.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
 
-        // When the player has read one list, the mark of the other one stays.
+        // The home page marks new friends and new requests. Once the player has read the list of friends, only the mark
+        // for requests stays.
         server.ChangePlayer(static visit => (visit.Announce.friend_flag, visit.Announce.friend_accept_flag) = (1, 1));
         await client.Ask(Calls.FriendListread, new());
         server.ChangePlayer(static visit =>
             Assert.Equal((0, 1), (visit.Announce.friend_flag, visit.Announce.friend_accept_flag)));
 
         var home = await client.Get(Calls.MypageMypage);
-        Assert.Equal(5 * home.friend_flower_count + 10 * home.friend_support_count, (int)home.total_friend_point);
+        const int posiesPerShow = 10;
+        Assert.Equal(posiesPerFlower * home.friend_flower_count + posiesPerShow * home.friend_support_count,
+            (int)home.total_friend_point);
         Assert.True(home.total_friend_point > 0);
         Assert.Equal(0u, (await client.Get(Calls.MypageMypage)).total_friend_point);
 
@@ -774,7 +795,7 @@ public sealed class DailyLifeTests
         Assert.InRange(
             (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
 
-        // When the player asks somebody who has already asked him, home no longer announces that request.
+        // When the player asks a neighbour who has already asked him, the home page stops announcing that request.
         uint askerId = 0;
         server.ChangePlayer(visit =>
         {

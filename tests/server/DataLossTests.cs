@@ -64,17 +64,20 @@ public sealed class DataLossTests
     {
         using var home = new ReturningPlayer();
         string[] lastBelongings = [];
-        // The player came two weeks ago.
-        foreach (var (day, daysAhead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
+        // The player has already played for two weeks, so he starts on his fifteenth day.
+        foreach (var (dayOfPlayer, daysAhead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
         {
             home.Computer.ClockError = TimeSpan.FromDays(daysAhead);
             string[] belongings = await home.PlayEvening();
-            Assert.Empty(lastBelongings.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast")
-                || thing.StartsWith("present")).Except(belongings));
-            Assert.StartsWith($"days {day},", belongings[^1]);
-            Assert.Equal(belongings[1..], (lastBelongings = await home.PlayEvening())[1..]);
+            Assert.Empty(lastBelongings.Where(MustStay).Except(belongings));
+            Assert.StartsWith($"days {dayOfPlayer},", belongings[^1]);
+            lastBelongings = await home.PlayEvening();
+            Assert.Equal(belongings[1..], lastBelongings[1..]);
             home.Computer.PassHours(22);
         }
+
+        static bool MustStay(string thing) =>
+            thing.StartsWith("card") || thing.StartsWith("cast") || thing.StartsWith("present");
     }
 
     [Fact]
@@ -207,7 +210,8 @@ public sealed class DataLossTests
             RedirectStandardOutput = true
         })!;
         // The server's first line is "Serving at ADDRESS, Ctrl+C ends".
-        string address = (await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2];
+        string firstLine = (await process.StandardOutput.ReadLineAsync())!;
+        string address = firstLine.Split(' ', ',')[2];
         using var client = new TestClient(new(address), "a");
         int bought = 0;
         try

@@ -35,14 +35,13 @@ public sealed class EventTests
                 foreach (var row in ranking.ranking_list!) pointsNow[row.player_id] = row.event_point;
             }
             Assert.All(pointsBefore, entry => Assert.InRange(pointsNow[entry.Key] - entry.Value, 0, 10_000));
-            Assert.Equal(hour == 5,
-                pointsBefore.Count > 0
-                    // At night only the player gains points.
-                    && pointsNow.Count(entry => pointsBefore.GetValueOrDefault(entry.Key) != entry.Value) == 1);
+            // At night only the player gains points, not his rivals.
+            int gainingCount = pointsNow.Count(entry => pointsBefore.GetValueOrDefault(entry.Key) != entry.Value);
+            Assert.Equal(hour == 5, pointsBefore.Count > 0 && gainingCount == 1);
+            var orderBefore = pointsBefore.OrderByDescending(entry => entry.Value).Select(entry => entry.Key);
+            var orderNow = pointsNow.OrderByDescending(entry => entry.Value).Select(entry => entry.Key);
             isOvertaken |= pointsBefore.Count > 0
-                && !pointsBefore.OrderByDescending(entry => entry.Value).Select(entry => entry.Key)
-                    .SequenceEqual(pointsNow.OrderByDescending(entry => entry.Value).Select(entry => entry.Key)
-                        .Where(pointsBefore.ContainsKey));
+                && !orderBefore.SequenceEqual(orderNow.Where(pointsBefore.ContainsKey));
             pointsBefore = pointsNow;
             var place = await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.Ices });
             places.Add(place.self_ranking!.Value);
@@ -192,8 +191,9 @@ public sealed class EventTests
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
             var stage = visit.StageOf(EventIds.Camp, show.attr_type, team: 10);
-            request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(deck: 1)!,
-                visit.FindGuest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).ShowPoints;
+            var guest = visit.FindGuest(request.support_friend_id, request.card_id, stage)!;
+            request.satisfy_point =
+                visit.Estimate(stage, visit.GetShowUnit(deck: 1)!, guest, isGuestFromCamp: isGuest, out _).ShowPoints;
             visit.Status.sp = 5;
         });
         server.IsLucky = true;
@@ -289,9 +289,9 @@ public sealed class EventTests
             long FinishLesson()
             {
                 long pointsBefore = GetPoints();
-                visit.FinishLesson(
-                    visit.World.Master.m_program_lesson!.First(static row => row.program_id == EventIds.Ices),
-                    new(), visit.GetLessonUnit(deck: 1)!);
+                var lesson = visit.World.Master.m_program_lesson!
+                    .First(static row => row.program_id == EventIds.Ices);
+                visit.FinishLesson(lesson, note: new(), visit.GetLessonUnit(deck: 1)!);
                 return GetPoints() - pointsBefore;
             }
 
@@ -362,10 +362,10 @@ public sealed class EventTests
         await client.Get(Calls.BoxList);
         server.ChangePlayer(visit =>
         {
-            var labels = visit.World.Data.s_label!.Where(static label => label.from == "mission_limited")
+            var textsOfMissionRewards = visit.World.Data.s_label!.Where(static label => label.from == "mission_limited")
                 .Select(static label => label.text).ToHashSet();
             Assert.Equal(itemType == null ? [] : [((int)itemType, rewardCount)],
-                visit.User.u_box!.Where(present => labels.Contains(present.message))
+                visit.User.u_box!.Where(present => textsOfMissionRewards.Contains(present.message))
                     .Select(static present => (present.type, present.num)));
             if (itemType != null)
                 Assert.DoesNotContain(visit.User.u_task_limited!, row => row.task_limited_id == mission);
@@ -404,8 +404,9 @@ public sealed class EventTests
     [InlineData(nameof(MasterObject.m_voice), false)]
     public void Feasts_stay_where_they_are(string table, bool isMoving)
     {
-        var house = WorldTables.Of(TestServer.Content);
-        Assert.Equal(isMoving, GetEndDates(house) != GetEndDates(house.ForRound(1)));
+        var firstRound = WorldTables.Of(TestServer.Content);
+        var secondRound = firstRound.ForRound(1);
+        Assert.Equal(isMoving, GetEndDates(firstRound) != GetEndDates(secondRound));
 
         string GetEndDates(WorldTables world) => string.Join(' ', ((object[])typeof(MasterObject).GetField(table)!
             .GetValue(world.Master)!).Select(static row => row.GetType().GetField("ed_date")!.GetValue(row)));
@@ -415,9 +416,11 @@ public sealed class EventTests
     [InlineData("2020-03-31", 0)]
     [InlineData("2020-04-01", 1)]
     [InlineData("2020-04-02", 0)]
-    public void One_day_has_a_title_of_its_own(string day, int backgroundCount) =>
-        Assert.Equal(backgroundCount,
-            WorldTables.Of(TestServer.Content).TablesAt(DateTime.Parse(day)).m_title_background!.Length);
+    public void One_day_has_a_title_of_its_own(string day, int backgroundCount)
+    {
+        var tablesOfDay = WorldTables.Of(TestServer.Content).TablesAt(DateTime.Parse(day));
+        Assert.Equal(backgroundCount, tablesOfDay.m_title_background!.Length);
+    }
 
     /// <summary>What the player reads and what he may do agree, to the second.</summary>
     [Theory]
@@ -428,16 +431,18 @@ public sealed class EventTests
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        // The clock runs, and a busy machine may take longer than a second to answer.
+        // The event ends at eight. The case before its end is ten seconds away from it, because the clock runs on.
         server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0).AddSeconds(seconds);
         server.ChangePlayer(visit =>
         {
-            var season = visit.World.TablesAt(visit.Now);
-            var eventRow = season.m_event!.First(static row => row.event_id == EventIds.Ices);
-            bool hasFavours = season.m_event_boost_card!.Any(row => row.event_boost_id == eventRow.event_boost_id);
+            var currentTables = visit.World.TablesAt(visit.Now);
+            var eventRow = currentTables.m_event!.First(static row => row.event_id == EventIds.Ices);
+            bool favoursCards =
+                currentTables.m_event_boost_card!.Any(row => row.event_boost_id == eventRow.event_boost_id);
+            bool isOver = flag == 1;
             Assert.Equal(flag, eventRow.event_ed_flag);
-            Assert.Equal(flag == 0, visit.IsRunning(eventRow));
-            Assert.Equal(flag == 0, hasFavours);
+            Assert.Equal(!isOver, visit.IsRunning(eventRow));
+            Assert.Equal(!isOver, favoursCards);
         });
     }
 
@@ -549,8 +554,9 @@ public sealed class EventTests
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
             await client.Get(Calls.InfoBasic);
             if (day > 10) pages.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
+            uint cheers = day == 14 ? 400u : 4_000u;
             await client.Get(Calls.CheerVote,
-                new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = day == 14 ? 400u : 4_000u });
+                new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = cheers });
         }
         Assert.Contains("1. <b>Wanda Nowak", Assert.Single(pages));
     }

@@ -17,7 +17,8 @@ sealed class FakeComputerClock : TimeProvider
     public void PassHours(double hours)
     {
         m_rightTime += TimeSpan.FromHours(hours);
-        if (hours >= NightHours) m_switchOnTime = m_rightTime;
+        bool wasSwitchedOff = hours >= NightHours;
+        if (wasSwitchedOff) m_switchOnTime = m_rightTime;
     }
 
     public override DateTimeOffset GetUtcNow() => m_rightTime + ClockError;

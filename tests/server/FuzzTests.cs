@@ -67,7 +67,7 @@ public sealed class FuzzTests
         0 => -1,
         1 => int.MaxValue,
         2 => int.MinValue,
-        3 => 100 * m_random.Next(1, 9) + 1,
+        3 => 100 * m_random.Next(1, 9) + 1, // ids of events, as 101
         4 => m_random.Next(500),
         _ => m_random.Next(6)
     };

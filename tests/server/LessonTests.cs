@@ -27,7 +27,8 @@ public sealed class LessonTests
         });
 
         var start = await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
-        Assert.Equal(userBefore.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
+        const int neededLp = 6, fullSteam = 100;
+        Assert.Equal(userBefore.u_status!.lp - neededLp, start.item_save_info!.u_status!.lp);
         var hash = start.hash;
         int learning = learningBefore;
         int strongTurns = 0;
@@ -45,10 +46,18 @@ public sealed class LessonTests
             if (isPartnersTurn) learning += step.add_point + step.add_point_actorshigh;
             Assert.Equal(learning, step.learning);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh, step.player_exp);
-            if (strongTurns > 0) Assert.Equal((--strongTurns, 0), (step.remaining_actorshigh, step.add_tension));
-            else if ((steam += step.add_tension) == 100)
-                Assert.Equal((1, strongTurns = 5), (step.actorshigh_flag, step.remaining_actorshigh));
-            if (strongTurns == 0 && steam == 100) steam = 0;
+            steam += step.add_tension;
+            if (strongTurns > 0)
+            {
+                strongTurns--;
+                Assert.Equal((strongTurns, 0), (step.remaining_actorshigh, step.add_tension));
+            }
+            else if (steam == fullSteam)
+            {
+                strongTurns = 5;
+                Assert.Equal((1, strongTurns), (step.actorshigh_flag, step.remaining_actorshigh));
+            }
+            if (strongTurns == 0 && steam == fullSteam) steam = 0;
             Assert.Equal(steam, step.tension);
             if (step.lesson_adv_flag == 0) continue;
 
@@ -86,10 +95,10 @@ public sealed class LessonTests
         Assert.All(savedData.u_card_intimacy!.Take(5),
             savedRow => Assert.Equal(
                 closeness.First(row => row.bloom_group_id == savedRow.bloom_group_id).intimacy + 3, savedRow.intimacy));
-        Assert.Equal((1, 1, 1, 0, 1u),
-            savedData.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
-                .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag,
-                    row.mission3_clear_flag - 1, row.clear_count)).Single());
+        var lessonRow = savedData.u_program_lesson!.Single(static row => row is { program_id: 1, lesson_id: 1 });
+        Assert.Equal((1, 1u), (lessonRow.lesson_clear_flag, lessonRow.clear_count));
+        Assert.Equal((1, 1, 1),
+            (lessonRow.mission1_clear_flag, lessonRow.mission2_clear_flag, lessonRow.mission3_clear_flag));
         // Each mission pays, and all three together once more.
         Assert.Equal(3 * LessonRules.MissionPearls, end.lesson_mission_achievement!.item_event_info!.Single().num);
         Assert.Equal(LessonRules.AllMissionsPearls, end.lesson_mission_all_achievement!.item_event_info!.Single().num);
@@ -117,8 +126,9 @@ public sealed class LessonTests
             visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
         });
         var sweep = await client.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
-        Assert.Equal(10, sweep.lesson_clear!.item_event_info!
-            .Single(static find => find.type == (int)ItemType.FreeDiamond).num);
+        var pearls = sweep.lesson_clear!.item_event_info!
+            .Single(static reward => reward.type == (int)ItemType.FreeDiamond);
+        Assert.Equal(10, pearls.num);
     }
 
     /// <summary>
@@ -138,7 +148,8 @@ public sealed class LessonTests
             var step = await client.Get(Calls.LessonStep,
                 new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
-            Assert.Equal(step.position_no is 1 or 2 or 5, step.add_player_exp_boost_card > 0);
+            bool isFavouredCardsTurn = step.position_no is 1 or 2 or 5;
+            Assert.Equal(isFavouredCardsTurn, step.add_player_exp_boost_card > 0);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh
                 + (step.add_player_exp_boost_card ?? 0), step.player_exp);
         }
@@ -157,15 +168,15 @@ public sealed class LessonTests
         server.ChangePlayer(static visit =>
         {
             int[] springCards = [1, 19, 37, 55, 73], actionCards = [91, 145, 217, 235, 325];
-            var steamOfTurns = PlayLesson(Sys.Tutorial_lesson_id, springCards).Select(static turn => turn.AddedSteam);
-            Assert.Equal([22, 22, 22, 22], steamOfTurns);
+            var firstLesson = PlayLesson(Sys.Tutorial_lesson_id, springCards);
+            Assert.Equal([22, 22, 22, 22], firstLesson.Select(static turn => turn.AddedSteam));
             var (troupeResult, genreResult) = (PlayHundred(springCards), PlayHundred(actionCards));
             Assert.True(troupeResult.Exp > genreResult.Exp, $"{troupeResult} {genreResult}");
             Assert.True(troupeResult.Finds < genreResult.Finds, $"{troupeResult} {genreResult}");
 
             (int Exp, int Finds) PlayHundred(int[] cards)
             {
-                var turns = Enumerable.Range(0, 100).SelectMany(_ => PlayLesson(1, cards)).ToList();
+                var turns = Enumerable.Range(0, 100).SelectMany(_ => PlayLesson(id: 1, cards)).ToList();
                 return (turns.Sum(static turn => turn.StrongExp),
                     turns.Count(static turn => turn.FoundItem || turn.FoundCard));
             }
@@ -245,7 +256,10 @@ public sealed class LessonTests
             (await client.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
     }
 
-    /// <summary>The play, its story that has just come up, and whether the player gives up or its event ends.</summary>
+    /// <summary>
+    /// Each case names the lesson's play and the story that the lesson has just shown. It ends early because the player
+    /// gives up, or else because the event of the play ends.
+    /// </summary>
     [Theory]
     [InlineData(1, 1, true)]
     [InlineData(EventIds.Ices, 20, true)]
@@ -289,7 +303,7 @@ public sealed class LessonTests
             findCount = visit.User.u_box!.Where(static present => present.option_id == foundThing)
                 .Sum(static present => present.num);
         });
-        // A player who gives up has been told that the finds are lost.
+        // A player who gives up loses what he found in the lesson, as the client has told him.
         Assert.Equal(givesUp ? 0 : 3, findCount);
     }
 

@@ -24,7 +24,8 @@ public sealed class MonthsTests
         for (int day = 0; day < daysPerRound * roundCount; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
             int size = (await client.Send(Calls.InfoBasic.Path, [])).Length;
-            maxAnswerSizes[day / daysPerRound] = Math.Max(maxAnswerSizes[day / daysPerRound], size);
+            int round = day / daysPerRound;
+            maxAnswerSizes[round] = Math.Max(maxAnswerSizes[round], size);
             await client.Get(Calls.MypageMypage);
             if ((await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).guest_list is [var guest, ..])
                 await client.Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id });
@@ -46,6 +47,7 @@ public sealed class MonthsTests
             Assert.DoesNotContain((await client.Get(Calls.BoxList)).u_box!,
                 present => present.limit_date is { } end && ServerDate.Read(end) < server.Clock.Now.AddMinutes(-1));
         }
-        Assert.True(maxAnswerSizes[^1] < 1.05 * maxAnswerSizes[1], string.Join(' ', maxAnswerSizes));
+        const double allowedGrowth = 1.05;
+        Assert.True(maxAnswerSizes[^1] < allowedGrowth * maxAnswerSizes[1], string.Join(' ', maxAnswerSizes));
     }
 }

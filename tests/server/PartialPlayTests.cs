@@ -35,11 +35,13 @@ public sealed class PartialPlayTests
         {
             ContentFolder = TestServer.Content, Seed = 1, ComputerClock = new FakeComputerClock()
         });
-        using var keeper = new Keeper(server, new("", [ArrivalHour], MinutesPerDay,
-            SkippedParts: [.. Enum.GetValues<Part>().Where(skippedPart => skippedPart == part != playsOnly)]));
+        Part[] skippedParts =
+            playsOnly ? [.. Enum.GetValues<Part>().Where(otherPart => otherPart != part)] : [part];
+        using var keeper =
+            new Keeper(server, new("", [ArrivalHour], MinutesPerDay, SkippedParts: [.. skippedParts]));
         keeper.SimulateDays(Days);
-        Assert.Empty(keeper.CatchUpOn(part == Part.Plays && !playsOnly
-            ? [.. s_expectedCalls, Calls.TheaterStart.Path]
-            : s_expectedCalls));
+        bool skipsPlays = part == Part.Plays && !playsOnly;
+        Assert.Empty(keeper.CatchUpOn(
+            skipsPlays ? [.. s_expectedCalls, Calls.TheaterStart.Path] : s_expectedCalls));
     }
 }

@@ -22,7 +22,7 @@ public sealed class ScoutTests
             scout_id = EveningFerry, consume_type = (int)Consume.DiamondContinuous
         };
 
-        // The connection breaks, and the client asks again.
+        // The client got no answer, because the connection broke, and makes the same call again.
         var firstAnswer = await client.Ask(Calls.ScoutPlay, draw, id: 77);
         var repeatedAnswer = await client.Ask(Calls.ScoutPlay, draw, id: 77);
         var cards = firstAnswer.body!.scout!.item_event_info!;
@@ -72,7 +72,8 @@ public sealed class ScoutTests
                 if (cards.Count < cardsOfTenDraw) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
                 int highestRarity = cards.Max(static card => card.rarity);
-                Assert.InRange(cards.FindLastIndex(card => card.rarity == highestRarity), 5, 9);
+                int lastOfBestCards = cards.FindLastIndex(card => card.rarity == highestRarity);
+                Assert.InRange(lastOfBestCards, low: 5, high: 9);
             }
         });
         int cardCount = drawCounts.Values.Sum();
@@ -82,10 +83,11 @@ public sealed class ScoutTests
             .ToDictionary(static chance => chance.Card, static chance => chance.Percent);
         foreach (var chance in ScoutRules.ComputeOdds(server.World.Data, scout))
         {
-            double expected = drawCount / 100.0
-                * (chance.Percent * (cardsPerDraw - sureCards) + sureOdds.GetValueOrDefault(chance.Card) * sureCards);
-            Assert.InRange(drawCounts.GetValueOrDefault(chance.Card),
-                expected - 5 * Math.Sqrt(expected), expected + 5 * Math.Sqrt(expected));
+            double percentOfOrdinaryCards = chance.Percent * (cardsPerDraw - sureCards);
+            double percentOfSureCards = sureOdds.GetValueOrDefault(chance.Card) * sureCards;
+            double expected = drawCount / 100.0 * (percentOfOrdinaryCards + percentOfSureCards);
+            double tolerance = 5 * Math.Sqrt(expected);
+            Assert.InRange(drawCounts.GetValueOrDefault(chance.Card), expected - tolerance, expected + tolerance);
         }
     }
 
@@ -148,15 +150,16 @@ public sealed class ScoutTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            visit.User.u_scout_limited = [.. new[] { ScoutRules.Limit.Done, ScoutRules.Limit.PaidHalf }
-                .Take(hasDrawn ? 2 : 1)
+            ScoutRules.Limit[] usedLimits =
+                hasDrawn ? [ScoutRules.Limit.Done, ScoutRules.Limit.PaidHalf] : [ScoutRules.Limit.Done];
+            visit.User.u_scout_limited = [.. usedLimits
                 .Select(limit => new UScoutLimitedObject { scout_id = scout, limited_period_type = (int)limit })];
             visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, (int)Sys.ItemID.ChoiceMedal);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.Get(Calls.InfoBasic);
         Assert.Equal(isOpen ? enStatusCode.OK : enStatusCode.Closed, (enStatusCode)(await client.Ask(Calls.ScoutChange,
-            new() { scout_id = scout, card_id = 22, item_id = 12 })).status_code);
+            new() { scout_id = scout, card_id = 22, item_id = (int)Sys.ItemID.ChoiceMedal })).status_code);
     }
 
     /// <summary>A draw that can be made once a day is open again at midnight, not when the game's day begins.</summary>
@@ -176,14 +179,16 @@ public sealed class ScoutTests
         {
             codes.Add((await client.Ask(Calls.ScoutPlay, draw)).status_code);
             codes.Add((await client.Ask(Calls.ScoutPlay, draw)).status_code);
-            server.Clock.Now += TimeSpan.FromHours(day == 0 ? 0.2 : 24);
+            const double hoursPastMidnight = 0.2;
+            server.Clock.Now += TimeSpan.FromHours(day == 0 ? hoursPastMidnight : 24);
             await client.Get(Calls.InfoBasic);
         }
         Assert.Equal(expected, codes);
     }
 
     /// <summary>
-    /// An item, a silver or another button, pays for a card. The player has two and chooses the card three times.
+    /// In some draws the player chooses a card and pays for it with a button, which is an item. He has two of these
+    /// buttons and tries to choose the card three times.
     /// </summary>
     [Theory]
     [InlineData(0, 7, 22, 12, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
@@ -197,17 +202,18 @@ public sealed class ScoutTests
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(day);
         await client.Get(Calls.InfoBasic);
+        const int buttonCount = 2;
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem,
-            2 - visit.ItemCount(buttonItem), buttonItem));
-        foreach (var code in expected) Assert.Equal(code, await Choose());
+            buttonCount - visit.ItemCount(buttonItem), buttonItem));
+        foreach (var expectedStatus in expected) Assert.Equal(expectedStatus, await ChooseCard());
 
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, buttonItem));
-        Assert.Equal(enStatusCode.OK, await Choose());
+        Assert.Equal(enStatusCode.OK, await ChooseCard());
 
-        async Task<enStatusCode> Choose() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
+        async Task<enStatusCode> ChooseCard() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
             new() { scout_id = scout, card_id = card, item_id = buttonItem })).status_code;
     }
 
@@ -251,7 +257,7 @@ public sealed class ScoutTests
             visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.RevivalMedal_R);
             visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.ChoiceMedal);
         });
-        // A silver button, an item, pays for a card of the player's choice, also before the first draw on this boat.
+        // With an item, a silver button, the player may choose a card even in a draw that he hasn't used yet.
         const int chosenCard = 22;
         var choice = new Comm.Core.Api.Scout.Change.Request.Main
         {

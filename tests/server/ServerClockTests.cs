@@ -14,28 +14,72 @@ public sealed class ServerClockTests
     /// </summary>
     public static TheoryData<string, ClockLook[]> Days => new()
     {
-        { "the computer slept", [(10, 0, 1, 10), (Day, 0, 1, 10 + Day)] },
-        { "summer time begins and ends", [(Day, 0, 2, Day + 1), (0.5, 0, 1, Day + 1.5), (Day, 0, 1, 2 * Day + 0.5)] },
-        { "a flight to the east and home",
-            [(12, 0, 9, 20), (Day, 0, 9, 20 + Day), (12, 0, 1, 2 * Day), (Day, 0, 1, 3 * Day)] },
-        { "a flight to the west", [(8, 0, -8, 8), (2, 0, -8, 10), (14, 0, -8, 15)] },
-        { "a few seconds too fast", [(1, 0, 1, 1), (0, -0.01, 1, 1), (1, 0, 1, 2)] },
-        { "an empty battery, until the network tells the time",
-            [(1, 0, 1, 1), (Day - 0.5, -60 * Day, 1, Day + 0.5), (0.1, 0, 1, Day + 0.6)] },
-        { "an empty battery for half an hour",
-            [(1, 0, 1, 1), (0.5, -60 * Day, 1, 1.5), (0.5, 0, 1, 2), (Day, 0, 1, Day + 2)] },
-        { "a wrong date and hour for half an hour",
-            [(1, 0, 1, 1), (0.5, -60 * Day - 5, 1, 20.5), (0.5, 0, 1, 21), (Day, 0, 1, Day + 2)] },
-        { "an empty battery for three evenings",
-            [(2, 0, 1, 2), (Day - 1, -60 * Day, 1, Day + 1), (Day, -60 * Day, 1, 2 * Day + 1),
-                (Day, -60 * Day, 1, 3 * Day + 1), (Day, 0, 1, 4 * Day + 1)] },
-        { "a year ahead for an evening",
-            [(1, Year, 1, Year + 1), (2, Year, 1, Year + 3),
-                (Day - 3, 0, 1, Year + Day), (Day, 0, 1, Year + 2 * Day)] },
-        { "a year ahead until it is noticed",
-            [(1, Year, 1, Year + 1), (0.5, 0, 1, Year + 1.5), (Day, 0, 1, Year + Day + 1.5)] },
-        { "ten years away", [(10 * Year, 0, 1, 10 * Year)] },
+        { "the computer slept", [
+            After(10, error: 0, zone: 1, served: 10),
+            After(Day, error: 0, zone: 1, served: 10 + Day),
+        ] },
+        { "summer time begins and ends", [
+            After(Day, error: 0, zone: 2, served: Day + 1),
+            After(0.5, error: 0, zone: 1, served: Day + 1.5),
+            After(Day, error: 0, zone: 1, served: 2 * Day + 0.5),
+        ] },
+        { "a flight to the east and home", [
+            After(12, error: 0, zone: 9, served: 20),
+            After(Day, error: 0, zone: 9, served: 20 + Day),
+            After(12, error: 0, zone: 1, served: 2 * Day),
+            After(Day, error: 0, zone: 1, served: 3 * Day),
+        ] },
+        { "a flight to the west", [
+            After(8, error: 0, zone: -8, served: 8),
+            After(2, error: 0, zone: -8, served: 10),
+            After(14, error: 0, zone: -8, served: 15),
+        ] },
+        { "a few seconds too fast", [
+            After(1, error: 0, zone: 1, served: 1),
+            After(0, error: -0.01, zone: 1, served: 1),
+            After(1, error: 0, zone: 1, served: 2),
+        ] },
+        { "an empty battery, until the network tells the time", [
+            After(1, error: 0, zone: 1, served: 1),
+            After(Day - 0.5, error: -60 * Day, zone: 1, served: Day + 0.5),
+            After(0.1, error: 0, zone: 1, served: Day + 0.6),
+        ] },
+        { "an empty battery for half an hour", [
+            After(1, error: 0, zone: 1, served: 1),
+            After(0.5, error: -60 * Day, zone: 1, served: 1.5),
+            After(0.5, error: 0, zone: 1, served: 2),
+            After(Day, error: 0, zone: 1, served: Day + 2),
+        ] },
+        { "a wrong date and hour for half an hour", [
+            After(1, error: 0, zone: 1, served: 1),
+            After(0.5, error: -60 * Day - 5, zone: 1, served: 20.5),
+            After(0.5, error: 0, zone: 1, served: 21),
+            After(Day, error: 0, zone: 1, served: Day + 2),
+        ] },
+        { "an empty battery for three evenings", [
+            After(2, error: 0, zone: 1, served: 2),
+            After(Day - 1, error: -60 * Day, zone: 1, served: Day + 1),
+            After(Day, error: -60 * Day, zone: 1, served: 2 * Day + 1),
+            After(Day, error: -60 * Day, zone: 1, served: 3 * Day + 1),
+            After(Day, error: 0, zone: 1, served: 4 * Day + 1),
+        ] },
+        { "a year ahead for an evening", [
+            After(1, error: Year, zone: 1, served: Year + 1),
+            After(2, error: Year, zone: 1, served: Year + 3),
+            After(Day - 3, error: 0, zone: 1, served: Year + Day),
+            After(Day, error: 0, zone: 1, served: Year + 2 * Day),
+        ] },
+        { "a year ahead until it is noticed", [
+            After(1, error: Year, zone: 1, served: Year + 1),
+            After(0.5, error: 0, zone: 1, served: Year + 1.5),
+            After(Day, error: 0, zone: 1, served: Year + Day + 1.5),
+        ] },
+        { "ten years away", [
+            After(10 * Year, error: 0, zone: 1, served: 10 * Year),
+        ] },
     };
+
+    static ClockLook After(double hours, double error, double zone, double served) => (hours, error, zone, served);
 
     [Theory]
     [MemberData(nameof(Days))]
@@ -53,7 +97,7 @@ public sealed class ServerClockTests
             clock = new(clock.CurrentState, computer);
             double shownHours = (clock.Now - start).TotalHours;
             Assert.True(Math.Abs(shownHours - servedHours) < 0.001,
-                $"{description}: {shownHours} hours, not {servedHours}");
+                $"{description}: the clock shows {shownHours} hours, not {servedHours}");
             double livedHours = (clock.UnskippedNow - livedBefore).TotalHours;
             Assert.True(livedHours > passedHours - 0.001,
                 $"{description}: stamina grew for {livedHours} of {passedHours} hours");

@@ -40,13 +40,18 @@ public sealed class ShowTests
         unitPoints *= ShowEstimate.BoostFactors[boost];
         int sp = 5 - boost;
         Comm.Core.Api.Performance.Start.Response.Main answer;
-        for (long sum = unitPoints; (answer = await client.Get(Calls.PerformanceStart,
-            CreateRequest(unitPoints, boost))).performance_clear is null; sum += unitPoints)
-            Assert.True(sum < neededPoints && (sp -= boost) >= 0);
+        for (long totalPoints = unitPoints; ; totalPoints += unitPoints)
+        {
+            answer = await client.Get(Calls.PerformanceStart, CreateRequest(unitPoints, boost));
+            bool isCleared = answer.performance_clear is not null;
+            if (isCleared) break;
+            sp -= boost;
+            Assert.True(totalPoints < neededPoints && sp >= 0);
+        }
         Assert.Equal(sp, answer.item_save_info!.u_status!.sp);
+        var nextShow = answer.item_save_info!.u_program_performance!.Single();
         Assert.Equal((2, 0, 0u),
-            answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level,
-                row.showing_flag, row.performed_satisfy_point)).Single());
+            (nextShow.performance_level, nextShow.showing_flag, nextShow.performed_satisfy_point));
         var coinReward = answer.performance_clear!.item_event_info!.First(reward => reward.type == (int)ItemType.Coin);
         Assert.Equal(300, coinReward.num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
@@ -55,8 +60,8 @@ public sealed class ShowTests
     }
 
     /// <summary>
-    /// An event's lessons call its duel, in which a full set of favoured cards plays; points buy capsules until the box
-    /// is empty.
+    /// The player wins the duel of an event with five cards that the event favours. The points of the event then buy
+    /// capsules until none is left.
     /// </summary>
     [Fact]
     public async Task Duels_bring_points_for_capsules()
@@ -72,14 +77,15 @@ public sealed class ShowTests
         {
             visit.User.u_deck_performance![0].Cards = [.. visit.World.Master.m_event_boost_card!
                 .Where(static row => row is { event_boost_id: EventIds.Duels, set_flag: 1 })
-                .Select(row => visit.World.Card(row.card_id)!).DistinctBy(static cardRow => cardRow.chara_id).Take(5)
-                .Select(cardRow => (long?)visit.AddCard(cardRow).card_no)];
+                .Select(row => visit.World.Card(row.card_id)!).DistinctBy(static favouredCard => favouredCard.chara_id)
+                .Take(5).Select(favouredCard => (long?)visit.AddCard(favouredCard).card_no)];
             duel = visit.OpenShow(EventIds.Duels)!.Value.Id;
             var duelRow = visit.User.u_program_etude!.Single();
             duelRow.need_clear_point = 1;
             var stage = visit.StageOf(EventIds.Duels, duelRow.attr_type, team: 0);
             var estimate = visit.EstimateWithGuest(stage, guest.player_id, card).DuelPoints;
-            points = (estimate.Points + estimate.Lead) * 3;
+            const int factorForTwoSp = 3;
+            points = (estimate.Points + estimate.Lead) * factorForTwoSp;
             visit.Status.sp = 2;
         });
         var answer = await client.Get(Calls.EtudeStart,
@@ -93,8 +99,9 @@ public sealed class ShowTests
         Assert.Equal(pointsBefore + duelPoints + (answer.boost_event_point ?? 0),
             answer.item_save_info!.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point);
 
-        server.ChangePlayer(visit =>
-            visit.User.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point = 5 * 50);
+        const int leftCapsules = 5, pointsPerCapsule = 50;
+        server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == EventIds.Duels)
+            .remaining_event_point = leftCapsules * pointsPerCapsule);
         var capsuleAnswer = await client.Get(Calls.ScoutPebbpon,
             new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 2 });
         Assert.Equal((5, 1), (capsuleAnswer.pebbpon!.item_event_info!.Length, capsuleAnswer.complete_flag));
@@ -143,16 +150,16 @@ public sealed class ShowTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         string end = server.World.Master.m_event!.First(row => row.program_id == program).event_ed_date!;
-        foreach (int minutes in (int[])[-1, 1])
+        foreach (int minutesAfterEnd in (int[])[-1, 1])
         {
-            server.Clock.Now = DateTime.Parse(end).AddMinutes(minutes);
+            server.Clock.Now = DateTime.Parse(end).AddMinutes(minutesAfterEnd);
             await client.Get(Calls.InfoBasic);
             server.ChangePlayer(visit =>
             {
                 visit.User.u_program_performance = [];
                 visit.User.u_program_etude = [];
                 visit.User.u_program_outing = [];
-                Assert.Equal(minutes < 0, visit.OpenShow(program, spot: 1) != null);
+                Assert.Equal(minutesAfterEnd < 0, visit.OpenShow(program, spot: 1) != null);
             });
         }
     }
@@ -181,14 +188,15 @@ public sealed class ShowTests
         server.Clock.Now += TimeSpan.FromSeconds(30);
         var shiftAnswer = await client.Get(Calls.WorkEnd, shift);
         Assert.Equal(0, shiftAnswer.injustice_flag);
-        Assert.Equal(2, shiftAnswer.work_clear!.item_event_info![0].type);
-        Assert.Equal(225, shiftAnswer.work_clear.item_event_info[0].num);
+        var firstReward = shiftAnswer.work_clear!.item_event_info![0];
+        Assert.Equal(((int)ItemType.Coin, 225), (firstReward.type, firstReward.num));
         // The place rests for as long as the table says.
         var restTime = TimeSpan.FromMinutes(server.World.Master.m_workspot!.First(static place =>
             place.workspot_id == 3)
             .standby_time);
-        foreach (var (waitTime, status) in ((TimeSpan, enStatusCode)[])[(restTime - TimeSpan.FromSeconds(20),
-            enStatusCode.InPreparation), (TimeSpan.FromSeconds(20), enStatusCode.OK)])
+        var lastSeconds = TimeSpan.FromSeconds(20);
+        foreach (var (waitTime, status) in ((TimeSpan, enStatusCode)[])
+            [(restTime - lastSeconds, enStatusCode.InPreparation), (lastSeconds, enStatusCode.OK)])
         {
             server.Clock.Now += waitTime;
             Assert.Equal((int)status,
@@ -207,7 +215,7 @@ public sealed class ShowTests
         const int cheersTitle = 104;
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == cheersTitle);
 
-        // The event with the ices is over, and every player gets the reward for his place.
+        // Another event, in which players collected ices, has ended, and each gets the reward for his place in it.
         var user = (await client.Get(Calls.InfoBasic)).user!;
         Assert.Contains(user.u_box!, present => present.message!.StartsWith("For place"));
     }
@@ -285,10 +293,11 @@ public sealed class ShowTests
             Assert.Null(visit.GainEventPoints(encore,
                 (int)visit.World.Master.m_event_point_reward!.Where(row => row.event_id == EventIds.DeckchairEncore)
                     .Max(row => row.min_event_point)));
-            Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
+            Assert.Equal(2, visit.User.u_original_event!.Length);
+            Assert.Equal(1, visit.User.u_event_revival_select!.clear_flag);
         });
 
-        // A show that a lesson has opened meanwhile is as hard as the player chooses.
+        // The player chooses how hard the shows of an encore are. That also holds for a show that is open already.
         const int firstShow = 8011;
         server.ChangePlayer(static visit => visit.OpenShow(EventIds.DeckchairEncore));
         await client.Get(Calls.RevivalPerformancelevel, new()
@@ -299,9 +308,11 @@ public sealed class ShowTests
                 performance_id = show, performance_level = 10
             })],
         });
-        server.ChangePlayer(static visit => Assert.Equal((10, 23_570u), visit.User.u_program_performance!
-            .Where(static show => show.performance_id == firstShow)
-            .Select(static show => (show.performance_level, show.need_satisfy_point)).Single()));
+        server.ChangePlayer(static visit =>
+        {
+            var openShow = visit.User.u_program_performance!.Single(static show => show.performance_id == firstShow);
+            Assert.Equal((10, 23_570u), (openShow.performance_level, openShow.need_satisfy_point));
+        });
 
         async Task<int> OpenSpot(int spot) =>
             (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = spot })).status_code;
@@ -321,6 +332,7 @@ public sealed class ShowTests
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
+        const int freeOuting = 99;
         int outing = 0;
         long unitPoints = 0;
         var card = guest.deck_performance![0].card_id;
@@ -330,9 +342,9 @@ public sealed class ShowTests
         var answer = (await StartOuting(spot: 1, unitPoints)).body!;
         Assert.NotNull(answer.outing_clear);
         Assert.NotNull(answer.outing_first_clear);
-        Assert.Equal((1, 1),
-            answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
-        Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
+        var firstSpot = answer.item_save_info!.u_event_outing_spot!.Single();
+        Assert.Equal((1, 1), (firstSpot.spot_id, firstSpot.clear_flag));
+        Assert.True(firstSpot.event_point >= 250);
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(spot: 1, unitPoints)).status_code);
         Assert.Equal((int)enStatusCode.OK,
             (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = 2 })).status_code);
@@ -345,7 +357,7 @@ public sealed class ShowTests
         server.ChangePlayer(visit => visit.User.u_program_outing!.First(row =>
             row.outing_id == outing).showing_flag = 0);
         var laterUser = (await client.Get(Calls.InfoBasic)).user!;
-        Assert.Equal(99, laterUser.u_program_outing!.Single(row => row.showing_flag == 1).outing_id);
+        Assert.Equal(freeOuting, laterUser.u_program_outing!.Single(row => row.showing_flag == 1).outing_id);
         long pointsBefore = laterUser.u_event!.First(row => row.event_id == EventIds.Outing).event_point;
         OpenOuting(null);
         for (int spot = 3; spot <= 4; spot++)
@@ -359,7 +371,7 @@ public sealed class ShowTests
 
         void OpenOuting(int? spot) => server.ChangePlayer(visit =>
         {
-            outing = spot == null ? 99 : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
+            outing = spot == null ? freeOuting : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
             var stage = visit.StageOf(EventIds.Outing, outingRow.attr_type, team: 2) with
