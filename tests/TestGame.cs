@@ -215,6 +215,9 @@ public sealed partial class TestGame : IDisposable
         if (runner.Report is { } report) throw new TimeoutException(report);
     }
 
+    /// <summary>Loads the player's data anew, as the game does after it was changed on the server.</summary>
+    public void ReloadPlayerData() => Call(SysRequestInfo.Basic);
+
     /// <summary>Makes a call and waits until it has succeeded.</summary>
     public void Call(Action<Action<enStatusCode>> request)
     {

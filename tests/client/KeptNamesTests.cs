@@ -11,12 +11,17 @@ public sealed class KeptNamesTests
     [Fact]
     public void What_patches_and_scripts_know_by_name_keeps_it()
     {
-        var missingNames = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "client/kept-names.txt"))
-            .Where(static line => !line.StartsWith('#')).Select(static line => line.Split(' '))
-            .SelectMany(static names => typeof(App).Assembly.GetType(names[0]) is { } type
-                ? names.Skip(1).Where(name => type.GetMember(name, AnyMember).Length == 0)
-                    .Select(name => $"{names[0]}.{name}")
-                : [names[0]]);
-        Assert.Empty(missingNames);
+        // Each line has the name of a type, and after it those of some members.
+        var lines = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "client/kept-names.txt"))
+            .Where(static line => !line.StartsWith('#')).Select(static line => line.Split(' '));
+        Assert.Empty(lines.SelectMany(static names => FindMissing(names[0], names[1..])));
+    }
+
+    static IEnumerable<string> FindMissing(string typeName, string[] memberNames)
+    {
+        var type = typeof(App).Assembly.GetType(typeName);
+        if (type == null) return [typeName];
+        return memberNames.Where(name => type.GetMember(name, AnyMember).Length == 0)
+            .Select(name => $"{typeName}.{name}");
     }
 }

@@ -43,7 +43,8 @@ public sealed class NearRewardTests
         using var game = TestGame.SignIn(profile);
         game.SecondsPerFrame = 0.1;
         // In ./check long the player comes back every day, otherwise every sixth.
-        int daysAway = WanderTests.ReadSetting("WANDER_MINUTES", defaultValue: 0) > 0 ? 1 : 6;
+        bool isLongCheck = WanderTests.ReadSetting("WANDER_MINUTES", defaultValue: 0) > 0;
+        int daysAway = isLongCheck ? 1 : 6;
         try
         {
             for (int day = 0; day < DayCount; day += daysAway)
@@ -85,7 +86,8 @@ public sealed class NearRewardTests
             if (thresholds.Length == 0) continue;
             var playersRow = Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == eventRow.event_id,
                 () => new() { event_id = eventRow.event_id });
-            playersRow.event_point = thresholds[m_random.Next(thresholds.Length)] - 1;
+            long threshold = thresholds[m_random.Next(thresholds.Length)];
+            playersRow.event_point = threshold - 1;
         }
     }
 
@@ -93,7 +95,9 @@ public sealed class NearRewardTests
     {
         int programId = m_programIds[m_random.Next(m_programIds.Length)];
         int showId = SysUser.Get_currentOpen_id(programId);
-        (ScreenType Screen, (string, object?)[] Arguments) destination = m_random.Next(10) switch
+        // Half of the visits are to a lesson, and most of the others to a show if one is open.
+        int chance = m_random.Next(10);
+        (ScreenType Screen, (string, object?)[] Arguments) destination = chance switch
         {
             < 5 => (ScreenType.Acting_Lesson_Top, [("program_id", programId), ("lesson_id", 1)]),
             < 8 when showId > 0 => (ScreenType.Acting_Digest_Top, [("program_id", programId), (GetShowKey(), showId)]),
@@ -102,10 +106,11 @@ public sealed class NearRewardTests
         m_actions.Add($"{destination.Screen} {programId}");
         AppSceneManager.Next(destination.Screen, destination.Arguments);
 
-        string GetShowKey() =>
-            SysMaster.GetProgramObject(programId)!.program_type == (int)Sys.ProgramType.Etude
-                ? "etude_id"
-                : "performance_id";
+        string GetShowKey()
+        {
+            bool isDuel = SysMaster.GetProgramObject(programId)!.program_type == (int)Sys.ProgramType.Etude;
+            return isDuel ? "etude_id" : "performance_id";
+        }
     }
 
     /// <summary>
@@ -138,17 +143,21 @@ public sealed class NearRewardTests
         void Interrupt()
         {
             var clock = game.Server.Clock;
-            switch (m_random.Next(8))
-            {
-                case 0: SkipToJustBefore(EventEndHour); break;
-                case 1: SkipToJustBefore(DayEndHour); break;
-                case 2: game.Server.LosesNextAnswer = true; break;
-                case 3:
+            Action[] interruptions =
+            [
+                () => SkipToJustBefore(EventEndHour),
+                () => SkipToJustBefore(DayEndHour),
+                () => game.Server.LosesNextAnswer = true,
+                () =>
+                {
                     device.HasNetwork = false;
                     networkReturnTime = game.Now + 12;
-                    break;
-                default: return;
-            }
+                },
+            ];
+            // Half of the time nothing happens.
+            int choice = m_random.Next(2 * interruptions.Length);
+            if (choice >= interruptions.Length) return;
+            interruptions[choice]();
             m_actions.Add($"{clock.Now:HH:mm}, {(device.HasNetwork ? "line" : "no line")}");
 
             void SkipToJustBefore(int hour) => clock.Now = clock.Now.Date.AddHours(hour).AddSeconds(-2);

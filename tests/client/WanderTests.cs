@@ -89,11 +89,14 @@ public sealed partial class WanderTests
     {
         using var game = TestGame.Start("middle");
         var device = (SilentDevice)Scene.Current.Device;
-        Wander(game, "line", MinutesOnABadLine, () =>
+        Wander(game, "line", MinutesOnABadLine, SwitchNetwork, period: NetworkInterval);
+
+        void SwitchNetwork()
         {
             device.HasNetwork = !device.HasNetwork;
+            // The first answer after the network has come back is lost.
             game.Server.LosesNextAnswer = device.HasNetwork;
-        }, period: NetworkInterval);
+        }
     }
 
     /// <summary>Screens on which the player can collect something.</summary>
@@ -124,7 +127,8 @@ public sealed partial class WanderTests
         Wander(game, $"twice-{profile}", MinutesWithRepeats, VisitNextScreen, () =>
         {
             // While the game itself waits for an answer, its gains could be taken for those of a repeated call.
-            if (AppConnecting.IsOn) return;
+            bool isGameWaiting = AppConnecting.IsOn;
+            if (isGameWaiting) return;
             game.Server.OnCallReceived = null;
             while (recordedCalls.TryDequeue(out var call))
             {
@@ -224,8 +228,9 @@ public sealed partial class WanderTests
                 }
                 // The middle of every object may be covered, as in the tutorial, where only a lit spot takes taps.
                 else game.TapAt(new(random.Next(1136), random.Next(640)));
+                // A wait for nothing ends the test with a report on the screen.
                 if (game.Now - lastResponseTime > MaxStuckSeconds)
-                    game.Until(static () => false, "Something feels fingers");
+                    game.Until(static () => false, "Something answers a tap");
                 // Only the title screen asks for a name.
                 if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
                 for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.Frame();

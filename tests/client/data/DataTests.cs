@@ -22,16 +22,19 @@ public sealed class DataTests : IClassFixture<SharedGame>
             SysString.GetCardNameFull_twoLine(1));
 
         var deck = SysUser.getLessonDeck(1)!;
-        Assert.Equal(2, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
-        Assert.Equal(-1, SysUser.SumUnitCardCheck(long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
+        const int middlePlace = 2, noPlace = -1;
+        Assert.Equal(middlePlace, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
+        Assert.Equal(noPlace, SysUser.SumUnitCardCheck(card_no: long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
         Assert.Null(SysUser.GetUnitArray(Sys.UnitType.Battle, deckNo: 1));
 
-        Assert.DoesNotContain(SysMaster.GetProgramLessonObjectList(1), static row => row.lesson_id == 100);
-        Assert.Equal(100, SysMaster.GeTTutorialtProgramLessonObjectList()!.lesson_id);
+        const int tutorialLesson = 100;
+        Assert.DoesNotContain(SysMaster.GetProgramLessonObjectList(1), static row => row.lesson_id == tutorialLesson);
+        Assert.Equal(tutorialLesson, SysMaster.GeTTutorialtProgramLessonObjectList()!.lesson_id);
         Assert.True(SysUser.NeedEXP > 0);
         Assert.InRange(SysUser.ExpFillAmount, 0, 1);
-        Assert.Equal(0, SysUser.GetRankUpNum((int)SysUser.NeedEXP - 1));
-        Assert.True(SysUser.GetRankUpNum((int)SysUser.NeedEXP) >= 1);
+        int expToNextRank = (int)SysUser.NeedEXP;
+        Assert.Equal(0, SysUser.GetRankUpNum(expToNextRank - 1));
+        Assert.True(SysUser.GetRankUpNum(expToNextRank) >= 1);
     }
 
     [Fact]
@@ -45,9 +48,10 @@ public sealed class DataTests : IClassFixture<SharedGame>
         foreach (int steps in (int[])[0, 1, 5])
         {
             status.player_rank = topRank;
-            status.player_exp = lastRankExp + expPerStep * steps + 10;
-            Assert.Equal(expPerStep - 10, SysUser.NeedEXP);
-            Assert.Equal(10f / expPerStep, SysUser.ExpFillAmount, 0.0001f);
+            const int expOfStep = 10;
+            status.player_exp = lastRankExp + expPerStep * steps + expOfStep;
+            Assert.Equal(expPerStep - expOfStep, SysUser.NeedEXP);
+            Assert.Equal((float)expOfStep / expPerStep, SysUser.ExpFillAmount, 0.0001f);
         }
         (status.player_rank, status.player_exp) = rankBefore;
     }
@@ -75,18 +79,21 @@ public sealed class DataTests : IClassFixture<SharedGame>
     [Fact]
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
+        const int nell = 1, jonas = 2;
         SkillLinkDataSet.SkillLinkData CreateLink(int id, double comedy, int section = 0) =>
             new()
             {
-                mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1, mTartget1 = 1,
-                mTartget1Section = section, mTartget2 = 2
+                mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1,
+                mTartget1 = nell, mTartget1Section = section, mTartget2 = jonas
             };
-        int nellCard = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id;
-        int jonasCard = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
+        int nellCard = SysMaster.Instance.m_card!.First(static row => row.chara_id == nell).card_id;
+        int jonasCard = SysMaster.Instance.m_card!.First(static row => row.chara_id == jonas).card_id;
+        const double bestComedy = 1.2;
         List<SysUser.SkillParamator> GetActiveLinks(params int[] cards) =>
             SysUser.getLinkSkillParamator([.. cards],
-                [CreateLink(1, 1.1), CreateLink(2, 1.2), CreateLink(1, 1.0), CreateLink(2, 9, section: 99)]);
-        Assert.Equal([1.2], GetActiveLinks(nellCard, jonasCard).Select(link => link.comedy));
+                [CreateLink(id: 1, comedy: 1.1), CreateLink(id: 2, bestComedy), CreateLink(id: 1, comedy: 1.0),
+                    CreateLink(id: 2, comedy: 9, section: 99)]);
+        Assert.Equal([bestComedy], GetActiveLinks(nellCard, jonasCard).Select(link => link.comedy));
         Assert.Empty(GetActiveLinks(nellCard));
     }
 
@@ -101,6 +108,10 @@ public sealed class DataTests : IClassFixture<SharedGame>
         Assert.Equal(["5", "2", "100"], lines.Select(ReadAmount));
 
         // The amount stands between the second mark of a colour and the next one.
-        static string ReadAmount(string line) => line.Split(']')[2].Split('[')[0];
+        static string ReadAmount(string line)
+        {
+            string textAfterSecondMark = line.Split(']')[2];
+            return textAfterSecondMark.Split('[')[0];
+        }
     }
 }

@@ -43,12 +43,14 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         long priceOfOne =
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(140, priceOfOne);
-        long highestPrice = SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 },
-            userObj: null, EventId, PebbponBox.Red, isSingleDraw: true);
-        Assert.Equal(9999999, highestPrice);
+        var dearBox = new MEventPebbponObject { consume_once = 20_000_000 };
+        long highestPrice = SysUser.GetEventPebbponConsumePoint(
+            dearBox, userObj: null, EventId, PebbponBox.Red, isSingleDraw: true);
+        Assert.Equal(9_999_999, highestPrice);
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
-        User.u_event_pebbpon[2].complete_flag = 1;
+        var boxC = User.u_event_pebbpon[2];
+        boxC.complete_flag = 1;
         Assert.Equal(PebbponType.BoxD, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
     }
 
@@ -72,9 +74,15 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
                 deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100
             })];
         User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = 500, card_no_2 = 400 }];
-        foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[])[(500, UnitType.Performance, 1, 2),
-            (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
-            (400, UnitType.Work, 1, 1), (400, UnitType.Work, 9, -1), (500, UnitType.Battle, 1, -1)])
+        const int noPlace = -1;
+        foreach (var (card, unit, deck, place) in ((long Card, UnitType, int Deck, int Place)[])[
+            (Card: 500, UnitType.Performance, Deck: 1, Place: 2),
+            (Card: 400, UnitType.Performance, Deck: 1, Place: 0),
+            (Card: 100, UnitType.Performance, Deck: 6, Place: 4),
+            (Card: 500, UnitType.Performance, Deck: 7, noPlace),
+            (Card: 400, UnitType.Work, Deck: 1, Place: 1),
+            (Card: 400, UnitType.Work, Deck: 9, noPlace),
+            (Card: 500, UnitType.Battle, Deck: 1, noPlace)])
             Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, deckNo: 7)![0]);
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, deckNo: 9)![0]);
@@ -83,9 +91,10 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void Three_groups_of_favoured_cards_make_a_season()
     {
-        int[] groups = [1, 2, 3, 1];
-        Master.m_card = [.. groups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
-        User.u_card = [.. groups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
+        int[] bloomGroups = [1, 2, 3, 1];
+        Master.m_card =
+            [.. bloomGroups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
+        User.u_card = [.. bloomGroups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
         MEventBoostCardObject CreateBoost(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
             new() { card_id = card, boost_type = (int)type, set_flag = set };
@@ -120,8 +129,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [InlineData(1, false)]
     public void Nobody_is_a_minor_from_the_twentieth_birthday_on(int daysAfterTheEve, bool isMinor)
     {
-        var birthday = AppUser.Date.AddDays(1 - daysAfterTheEve).AddYears(-20);
-        User.birthday = $"{birthday:yyyy-MM-dd}";
+        var twentiethBirthday = AppUser.Date.AddDays(1 - daysAfterTheEve);
+        User.birthday = $"{twentiethBirthday.AddYears(-20):yyyy-MM-dd}";
         Assert.Equal(isMinor, SysUser.IsMinor);
     }
 }

@@ -37,7 +37,8 @@ public sealed class AccountTests
         game.Tap("Close");
         game.Until(() => game.Texts("LabelCode").Single() != oldCode);
         string code = game.Texts("LabelCode").Single();
-        game.Server.ChangePlayer(static visit => visit.User.clear_section_id = 1);
+        const int firstSection = 1;
+        game.Server.ChangePlayer(static visit => visit.User.clear_section_id = firstSection);
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
@@ -67,7 +68,8 @@ public sealed class AccountTests
         // A transfer code can be used only once, so the player has a new one.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
         const int pictureOfFirstSection = 2;
-        Assert.Equal(pictureOfFirstSection, AppSceneTitle.Instance!.Prefab_id);
+        int shownPicture = AppSceneTitle.Instance!.Prefab_id;
+        Assert.Equal(pictureOfFirstSection, shownPicture);
         // The player's own code is refused, also in small letters.
         game.Tap("#BtnMenu");
         game.Tap("Transfer");
@@ -128,7 +130,8 @@ public sealed class AccountTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Migration_Backup);
-        game.Tap("#BtnTwitter");
+        const string firstServiceButton = "#BtnTwitter";
+        game.Tap(firstServiceButton);
         game.Tap("Link This Account");
         game.Until(() => game.Sees("Account linked"));
         game.Tap("Close");
@@ -239,11 +242,13 @@ public sealed class AccountTests
         Assert.Equal(new(1990, 2, 2), wheels.GetBirthDay);
 
         // Numbers grow downwards, and a wheel ends where its numbers end.
-        TurnWheel("Month", -200);
+        const float toTheEnd = 200;
+        const float oneMonth = 40;
+        TurnWheel("Month", -toTheEnd);
         Assert.Equal(1, wheels.GetBirthDay.month);
-        for (int i = 0; i < 12 && wheels.GetBirthDay.day < 31; i++) TurnWheel("Day", 200);
+        for (int turn = 0; turn < 12 && wheels.GetBirthDay.day < 31; turn++) TurnWheel("Day", toTheEnd);
         Assert.Equal(31, wheels.GetBirthDay.day);
-        TurnWheel("Month", 40);
+        TurnWheel("Month", oneMonth);
         Assert.Equal(new(1990, 2, 28), wheels.GetBirthDay);
         game.Tap("OK");
         game.Until(() => chosenDate != null);
@@ -284,7 +289,8 @@ public sealed class AccountTests
                 while (wheels.GetBirthDay.day < lastDay)
                 {
                     int dayBefore = wheels.GetBirthDay.day;
-                    TouchEvents.Of(wheels.m_day.m_col).Scroll!(null, -1);
+                    const float oneNotchDown = -1;
+                    TouchEvents.Of(wheels.m_day.m_col).Scroll!(null, oneNotchDown);
                     Assert.Equal(dayBefore + 1, wheels.GetBirthDay.day);
                 }
                 wheels.m_day.Set(shortestMonthDays);
@@ -374,7 +380,7 @@ public sealed class AccountTests
         game.Tap("#User");
         var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
         var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
-        game.Until(() => plate.FrontCollider.Enabled);
+        game.Until(HasPlateArrived);
         var okPosition = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePosition);
         game.Back();
         for (int frames = 0; frames < 12; frames += 3)
@@ -386,6 +392,8 @@ public sealed class AccountTests
             game.Until(() => !plate.Object.Active);
             Assert.Equal($"Robin {frames}", names.m_user.m_label.Text);
         }
+
+        bool HasPlateArrived() => plate.FrontCollider.Enabled;
     }
 
     static void Register(TestGame game, string name)

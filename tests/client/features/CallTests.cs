@@ -24,9 +24,12 @@ public sealed class CallTests
     /// <summary>What the page behind a mark shows as long as the mark is lit.</summary>
     static readonly (string Mark, string Reason)[] s_reasons =
     [
-        ("PresentDisp", "#Ctrl_Pop"), ("MissionDisp", "#BtnInfo"), ("RankCont/Pop", "More experience"),
-        ("Button2/Grown/Face/Pop", "#pop"), ("Button4/Grown/Face/Pop", "#Ctrl_Pop"),
-        ("Button5/Grown/Face/Pop", "Ready"),
+        ("PresentDisp", "#Ctrl_Pop"),
+        ("MissionDisp", "#BtnInfo"),
+        ("RankCont/Pop", "More experience"),
+        ($"{FooterButtons.Stories}/Grown/Face/Pop", "#pop"),
+        ($"{FooterButtons.Departures}/Grown/Face/Pop", "#Ctrl_Pop"),
+        ($"{FooterButtons.Shifts}/Grown/Face/Pop", "Ready"),
     ];
 
     /// <summary>
@@ -89,10 +92,10 @@ public sealed class CallTests
                 place.limited_date = ServerDate.Text(visit.Now.AddHours(1));
             }
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         ComeHome(game);
-        const string shiftsButton = "Button5/";
-        Assert.Equal(readyCount, FindMarks().Count(static mark => $"{mark}".Contains(shiftsButton)));
+
+        Assert.Equal(readyCount, FindMarks().Count(static mark => $"{mark}".Contains($"{FooterButtons.Shifts}/")));
     }
 
     [Theory]
@@ -107,10 +110,13 @@ public sealed class CallTests
         {
             foreach (var play in visit.User.u_program!) play.new_flag = 1;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
-        game.Tap($"#Tab{tab + 1}");
-        int tabCount = game.Texts($"Tab{tab + 1}/Ctrl_Pop") is [var number] ? int.Parse(number) : 0;
+        string tabName = $"Tab{tab + 1}";
+        game.Tap($"#{tabName}");
+        // A tab without new plays shows no number.
+        var shownNumbers = game.Texts($"{tabName}/Ctrl_Pop");
+        int tabCount = shownNumbers.Count == 0 ? 0 : int.Parse(shownNumbers.Single());
         Assert.InRange(tabCount, minCount, 4);
         var posters = Scene.Current.Root.FindFirst<ActingActSelect>()!.Object.Children[tab].FindAll<ActingActItem>();
         Assert.Equal(tabCount, posters.Count(static poster => poster.Object.FindNamed("isNew")!.Active));
@@ -145,6 +151,7 @@ public sealed class CallTests
             game.Open(ScreenType.Mypage_Mission_Rookie);
             WaitUntilIdle(game, () => game.TryTap("Close"));
             var panel = Scene.Current.Root.FindAll<ChallengeRookiePanelMain>()[i].Object;
+            // A panel that is revealed already takes no taps.
             var touchPoint = panel.FindAll<TouchArea>(includesInactive: false).Select(PlayingHand.FindTouchPoint)
                 .FirstOrDefault(static point => point != null);
             if (touchPoint == null) continue;
@@ -156,7 +163,8 @@ public sealed class CallTests
 
         void CheckBanners<T>() where T : MypageBannerBase
         {
-            for (int bannerIndex = 0, bannerCount = 1; bannerIndex < bannerCount; bannerIndex++)
+            int bannerCount = 1; // until home is open
+            for (int bannerIndex = 0; bannerIndex < bannerCount; bannerIndex++)
             {
                 ComeHome(game);
                 var strip = Scene.Current.Root.FindFirst<T>()!;
@@ -191,6 +199,7 @@ public sealed class CallTests
         game.Restart();
         game.SignInAgain();
         game.Call(SysRequestMypage.Mypage);
+        // The footer shows its marks anew.
         StaticMenu.Instance!.InitPop();
         StaticMenu.Instance.FooterBadgeCheckScout();
         return game;

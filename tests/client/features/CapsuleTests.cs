@@ -1,7 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Event.Gacha;
-using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -14,13 +13,15 @@ public sealed class CapsuleTests
     public void The_capsule_machines_slots_are_refilled_when_all_are_empty()
     {
         const int startPoints = 5_000;
-        // Each slot has a price of its own for a capsule.
-        const int priceOfAllCapsules = 5 * 50 + 8 * 60 + 12 * 70;
+        // The number of a slot's capsules, times the slot's price for one.
+        const int cherryPrice = 5 * 50;
+        const int blueberryPrice = 8 * 60;
+        const int lemonPrice = 12 * 70;
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
             visit.User.u_event!.First(static row => row.event_id == EventIds.Duels).remaining_event_point =
                 startPoints);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, EventIds.Duels));
         foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
         {
@@ -53,8 +54,10 @@ public sealed class CapsuleTests
         game.Until(() => game.Sees("Refilled"));
         SavePicture(game, "refilled");
         Assert.Equal(["12/12"], game.Texts("BoxCount"));
-        Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(EventIds.Duels, Sys.PebbponBox.Yellow));
-        Assert.Equal(startPoints - priceOfAllCapsules, SysUser.GetRemainingEventPoint(EventIds.Duels));
+        var lemonSlotAfterRefill = SysUser.GetEventPebbponType(EventIds.Duels, Sys.PebbponBox.Yellow);
+        Assert.Equal(Sys.PebbponType.BoxF, lemonSlotAfterRefill);
+        Assert.Equal(startPoints - cherryPrice - blueberryPrice - lemonPrice,
+            SysUser.GetRemainingEventPoint(EventIds.Duels));
     }
 
     [Fact]

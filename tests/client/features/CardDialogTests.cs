@@ -52,18 +52,23 @@ public sealed class CardDialogTests : IDisposable
         Open();
         var icons = GetIcons();
         long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value;
-        long pickableCardNo = icons[2].VirtualData!.u_card.card_no;
+        const int pickedPlace = 2;
+        long pickableCardNo = icons[pickedPlace].VirtualData!.u_card.card_no;
         Assert.InRange(icons.Count, 14, 35);
         Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
 
-        m_game.Tap("#2/CardIcon");
+        m_game.Tap($"#{pickedPlace}/CardIcon");
         m_game.Until(() => m_pickedCardNos.Count > 0);
         Assert.Equal([pickableCardNo], m_pickedCardNos);
         Assert.False(m_dialog.IsActive);
 
         Open();
+        // The grey cards stand last, so the list is dragged to its end.
         while (GetIcons()[^1].VirtualData!.u_card.card_no != leadCardNo)
-            m_game.Drag($"#{GetIcons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
+        {
+            var iconInMiddle = GetIcons()[8];
+            m_game.Drag($"#{iconInMiddle.Object.Parent!.Name}/CardIcon", 0, 120);
+        }
         var leadIcon = GetIcons().Single(icon => icon.VirtualData!.u_card.card_no == leadCardNo);
         Assert.True(leadIcon.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
         m_game.Tap($"#{leadIcon.Object.Parent!.Name}/CardIcon");
@@ -74,20 +79,23 @@ public sealed class CardDialogTests : IDisposable
     [Theory, InlineData(0), InlineData(4), InlineData(5)]
     public void The_harbour_wears_the_season_of_whoever_stands_at_home(int place)
     {
-        var cardsOfTwoSeasons = SysUser.User.u_card!.DistinctBy(static card => GetSeason(card.card_id))
-            .Where(static card => GetSeason(card.card_id) is >= 1 and <= 4).Take(2).ToList();
-        var homeCard = cardsOfTwoSeasons[1];
+        var cardsOfAllSeasons = SysUser.User.u_card!.DistinctBy(static card => GetSeason(card.card_id))
+            .Where(static card => GetSeason(card.card_id) is >= 1 and <= 4).ToList();
+        var (otherCard, homeCard) = (cardsOfAllSeasons[0], cardsOfAllSeasons[1]);
         SysUser.SetUnitArray(Deck.Favorite, deckNo: 1,
             [.. Enumerable.Range(0, 6)
-                .Select(slot => (long?)(slot == place ? homeCard : cardsOfTwoSeasons[0]).card_no)]);
+                .Select(slot => (long?)(slot == place ? homeCard : otherCard).card_no)]);
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, place);
         Open(Deck.Favorite);
         m_game.Tap("Close");
         m_game.Until(() => !m_dialog.IsActive);
         Assert.Equal(GetSeason(homeCard.card_id), AppSaveDataManager.GetInt("BgType", 0));
 
-        static int GetSeason(int card) =>
-            (int)Sys.ConvertTeam((Sys.TeamType)(SysMaster.GetCharaObjectFromCardID(card)?.team_type ?? 0));
+        static int GetSeason(int card)
+        {
+            int troupe = SysMaster.GetCharaObjectFromCardID(card)?.team_type ?? 0;
+            return (int)Sys.ConvertTeam((Sys.TeamType)troupe);
+        }
     }
 
     [Fact]
@@ -177,12 +185,14 @@ public sealed class CardDialogTests : IDisposable
             .FindFirst<CharactorSdScript>()!;
         Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
         string path = SysPath.GetSdChr(SysUser.User.u_card![0].card_id);
-        Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(path,
-            UIDialogCardDetail.CardTextureTagName),
-            figure.ctrlAngleObj!.FindFirst<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
+        var expectedTexture = AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(path,
+            UIDialogCardDetail.CardTextureTagName);
+        var figurePart = figure.ctrlAngleObj!.FindFirst<Quorel.Engine.Widgets.Sprite>()!;
+        Assert.Equal(expectedTexture, figurePart.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
         Assert.Equal("Wave", figure.ctrlActAnimator.State);
         Assert.Equal("Smile", figure.ctrlFaceAnimator!.State);
+        // Left alone, the figure looks round and then falls asleep.
         m_game.Until(() => figure.ctrlActAnimator.State == "Look");
         m_game.Until(() => figure.ctrlActAnimator.State == "Doze");
         m_game.Tap("Strength");
@@ -232,7 +242,8 @@ public sealed class CardDialogTests : IDisposable
         {
             m_game.Tap("Newest");
             m_game.Tap("#Tab_Filter");
-            m_game.Drag("SSR", 0, 200);
+            const float toTheTroupes = 200;
+            m_game.Drag("SSR", 0, toTheTroupes);
             m_game.Tap("Early Boat");
         });
         Assert.Equal(SortFilterCommon.SortType.GetDate, chosenSortType);
@@ -265,6 +276,7 @@ public sealed class CardDialogTests : IDisposable
         });
         Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
 
+        // Other rows have a button for all, too, but only this one has the troupe "Day Trip".
         static bool IsButtonForAllTroupes(SceneObject target) =>
             target.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
                 && target.Parent!.FindAll<CommonFilterButton>().Any(static button => button.Text == "Day Trip");
@@ -287,9 +299,9 @@ public sealed class CardDialogTests : IDisposable
         dialog.In(SortFilterCommon.SortType.Rarity,
             [SortFilterCommon.SortType.Total], new SortFilterCommon.FilterData());
         dialog.In(SortFilterCommon.SortType.Total, greyedOutTypes: null, new SortFilterCommon.FilterData());
-        Assert.Equal(["Total"],
-            dialog.Object.FindFirst<UIDialogCardSortMain>()!.Object.FindAll<CommonSortButton>()
-                .Where(button => button.IsLit).Select(button => button.Text));
+        var litButtons = dialog.Object.FindFirst<UIDialogCardSortMain>()!.Object.FindAll<CommonSortButton>()
+            .Where(button => button.IsLit);
+        Assert.Equal(["Total"], litButtons.Select(button => button.Text));
     }
 
     [Fact]
@@ -300,7 +312,8 @@ public sealed class CardDialogTests : IDisposable
         int pickedCard = 0;
         var album = UIDialogManager.CreateSelectActorPerformance(
             card => pickedCard = card, animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
-        album.In((List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>?)null);
+        List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>? favouredCards = null;
+        album.In(favouredCards);
         WaitUntilOpen(album);
         m_game.Tap("#2/CardIcon");
         m_game.Until(() => pickedCard > 0);
@@ -321,6 +334,7 @@ public sealed class CardDialogTests : IDisposable
         var strength = SysMaster.GetCardParamator(
             comparedCard.card_id, comparedCard.card_level, comparedCard.specialtraining);
         Assert.Equal(["0", strength.comedy.ToString()], m_game.Texts("labelCo"));
+        // A second tap takes the card back.
         m_game.Tap("#1/CardIcon");
         Assert.Null(compare.Targer_u_card);
         m_game.Tap("#2/CardIcon");

@@ -53,14 +53,16 @@ public sealed class CardGridTests : IDisposable
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         List<UCardObject> cards = [.. SysUser.User.u_card!];
         bool isReady = false;
+        // Badges number the places of this list from 1.
+        UCardObject?[] cardsWithBadge = [cards[1], null, cards[0]];
         grid.OnStart(m_cardList.m_linkItem, cards, SortType.CardLevel, filterData: null, m_cardList.UIScrollViewCamera,
             click: null, longTap: null, AppTag.Dynamic, () => isReady = true, leadRibbonList: [cards[0]],
-            supportRibbonList: [cards[0]], badgeCountList: [cards[1], null, cards[0]]);
+            supportRibbonList: [cards[0]], badgeCountList: cardsWithBadge);
         m_game.Until(() => isReady);
         Assert.Equal((string?[])["3", "1", null], GetShownParts("Badge_Count"));
         Assert.Equal("Ribbon_Support", GetShownPart(WaitForIcon(0), "Ribbon"));
 
-        // When the upper ribbon is taken off, the lower one appears only when the card is shown anew.
+        // The support's ribbon hides the lead's. Without it the lead's appears only when the card is shown anew.
         grid.SetSupportRibbon([cards[0]], false);
         Assert.Null(GetShownPart(WaitForIcon(0), "Ribbon"));
         cards.Reverse();
@@ -78,8 +80,9 @@ public sealed class CardGridTests : IDisposable
     public void A_place_without_a_card_shows_the_empty_picture()
     {
         bool isReady = false;
+        var noCard = new UCardObject { card_no = long.MaxValue };
         new SceneObject("Grid").Add<CardIconManager>()
-            .OnStart(m_cardList.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
+            .OnStart(m_cardList.m_linkItem, [noCard, SysUser.User.u_card![0]],
                 SortType.CardLevel, filterData: null, m_cardList.UIScrollViewCamera, click: null,
                 longTap: null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);

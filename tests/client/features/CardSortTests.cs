@@ -42,7 +42,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     {
         var keys = keyNames.Split(' ')
             .Select(name => (GetValue: s_keys[Enum.Parse<SortType>(name.TrimStart('-'))],
-                Sign: name[0] == '-' ? -1 : 1))
+                Sign: name.StartsWith('-') ? -1 : 1))
             .ToList();
         var cards = SortCards(sortType, order);
         Assert.True(cards.Count > 10);
@@ -71,8 +71,9 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     {
         var allCards = ParamSetting(SysUser.User.u_card!, boostList: null, isBoostParam: false);
         var favouredCard = allCards[0].cardId;
+        const int bonusPoints = 7;
         List<MEventBoostCardObject> boosts =
-            [new() { card_id = favouredCard, parameter_coefficient = "1.5", bonus_event_point = 7 }];
+            [new() { card_id = favouredCard, parameter_coefficient = "1.5", bonus_event_point = bonusPoints }];
         (Action<FilterData> Set, Func<CardParam, bool> Passes)[] cases =
         [
             (_ => { }, card => !IsMaterial(card)),
@@ -86,8 +87,11 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favouredCard),
             (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock],
                 card => card is { charaType: (int)Sys.CharaType.Main, isLock: 0 }),
-            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) =
-                ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
+            (filter =>
+                {
+                    filter.commonFilterData.filterTypeList = [FilterType.BestSeason, FilterType.SSR];
+                    filter.commonFilterData.filterCalc = CommonFilterCalc.OR;
+                },
                 card => (card.cardId == favouredCard || card.rarity == (int)Sys.Rarity.SSR) && !IsMaterial(card)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
@@ -99,8 +103,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
                 Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, isBoostParam: false));
         }
         var boostedCard = ParamSetting([allCards[0].uCardObject!], boosts, isBoostParam: true)[0];
-        Assert.Equal((int)(allCards[0].comedy * 1.5), boostedCard.comedy);
-        Assert.Equal(7, boostedCard.boostBounsPoint);
+        int expectedComedy = (int)(allCards[0].comedy * 1.5);
+        Assert.Equal((expectedComedy, bonusPoints), (boostedCard.comedy, boostedCard.boostBounsPoint));
 
         static bool IsMaterial(CardParam card) =>
             (Sys.CharaType)card.charaType is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers;
@@ -109,8 +113,9 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [Fact]
     public void A_card_and_its_bloom_share_a_place_in_the_album()
     {
+        const AlbumSortFilterManager.GetCardData allCardsOfTheGame = AlbumSortFilterManager.GetCardData.Master;
         var shownCards = AlbumSortFilterManager.MemberAlbumSortFilter(SortType.TeamType,
-            AlbumSortFilterManager.GetCardData.Master, cardIdList: null, boostList: null, isBoostParam: false);
+            allCardsOfTheGame, cardIdList: null, boostList: null, isBoostParam: false);
         Assert.Equal(shownCards.Count, shownCards.Distinct().Count());
         Assert.All(shownCards, id => Assert.Equal(1, SysMaster.GetCardObject(id)!.album_flag));
         Assert.Equal(shownCards.OrderBy(id => SysMaster.GetCharaObjectFromCardID(id)!.team_type), shownCards);
@@ -137,9 +142,13 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         var album = SysUser.User.u_card_album;
         try
         {
-            var cards = new[] { (Id: plainCard, Type: plainCardType), (Id: bloomedCard, Type: bloomedCardType) };
-            SysUser.User.u_card_album = [.. cards.Where(row => row.Type > 0)
-                .Select(row => new UCardAlbumObject { card_id = row.Id, get_type = row.Type })];
+            // A card of type 0 isn't in the player's album.
+            UCardAlbumObject[] cards =
+            [
+                new() { card_id = plainCard, get_type = plainCardType },
+                new() { card_id = bloomedCard, get_type = bloomedCardType },
+            ];
+            SysUser.User.u_card_album = [.. cards.Where(card => card.get_type > 0)];
             Assert.Equal(expectedOwnCard, FindShownCard(AlbumSortFilterManager.GetCardData.User));
             Assert.Equal(expectedAlbumCard, FindShownCard(AlbumSortFilterManager.GetCardData.Master));
         }

@@ -46,7 +46,10 @@ public sealed class CompanyTests
             game.Open(screen);
         game.Until(() => game.Sees("Waiting Room"));
         foreach (var screen in (ScreenType[])[ScreenType.Member_Practice, ScreenType.Member_Evolution])
-            game.Open(screen, ("baseCardNum", -1L));
+        {
+            const long noCard = -1;
+            game.Open(screen, ("baseCardNum", noCard));
+        }
     }
 
     [Fact]
@@ -65,8 +68,8 @@ public sealed class CompanyTests
             .Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
         var promise = FindPage<MemberLevelUpInfo>().Result;
         Assert.True(promise is { Levels: > 0, Exp: > 0, Coins: > 0 });
-        int starExpLeft = CardTraining.StarLevelExp
-            - (baseCard.star_exp + promise.StarExp) % CardTraining.StarLevelExp;
+        int expSinceStarLevel = (baseCard.star_exp + promise.StarExp) % CardTraining.StarLevelExp;
+        int starExpLeft = CardTraining.StarLevelExp - expSinceStarLevel;
         Assert.Equal([$"{starExpLeft} to go"], game.Texts("StarSkillRest"));
         var cardBefore = FindPage<MemberLevelUpInfo>().GetProductionData();
         int coinsBefore = SysUser.CoinCount;
@@ -89,7 +92,8 @@ public sealed class CompanyTests
         Assert.Equal(cardCountBefore - coachCount, SysUser.CardCount);
 
         // The animation of the level-up ends with the values that the server has given the card.
-        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, isGreat == true ? 1 : 0, cardBefore);
+        int greatFlag = isGreat == true ? 1 : 0;
+        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, greatFlag, cardBefore);
         game.WaitForScreen(ScreenType.Member_Game);
         game.Until(() =>
         {
@@ -97,7 +101,7 @@ public sealed class CompanyTests
             game.TryTap("#TouchScreen");
             return game.Sees("Something learnt");
         });
-        game.Until(() => game.Texts("SkillRestNum") is [var restText] && restText == $"{starExpLeft} to go");
+        game.Until(() => game.Texts("SkillRestNum").SequenceEqual([$"{starExpLeft} to go"]));
     }
 
     /// <summary>
@@ -119,15 +123,17 @@ public sealed class CompanyTests
             cardRow.card_level = maxLevel;
             cardRow.card_exp = SysMaster.GetLevelTotalExp(maxLevel, baseCard.card_id);
             cardRow.star_level = starLevel;
-            cardRow.star_exp = (starLevel - 1) * CardTraining.StarLevelExp;
+            int levelsLearnt = starLevel - 1;
+            cardRow.star_exp = levelsLearnt * CardTraining.StarLevelExp;
             foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.R, Sys.Rarity.SSR])
             {
-                coaches.Add(visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
-                    && SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers).card_id);
-                visit.TryReceive((int)Sys.ItemType.Card, count: 1, coaches[^1]);
+                int coach = visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
+                    && SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers).card_id;
+                visit.TryReceive((int)Sys.ItemType.Card, count: 1, coach);
+                coaches.Add(coach);
             }
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         foreach (int coach in coaches) MemberManager.Instance!.levelUpSelectData!.AddSelectCardData(coach);
         game.Tap("#BtnLevelUp");
@@ -154,7 +160,7 @@ public sealed class CompanyTests
             visit.AddCard(cards.First(card => card.bloom_group_id == bloomGroup && card.bloom == bloom));
             for (int i = 1; i < copyCount; i++) visit.AddCard(plainCard);
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         var baseCard = SysUser.User.u_card![0];
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         Assert.Equal(copyCount - keptCount, LevelUpRecommended.SelectRecommended(baseCard,
@@ -179,7 +185,7 @@ public sealed class CompanyTests
             lastCopyNo = onlyCopy.card_no;
             onlyCopy.card_level = level;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         var baseCard = SysUser.User.u_card![0];
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         var recommended = LevelUpRecommended.SelectRecommended(baseCard,
@@ -204,7 +210,7 @@ public sealed class CompanyTests
             partnerCard.specialtraining = training;
             partnerCard.star_level = star;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCardNo));
         game.Tap("#Items/0");
         game.Tap("#BtnEvolution");
@@ -252,8 +258,8 @@ public sealed class CompanyTests
 
         static UCardObject GetLead(long?[] cast)
         {
-            var actors = cast.Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
-                .Select(static card => SysMaster.GetCardObject(card)!.chara_id);
+            var cards = cast.Select(static cardNo => SysUser.GetCardObject(cardNo!.Value)!.card_id);
+            var actors = cards.Select(static card => SysMaster.GetCardObject(card)!.chara_id);
             Assert.Equal(5, actors.Distinct().Count());
             return SysUser.GetCardObject(cast[0]!.Value)!;
         }
@@ -272,13 +278,14 @@ public sealed class CompanyTests
                 .Select(static card => card.card_id);
             var favouredSet = master.m_event_boost_card!.Where(static row => row.set_flag == 1)
                 .Select(static row => row.card_id);
-            foreach (var (ownedCard, newCardId) in visit.User.u_card!.Zip(strongCards.Union(favouredSet)))
+            var newCards = strongCards.Union(favouredSet);
+            foreach (var (ownedCard, newCardId) in visit.User.u_card!.Zip(newCards))
             {
                 ownedCard.card_id = newCardId;
                 ownedCard.card_level = visit.World.Card(newCardId)!.chara_id == strongActor ? 40 : 1;
             }
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
         var helpers = SysUser.GetOthersList();
         foreach (var attribute in Enum.GetValues<Attribute>())
@@ -313,9 +320,12 @@ public sealed class CompanyTests
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         int[] ownedCards = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
-        Assert.Equal(Math.Min(5, CountFavoured(ownedCards, onlySets: false)), CountFavoured(cast, onlySets: false));
-        if (CountFavoured(ownedCards, onlySets: true) >= 3)
-            Assert.True(CountFavoured(cast, onlySets: true) >= 3);
+        const int castSize = 5;
+        const int setSize = 3;
+        int expectedCount = Math.Min(castSize, CountFavoured(ownedCards, onlySets: false));
+        Assert.Equal(expectedCount, CountFavoured(cast, onlySets: false));
+        if (CountFavoured(ownedCards, onlySets: true) >= setSize)
+            Assert.True(CountFavoured(cast, onlySets: true) >= setSize);
 
         int CountFavoured(IEnumerable<int> cards, bool onlySets) =>
             cards.Where(card => favouredCards.Exists(row => row.card_id == card && (!onlySets || row.set_flag == 1)))
@@ -328,10 +338,10 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, 14, 13, 0, 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
         var cast = Scene.Current.Root.FindAll<MemberUnitItem>().First();
-        // The cards that the event "The Long Lamp" favours, and those of the vote.
+        // The set of cards that the event "The Long Lamp" favours, and two cards that the vote favours.
         int[] lampEventCards = [276, 330, 294];
         int[] voteEventCards = [6, 42];
         Assert.Equal(3, CountShining([.. lampEventCards, .. voteEventCards]));
@@ -339,9 +349,10 @@ public sealed class CompanyTests
 
         int CountShining(params int[] cards)
         {
-            cast.Fill([.. Enumerable.Range(0, 5).Select(place => place < cards.Length
-                ? SysUser.User.u_card!.First(card => card.card_id == cards[place]).card_no
-                : (long?)null)]);
+            var cardNos = cards.Select(id => (long?)SysUser.User.u_card!.First(card => card.card_id == id).card_no);
+            const int castSize = 5;
+            var emptyPlaces = Enumerable.Repeat((long?)null, castSize - cards.Length);
+            cast.Fill([.. cardNos, .. emptyPlaces]);
             return cast.Object.FindAll<UICard>().Count(static card => card.bestSeason.m_effSeason.Active);
         }
     }
@@ -358,16 +369,17 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, day, 13, 0, 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         var runningEvents = SysMaster.Instance.m_event!.Where(static row => !SysMaster.HasEnded(row));
         var favouritesByEvent = SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id);
+        const int setSize = 3;
         Assert.Contains(favouritesByEvent, favourites =>
             runningEvents.Any(row => row.event_boost_id == favourites.Key)
                 && cast.TrueForAll(card => favourites.Any(row => row.card_id == card))
-                && favourites.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= 3);
+                && favourites.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= setSize);
     }
 
     [Fact]
@@ -375,7 +387,7 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.Contains(EventIds.Ices, GetBoostEvents());
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 20, 1, 0);
         game.Call(SysRequestTitle.Get);
@@ -392,7 +404,7 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Digest);
         Assert.True(HasLink());
         game.Server.Clock.Now = new DateTime(2019, 12, 10, 13, 0, 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.False(HasLink());
 
         bool HasLink()
@@ -411,9 +423,11 @@ public sealed class CompanyTests
             .First(card => SysMaster.GetCardObject(card.card_id)!.bloom_group_id == bloomGroup).card_no;
     }
 
+    const int NoEncore = 0;
+
     /// <summary>Every encore favours cards of its own, also while the player has chosen another one or none.</summary>
     [Theory]
-    [InlineData(0)]
+    [InlineData(NoEncore)]
     [InlineData(EventIds.DeckchairEncore)]
     [InlineData(EventIds.HatEncore)]
     public void The_favourites_of_a_cast_are_those_of_the_event_that_is_played(int encore)
@@ -422,17 +436,18 @@ public sealed class CompanyTests
         game.Server.Clock.Now = new DateTime(2019, 12, 18, 13, 0, 0);
         game.Server.ChangePlayer(visit => visit.User.u_event_revival_select = new()
         {
-            event_id = encore, selected_flag = encore == 0 ? 0 : 1
+            event_id = encore, selected_flag = encore == NoEncore ? 0 : 1
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
         var favouredCards = SysMaster.Instance.m_event_boost_card!
-            .Where(row => encore == 0
-                ? SysMaster.Instance.m_event_revival!.All(encoreRow => encoreRow.event_id != row.event_boost_id)
-                : row.event_boost_id == encore)
+            .Where(row => encore == NoEncore ? !BelongsToEncore(row) : row.event_boost_id == encore)
             .Select(static row => row.card_id);
         Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0),
             card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favouredCards));
+
+        static bool BelongsToEncore(MEventBoostCardObject favourite) =>
+            SysMaster.Instance.m_event_revival!.Any(encoreRow => encoreRow.event_id == favourite.event_boost_id);
     }
 
     [Fact]
@@ -462,7 +477,7 @@ public sealed class CompanyTests
         }
         game.Tap("Shows");
         game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
-        game.Server.ChangePlayer(visit => Assert.Equal((4, "Gulls 4"), GetMainDeck(visit.User)));
+        game.Server.ChangePlayer(visit => Assert.Equal((Number: 4, Name: "Gulls 4"), GetMainDeck(visit.User)));
 
         void MakeMain()
         {
@@ -535,7 +550,7 @@ public sealed class CompanyTests
         game.Call(done =>
             SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [cardNo], done));
         game.Server.ChangePlayer(static visit => visit.Status.card_max = visit.User.u_card!.Length);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Storage);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("No free chair"));
@@ -566,16 +581,16 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Training);
         int lockedCount = CountLocked();
-        foreach (int lockChange in (int[])[1, 0, 1])
+        foreach (bool isLockedAfterwards in (bool[])[true, false, true])
         {
             game.Hold("#Items/0");
             game.Until(() => game.Sees("About this card"));
             game.Tap("#colLock");
-            game.Until(() => CountLocked() == lockedCount + lockChange);
+            game.Until(() => CountLocked() == lockedCount + (isLockedAfterwards ? 1 : 0));
             game.Tap("Close");
             game.Until(() => !game.Sees("About this card"));
-            if (lockChange == 0) continue;
-            // Sorted twice, the list has the same order as before, but new rows.
+            if (!isLockedAfterwards) continue;
+            // Sorted up and down again, the list has the same order as before, but makes its rows anew.
             game.Tap("#Btn_Sub");
             game.Tap("#Btn_Sub");
         }
@@ -599,8 +614,9 @@ public sealed class CompanyTests
         Assert.Equal(firstCardNo, GetFirstCard());
 
         static long GetFirstCard() => FindPage<MemberTabList>().Object.FindAll<UICardIcon>()
-            .Single(static icon => icon.VirtualData?.tempData.uiCardIcon == icon && icon.Object.Parent!.Name == "0")
-            .VirtualData!.u_card.card_no;
+            .Single(static icon => IsInUse(icon) && icon.Object.Parent!.Name == "0").VirtualData!.u_card.card_no;
+        // A long list has spare icons, which still know the cards that they showed before.
+        static bool IsInUse(UICardIcon icon) => icon.VirtualData?.tempData.uiCardIcon == icon;
     }
 
     [Fact]
@@ -609,15 +625,17 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Top);
         var baseCard = MemberCardDataManager.Instance!.memberCardDataList.GroupBy(static card => card.BloomGroupId)
-            .Where(static group => group.Count(static card => !card.grayedOutData.evolutionPertner) > 2)
-            .SelectMany(static group => group)
+            .Where(static copies => copies.Count(static card => !card.grayedOutData.evolutionPertner) > 2)
+            .SelectMany(static copies => copies)
             .First(static card => card is { Bloom: 0, CharaType: Sys.CharaType.Main });
         game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCard.CardNo));
-        game.Hold("#Items/1");
+        const string secondCard = "#Items/1";
+        game.Hold(secondCard);
         game.Until(() => game.Sees("About this card"));
         game.Tap("#colLock");
         game.Tap("Close");
-        game.Tap("#Items/1");
+        // The locked card has gone to the end, so another one is second now and can be chosen for the bloom.
+        game.Tap(secondCard);
         game.Until(() => game.Texts("LabelIconNum") is ["0 → 1"]);
     }
 
@@ -692,7 +710,7 @@ public sealed class CompanyTests
         Assert.Equal("1", GetCountOnTab("Tab1"));
         Assert.Equal("2", GetCountOnTab("Tab2"));
 
-        string GetCountOnTab(string tab) => game.Texts(tab)[0].Split(' ')[^1];
+        string GetCountOnTab(string tab) => game.Texts(tab)[0].Split(' ').Last();
     }
 
     [Fact]
@@ -719,10 +737,10 @@ public sealed class CompanyTests
             RemoveUnusedCards(visit);
             visit.AddCard(visit.World.Card(PebbloCard)!);
         });
-        game.Call(SysRequestInfo.Basic);
-        var cards = SysUser.User.u_card!;
-        game.Open(page, ("baseCardNum", levelsSomebody ? cards[0].card_no : null));
-        TapCard(game, cards[^1].card_no);
+        game.ReloadPlayerData();
+        var (somebody, pebblo) = (SysUser.User.u_card![0], SysUser.User.u_card[^1]);
+        game.Open(page, ("baseCardNum", levelsSomebody ? somebody.card_no : null));
+        TapCard(game, pebblo.card_no);
         game.Until(() => game.Sees("neither learns nor teaches"));
     }
 
@@ -739,12 +757,13 @@ public sealed class CompanyTests
             RemoveUnusedCards(visit);
             long workerNo = visit.AddCard(visit.World.Master.m_card![0]).card_no;
             visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = workerNo, card_no_2 = workerNo }];
-            busyCardNo = isWorking ? workerNo : visit.User.u_deck_lesson![0].card_no_1!.Value;
+            long leadNo = visit.User.u_deck_lesson![0].card_no_1!.Value;
+            busyCardNo = isWorking ? workerNo : leadNo;
             if (isLearning)
                 visit.User.u_continue!.continue_main =
                     new() { program_id = EventIds.Ices, lesson_id = 3, use_deck_no = 1 };
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Top);
         game.Tap("Cards");
         game.Until(() => game.Sees("Put Away"));
@@ -769,7 +788,7 @@ public sealed class CompanyTests
             newCard.card_level = CardGrowth.MaxLevel(visit.World.GameRules.card!, cardKind);
             newCard.star_level = CardTraining.StarLevelMax;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Practice);
         TapCard(game, SysUser.User.u_card![^1].card_no);
         game.Until(() => game.Sees(answer));
@@ -797,7 +816,7 @@ public sealed class CompanyTests
             RemoveUnusedCards(visit);
             foreach (int card in (int[])[bloomedCopy, keptCard, .. soldCards]) visit.AddCard(visit.World.Card(card)!);
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Member_Leave);
         MemberDialogManager.Instance!.SaleCheckDialogOpen(addCoin: 1,
             [.. SysUser.User.u_card![^soldCards.Length..]], okDel: null);
@@ -819,12 +838,11 @@ public sealed class CompanyTests
             visit.Player.Notes.storage = [waitingCard];
             visit.RemoveCards([waitingCard.card_no]);
         });
-        game.Call(SysRequestInfo.Basic);
-        var raisedCard = SysUser.User.u_card![0];
-        var usedCard = SysUser.User.u_card![^1];
+        game.ReloadPlayerData();
+        var (raisedCard, usedCard) = (SysUser.User.u_card![0], SysUser.User.u_card[^1]);
         game.Open(ScreenType.Member_Practice);
         TapCard(game, raisedCard.card_no);
-        game.Until(() => MemberManager.Instance!.levelUpSelectData != null);
+        game.Until(IsLevelUpPageOpen);
         MemberDialogManager.Instance!.LevelUpConfirmPartnerDialogOpen(
             [new(usedCard, usedCard.card_id)], raisedCard.card_id, okDel: null);
         game.Until(() => game.Sees("It won't come back"));
@@ -832,5 +850,7 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Evolution);
         TapCard(game, usedCard.card_no);
         game.Until(() => game.Sees("The same card sits in the Waiting Room"));
+
+        static bool IsLevelUpPageOpen() => MemberManager.Instance!.levelUpSelectData != null;
     }
 }

@@ -77,7 +77,7 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.User.u_program =
             [.. visit.User.u_program!, new() { program_id = playOfAnotherWeekday, new_flag = 1 }]);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
         var mark = Scene.Current.Root.FindNamed("Button4")!.FindNamed("Pop")!;
         Assert.True(mark.Active);
@@ -120,9 +120,12 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("stage");
         ActingUtil.SetArrowType(arrow);
         game.Open(ScreenType.Acting_Main);
-        game.Until(() => Scene.Current.Root.FindAll<ActingActItem>(includesInactive: false)
-            .Any(static item => item is { ProgramID: 4, Object.Position.X: 0 }));
+        const int newestPlay = 4;
+        game.Until(static () => GetMiddlePlay() == newestPlay);
     }
+
+    static int? GetMiddlePlay() => Scene.Current.Root.FindAll<ActingActItem>(includesInactive: false)
+        .FirstOrDefault(static item => item.Object.Position.X == 0)?.ProgramID;
 
     /// <summary>The header shows the number for the play in the middle, whichever tab was open before.</summary>
     [Fact]
@@ -138,9 +141,6 @@ public sealed class DeparturesTests
             bool showsUsualTicket = FindSprite("IconTicket") == "IconTicket00";
             Assert.Equal((tab, tab != "Events"), (tab, showsUsualTicket));
         }
-
-        static int? GetMiddlePlay() => Scene.Current.Root.FindAll<ActingActItem>(includesInactive: false)
-            .FirstOrDefault(static item => item.Object.Position.X == 0)?.ProgramID;
     }
 
     static string FindSprite(string name) =>
@@ -155,7 +155,10 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main, ("program_id", play));
         game.Until(() => game.Sees("Cast Whole Play"));
-        Assert.Equal(FindSprite("IconTicket")[^2..], FindSprite("Sw_Ticket")[^2..]);
+        Assert.Equal(GetTicketNumber("IconTicket"), GetTicketNumber("Sw_Ticket"));
+
+        // The pictures' names end with the two digits of the ticket.
+        static string GetTicketNumber(string picture) => FindSprite(picture)[^2..];
     }
 
     /// <summary>The news leads new players to an event's page, too.</summary>
@@ -186,8 +189,9 @@ public sealed class DeparturesTests
         foreach (var act in Enum.GetValues<Sys.Filter.Act>())
             foreach (var troupe in Enum.GetValues<Sys.Filter.Class>())
             {
-                board.OnFilter([act, troupe]);
-                int playCount = ActingUtil.Get_program_ids([act, troupe])
+                List<Enum> filters = [act, troupe];
+                board.OnFilter(filters);
+                int playCount = ActingUtil.Get_program_ids(filters)
                     .Intersect(ActingUtil.GetProgramIds(ActingUtil.TabType.Main)).Count();
                 bool hasSeveralPlays = playCount > 1;
                 int expectedDotCount = hasSeveralPlays ? playCount : 0;
@@ -209,7 +213,7 @@ public sealed class DeparturesTests
         {
             foreach (var cast in visit.User.u_deck_performance!) cast.deck_name = $"Gulls {cast.deck_no}";
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, SysUser.Get_currentOpen_id(program)));
         ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
@@ -226,7 +230,8 @@ public sealed class DeparturesTests
             expectedPoints = idName == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
-        Assert.Equal(ShowEstimate.BoostFactors.Select(boost => boost * expectedPoints), sceneData.Deck.satisfyPoint);
+        var expectedPointsByBoost = ShowEstimate.BoostFactors.Select(factor => factor * expectedPoints);
+        Assert.Equal(expectedPointsByBoost, sceneData.Deck.satisfyPoint);
 
         // When the player turns to the next cast, its name is shown.
         int nextDeckNo = sceneData.PlayInfo.SelectedDeckNo + 1;
@@ -244,8 +249,10 @@ public sealed class DeparturesTests
         ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
-        AppSceneDigest.Instance!.data.Deck.satisfyPoint[^1] = 234_567;
-        game.Tap("#Boost5");
+        long[] pointsByBoost = AppSceneDigest.Instance!.data.Deck.satisfyPoint;
+        pointsByBoost[^1] = 234_567;
+        const string highestBoost = "#Boost5";
+        game.Tap(highestBoost);
         game.Until(() => game.Sees("234,567") && game.Sees("Enough for a great win"));
         Assert.Empty(Legibility.Faults());
     }
@@ -260,7 +267,8 @@ public sealed class DeparturesTests
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         Assert.Equal([1, 2, 3, 4, 5, 6], SysUser.User.u_deck_performance.Select(static unit => unit.deck_no));
-        Assert.Same(SysUser.User.u_deck_performance[0], AppSceneDigest.Instance!.data.DeckInfo[1].deckInfo);
+        var shownUnit = AppSceneDigest.Instance!.data.DeckInfo[1].deckInfo;
+        Assert.Same(SysUser.User.u_deck_performance[0], shownUnit);
     }
 
     /// <summary>A lesson or a duel may last longer than its event, whose play can't be played any more then.</summary>
@@ -272,8 +280,9 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("stage");
         var end = game.Server.Clock.Now.Date.AddDays(12);
         game.Server.Clock.Now = end.AddHours(12);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Server.Clock.Now = end.AddHours(hour);
+        // Any call tells the game what time it is.
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_Main, ("program_id", EventIds.Duels));
         game.Until(() => game.Sees(expectedText));
@@ -298,8 +307,12 @@ public sealed class DeparturesTests
         Open();
         if (!isLesson) game.Tap("#Items/0");
         Vector2? startPosition = null;
-        game.Until(() => Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.FindFirst<TouchArea>() is { } area
-            && (startPosition = PlayingHand.FindTouchPoint(area)) != null);
+        game.Until(() =>
+        {
+            var startArea = Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.FindFirst<TouchArea>();
+            startPosition = startArea == null ? null : PlayingHand.FindTouchPoint(startArea);
+            return startPosition != null;
+        });
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         if (!isLesson) Open();
         game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && !AppUICollider.IsOn);
@@ -307,7 +320,8 @@ public sealed class DeparturesTests
         int spBefore = AppUser.Sp;
         game.TapAt(startPosition!.Value);
         double? arrivalTime = null;
-        while (game.Now < (arrivalTime ?? game.Now) + 0.8)
+        const double tapSecondsOnNextPage = 0.8;
+        while (arrivalTime == null || game.Now < arrivalTime + tapSecondsOnNextPage)
         {
             if (usesKeys) game.PressKey(Key.Enter, waitsForInput: false);
             else game.TapAt(startPosition.Value);
@@ -338,7 +352,7 @@ public sealed class DeparturesTests
                 lesson.learning = 100;
             }
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
         game.Tap("#Act1");
         game.Until(() => game.Texts("Flowers").Exists(static share => share != "0%"));
@@ -355,7 +369,7 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("stage");
         var end = game.Server.Clock.Now.Date.AddDays(28);
         game.Server.Clock.Now = end.AddHours(19);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Server.Clock.Now = end.AddHours(21);
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", spot));
@@ -364,7 +378,8 @@ public sealed class DeparturesTests
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
-        game.Tap("#Boost5");
+        const string highestBoost = "#Boost5";
+        game.Tap(highestBoost);
         game.Until(() => game.Sees("Boost ×1 would do."));
     }
 
@@ -395,7 +410,8 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("Boost"));
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Start here all the same?"));
-        game.Tap("#DialogBtnS_Ne_Po/Right");
+        const string yesButton = "#DialogBtnS_Ne_Po/Right";
+        game.Tap(yesButton);
         game.Until(() =>
         {
             foreach (string button in (string[])["OK", "#BtnSkip", "#TouchScreen"]) game.TryTap(button);
@@ -413,14 +429,15 @@ public sealed class DeparturesTests
         {
             visit.User.u_program_outing = [];
             visit.OpenShow(EventIds.Outing, waitingSpot);
-            visit.User.u_program_outing[0].need_satisfy_point = 1;
+            const int pointsOfAnyCast = 1;
+            visit.User.u_program_outing[0].need_satisfy_point = pointsOfAnyCast;
             visit.User.u_event_outing_spot = [.. Enumerable.Range(1, openCount).Select(spot =>
                 new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
                 {
                     event_id = EventIds.Outing, spot_id = spot, open_flag = 1, clear_flag = spot <= doneCount ? 1 : 0
                 })];
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Call(SysRequestInfo.Event);
         return game;
     }
@@ -435,9 +452,10 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            showId = visit.OpenShow(EventIds.Ices, urgent: isExtra)!.Value.Id;
+            var openedShow = visit.OpenShow(EventIds.Ices, urgent: isExtra)!.Value;
+            showId = openedShow.Id;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Ices), ("performance_id", showId));
         game.Tap("#Items/0");
         game.Tap("Give Up");
@@ -457,7 +475,7 @@ public sealed class DeparturesTests
         const int unknownShow = 99;
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Call(SysRequestInfo.Event);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, unknownShow), ("spot_id", 1));
         game.Until(() => game.Sees(title));

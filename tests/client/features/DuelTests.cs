@@ -12,7 +12,6 @@ using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Duel.Chance;
 using Quorel.Features.Duel;
 using Quorel.Net;
-using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
 using Quorel.Server.Visits;
 using Quorel.Ui.Core;
@@ -131,7 +130,8 @@ public sealed class DuelTests
         foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
             var head = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!.FindFirst<Puppet>()!.Head;
-            var face = ToViewport(head, head.ToScenePoint(new(0, 80, 0)));
+            const float faceHeight = 80;
+            var face = ToViewport(head, head.ToScenePoint(new(0, faceHeight, 0)));
             bool isHidden = face.X > lowerLeft.X && face.X < upperRight.X
                 && face.Y > lowerLeft.Y && face.Y < upperRight.Y;
             Assert.False(isHidden, $"{place} is hidden");
@@ -168,6 +168,7 @@ public sealed class DuelTests
         ReadUntil(game, "EtudeMain_ChanceCutin");
         Assert.False(game.Sees("Claps to spend"));
         ReadUntil(game, "Hint");
+        // The first and the fourth card are marked, as a second tap takes the third one's mark away.
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
         long pointsBefore = SysUser.GetEventPoint(EventIds.Duels);
         game.Server.ChangePlayer(static visit =>
@@ -182,7 +183,9 @@ public sealed class DuelTests
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
         Assert.Equal(PointsFromHat, SysUser.GetEventPoint(EventIds.Duels) - pointsBefore);
-        Assert.Equal(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list![1..3], Hand[1..3]);
+        int[] firstHand = AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!;
+        var unmarkedCards = 1..3;
+        Assert.Equal(firstHand[unmarkedCards], Hand[unmarkedCards]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
     }
@@ -203,7 +206,7 @@ public sealed class DuelTests
         game.WaitForScreen(ScreenType.Title_Top);
         int presentCount = CountPresents();
         Assert.True(presentCount > 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.Equal(presentCount, CountPresents());
         Assert.Equal(expectedPoints, SysUser.GetEventPoint(EventIds.Duels));
 
@@ -214,7 +217,7 @@ public sealed class DuelTests
     [Fact]
     public void A_guest_who_helped_in_a_duel_can_become_a_friend()
     {
-        using var game = Start(900, Sys.DigestGuestType.Guest);
+        using var game = Start(neededPoints: 900, Sys.DigestGuestType.Guest);
         game.Tap("#Skip");
         ReadUntil(game, "DialogContM_ConfirmFriend");
         game.Tap("Yes");
@@ -231,16 +234,19 @@ public sealed class DuelTests
         Assert.Equal(0b1010, EtudeChanceCardIconGroup.BitsOf([true, false, true, false]));
         Assert.Equal(0b0000, EtudeChanceCardIconGroup.BitsOf([false, false, false, false]));
         Assert.Equal(0b1111, EtudeChanceCardIconGroup.BitsOf([true, true, true, true]));
-        Assert.Equal([true, false, true, false], EtudeChanceCardIconGroup.hitCharaIds([1, 2, 1, 3]));
+        int[] cardsFromHat = [1, 2, 1, 3];
+        bool[] isAlike = EtudeChanceCardIconGroup.hitCharaIds(cardsFromHat);
+        Assert.Equal([true, false, true, false], isAlike);
     }
 
     [Fact]
     public void Some_duels_have_a_small_surprise_on_stage()
     {
-        var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickFallingPicture)
-            .Select(static surprises => surprises.Count()).Order();
+        // Of a hundred duels most have no surprise, and each of the three surprises comes in some.
+        var duelCountsBySurprise = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickFallingPicture)
+            .Select(static duels => duels.Count()).Order();
         const int duelsWithoutSurprise = 80;
-        Assert.Equal([1, 9, 10, duelsWithoutSurprise], counts);
+        Assert.Equal([1, 9, 10, duelsWithoutSurprise], duelCountsBySurprise);
     }
 
     [Fact]
@@ -250,8 +256,11 @@ public sealed class DuelTests
         const string SoundsPath = "DataAsset/EtudeBattle/Se.asset";
         const string VoicesPath = "DataAsset/Performance/ReelFiles/CRI/Voice/Voice_001.asset";
         using var game = TestGame.SignIn();
-        string[] stepPaths = [StepPrefix + "Cam_020_EnmIn", StepPrefix + "EnmChr02_020_EnmIn",
-            StepPrefix + "Cam_030_MyIn", StepPrefix + "Cam_050_Win01"];
+        const string rivalsCome = StepPrefix + "Cam_020_EnmIn";
+        const string secondRivalComes = StepPrefix + "EnmChr02_020_EnmIn";
+        const string ownActorsCome = StepPrefix + "Cam_030_MyIn";
+        const string duelIsWon = StepPrefix + "Cam_050_Win01";
+        string[] stepPaths = [rivalsCome, secondRivalComes, ownActorsCome, duelIsWon];
         SysDownload.Download([EtudeMainAll.Path, SoundsPath, VoicesPath, .. stepPaths], AppSceneEtudeMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, AppSceneEtudeMain.TagName);
@@ -262,10 +271,10 @@ public sealed class DuelTests
             m_voiceFile = AppResourceManager.Load<ReelVoiceAsset>(VoicesPath, AppSceneEtudeMain.TagName),
             m_sequenceList =
             [
-                new("they come", m_play: true, CreateStep(0), CreateStep(1)),
-                new("left out", m_play: false, CreateStep(2)),
-                new("none", m_play: true, m_mainSequence: null),
-                new("won", m_play: true, CreateStep(3)),
+                new("they come", m_play: true, CreateStep(rivalsCome), CreateStep(secondRivalComes)),
+                new("left out", m_play: false, CreateStep(ownActorsCome)),
+                new("empty", m_play: true, m_mainSequence: null),
+                new("won", m_play: true, CreateStep(duelIsWon)),
             ],
         };
         stage.Add(player);
@@ -277,8 +286,8 @@ public sealed class DuelTests
         });
         Assert.Equal("they come, won, ", playedSteps);
 
-        ReelSequence CreateStep(int number) =>
-            AppUIManager.CreateInstance(stepPaths[number], stage, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
+        ReelSequence CreateStep(string path) =>
+            AppUIManager.CreateInstance(path, stage, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
@@ -303,12 +312,14 @@ public sealed class DuelTests
     static void StartDuel(TestGame game, uint neededPoints)
     {
         game.Server.ChangePlayer(visit => visit.User.u_program_etude![0].need_clear_point = neededPoints);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
             ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
         // The casting page of a duel plays the duel's own song.
-        game.Until(() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_908")
-            ?.getCueState("jukebox908_1") == AppCueSheet.CueState.Playing);
+        const string duelSongSheet = "Sound007_001_908";
+        const string duelSong = "jukebox908_1";
+        game.Until(() => AppCueSheetManager.Instance!.getCueSheet(duelSongSheet)?.getCueState(duelSong)
+            == AppCueSheet.CueState.Playing);
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
         // The song plays until the curtain opens.

@@ -53,9 +53,11 @@ public sealed class EventPageTests
         // Outings stay open after their event.
         Assert.Equal(id != EventIds.Outing, IsClosedOnBoard());
 
-        bool IsClosedOnBoard() =>
-            ActingUtil.GetPopType(SysMaster.GetEventObjectPassEventId(id)!.program_id!.Value)
-                == ActingUtil.PopType.Hide;
+        bool IsClosedOnBoard()
+        {
+            int play = SysMaster.GetEventObjectPassEventId(id)!.program_id!.Value;
+            return ActingUtil.GetPopType(play) == ActingUtil.PopType.Hide;
+        }
     }
 
     /// <summary>Checks the event's page, its rewards, its ranking and its board.</summary>
@@ -78,7 +80,7 @@ public sealed class EventPageTests
         const int maxPoints = 161_350;
         game.Server.ChangePlayer(visit => visit.User.u_event =
             [new() { event_id = id, event_point = maxPoints, remaining_event_point = maxPoints }]);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         OpenEventPage(game, id);
         var eventRow = SysMaster.GetEventObjectPassEventId(id)!;
         string ownName = SysString.GetEventPointName(eventRow.event_point_name_id);
@@ -130,17 +132,19 @@ public sealed class EventPageTests
         game.Tap("An old page of the board");
         game.Tap("What to collect: memories");
         game.Until(() => game.Sees("Where do you start?"));
+        // Each show has a row of buttons with levels, and a text with the points that its level needs.
         game.Tap("#Show2/Btn02");
         game.Tap("#Show3/Btn03");
         SavePicture(game, EventIds.DeckchairEncore, "levels");
-        Assert.Equal<string[]>(["10,000", "35,355", "152,875", "35,000"], [.. game.Texts("Border")]);
+        Assert.Equal(["10,000", "35,355", "152,875", "35,000"], GetNeededPoints());
         game.Tap("Use Wheels");
-        game.Drag("#Show1/Drum", 0, 60);
-        game.Tap("#Show1/Drum");
+        const string firstShowsWheel = "#Show1/Drum";
+        game.Drag(firstShowsWheel, 0, 60);
+        game.Tap(firstShowsWheel);
         game.RunFrames(60);
-        string draggedBorder = game.Texts("Border")[0];
+        string pointsAfterDrag = GetNeededPoints()[0];
         game.TurnWheel(-1);
-        game.Until(() => game.Texts("Border")[0] != draggedBorder);
+        game.Until(() => GetNeededPoints()[0] != pointsAfterDrag);
         SavePicture(game, EventIds.DeckchairEncore, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
         game.Back(); // declines the choice, and then thinks better of it
@@ -157,12 +161,16 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Start like this?"));
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
+        // A show's id is that of its event and one more digit.
         var chosenLevels = SysUser.Instance.u_program_performance!
             .Where(static row => row.performance_id / 10 == EventIds.DeckchairEncore)
             .Select(static row => row.performance_level);
-        Assert.Equal([1, 20, 20, 1], chosenLevels);
+        int[] expectedLevels = [1, 20, 20, 1];
+        Assert.Equal(expectedLevels, chosenLevels);
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.False(game.Sees("Where do you start?"));
+
+        string[] GetNeededPoints() => [.. game.Texts("Border")];
     }
 
     [Fact]
@@ -228,13 +236,14 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 36);
-        const int story = (int)Sys.ItemType.EventStory;
+        const int episode = (int)Sys.ItemType.EventStory;
         const int pearl = (int)Sys.ItemType.FreeDiamond;
         var repeatedEvent = SysMaster.GetEventObjectPassEventId(EventIds.Ices);
-        Assert.Equal([story, story, pearl], Enumerable.Range(0, 3).Select(GetRewardType));
+        // Two episodes are left, so the third one that the event promises is a pearl.
+        Assert.Equal([episode, episode, pearl], Enumerable.Range(0, 3).Select(GetPromisedReward));
 
-        int GetRewardType(int earlierEpisodes) =>
-            SysUser.GetActualReward(new() { type = story, num = 1 }, repeatedEvent, earlierEpisodes)!.type;
+        int GetPromisedReward(int episodesPromisedBefore) =>
+            SysUser.GetActualReward(new() { type = episode, num = 1 }, repeatedEvent, episodesPromisedBefore)!.type;
     }
 
     [Fact]
@@ -283,8 +292,8 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         // The player has never opened the event's page. After the event its help isn't shown any more.
-        game.Server.ChangePlayer(static visit =>
-            visit.User.scene_tutorial_id &= ~(1L << (int)TutorialSubDef.ScreenType.Event_Top));
+        const long eventPageHelp = 1L << (int)TutorialSubDef.ScreenType.Event_Top;
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id &= ~eventPageHelp);
         ReturnOnDay(game, 8);
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
@@ -320,7 +329,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = new(2019, 12, 8, 11, 59, 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Server.Clock.Now = new(2019, 12, 8, 12, 1, 0);
         AppSceneEventTop.SceneNext(EventIds.Vote);
         game.Until(() => game.Sees("There's something new to load."));
@@ -343,13 +352,15 @@ public sealed class EventPageTests
         game.Until(() =>
         {
             game.TryTap("#TouchScreen");
-            return game.Texts("LabelTotalNum") is [not ""];
+            bool isTotalShown = game.Texts("LabelTotalNum") is [not ""];
+            return isTotalShown;
         });
         Assert.Equal([$"{allCheers:#,0}"], game.Texts("LabelTotalNum"));
         Assert.Equal(["0"], game.Texts("LabelHaveNum"));
         // The cheers have earned the title, and no other candidate's page promises it again.
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 3));
-        Assert.Equal(["-"], game.Texts("NextTitleNum"));
+        const string noTitleLeft = "-";
+        Assert.Equal([noTitleLeft], game.Texts("NextTitleNum"));
     }
 
     [Fact]
@@ -370,7 +381,7 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 11);
         OpenEventPage(game, EventIds.Vote);
-        Assert.NotNull(EventStaticMenu.Instance);
+        Assert.NotNull(EventStaticMenu.Instance); // the bar
         Assert.True(game.Sees("Until 15 Dec"));
         game.Open(ScreenType.Mypage_EventVoteChrSelect, ("event_id", EventIds.Vote));
         ReturnOnDay(game, 15);
@@ -384,9 +395,11 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 23);
-        Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).OpenSpots);
+        const int spotCount = 4;
+        Assert.NotEqual(spotCount, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).OpenSpots);
         ReturnOnDay(game, 30);
-        Assert.Equal((OpenSpots: 4, AllSpots: 4), ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
+        Assert.Equal((OpenSpots: spotCount, AllSpots: spotCount),
+            ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
     }
 
     [Fact]
@@ -458,6 +471,7 @@ public sealed class EventPageTests
         ReturnOnDay(game, 10);
         game.Server.ChangePlayer(static visit =>
         {
+            // The player has had all the encore's rewards before, and plays it again.
             visit.RememberEncore();
             visit.GainEventPoints(EventIds.DeckchairEncore, points: 1);
             visit.RememberEncore();
@@ -469,7 +483,8 @@ public sealed class EventPageTests
         Assert.True(game.Sees("14,500 memories to the end"));
 
         // Beyond the end the last rewards are repeated, as long as the player chooses no other encore.
-        game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, 14_500));
+        const int pointsToTheEnd = 14_500;
+        game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, pointsToTheEnd));
         ReturnOnDay(game, 10);
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("One more per 2,000 memories"));
@@ -485,7 +500,7 @@ public sealed class EventPageTests
         {
             foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         CheckOpenPlays(isEncoreOpen: true);
         game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, points: 1));
         CheckOpenPlays(isEncoreOpen: true);
@@ -495,9 +510,9 @@ public sealed class EventPageTests
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("Choose Another"));
 
-        // The encore's lessons go on, and so do the rewards beyond its end.
+        // A lesson of the encore opens its show again, until the show's time is up.
         game.Server.ChangePlayer(static visit => visit.OpenShow(EventIds.DeckchairEncore));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         CheckOpenPlays(isEncoreOpen: true);
         game.Server.Clock.Now = game.Server.Clock.Now.AddHours(3);
         game.Call(SysRequestMypage.Mypage);
@@ -515,8 +530,9 @@ public sealed class EventPageTests
                 var openDuels = visit.User.u_program_etude!
                     .Where(row => visit.IsShowOpen(row.showing_flag, row.etude_limited_date))
                     .Select(static row => row.program_id);
+                int[] programsWithSomethingOpen = [.. openShows, .. openDuels];
                 openPrograms = [.. visit.User.u_program!.Select(static row => row.program_id)
-                    .Where(openShows.Concat(openDuels).Contains)];
+                    .Where(id => programsWithSomethingOpen.Contains(id))];
             });
             Assert.Equal(isEncoreOpen, openPrograms.Contains(EventIds.DeckchairEncore));
             Assert.Equal(openPrograms, SysUser.Instance.u_program!.Select(static row => row.program_id)
@@ -537,7 +553,7 @@ public sealed class EventPageTests
     static void ReturnOnDay(TestGame game, int day)
     {
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Call(SysRequestInfo.Event);
     }
 
@@ -550,7 +566,7 @@ public sealed class EventPageTests
             event_revival_id = 1, event_id = id, selected_flag = 1,
             tutorial_flag = explainedFlag, start_level_flag = explainedFlag
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
     }
 
     static void OpenEventPage(TestGame game, int id)

@@ -16,12 +16,12 @@ public sealed class FilmTests
     public void The_opening_film_leads_on_when_it_ends_or_when_somebody_taps()
     {
         using var game = TestGame.SignIn("fresh");
-        const int filmFollowsPrologue = 2;
+        const int filmAfterPrologue = 2;
         // The player has read the prologue, so the film is the next step.
         SysUser.Instance.main_tutorial_id = TutorialStep.Start;
         int callCount = 0;
         game.Server.OnCallAnswered += (path, _) => callCount += path.EndsWith("tutorial/progress") ? 1 : 0;
-        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, filmFollowsPrologue);
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, filmAfterPrologue);
         Assert.False(AppResourceManager.IsDownloaded("movie/op_movie.mp4"));
         AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Until(() => AppSceneManager.CurrentScene == AppSceneType.SceneType.Movie);
@@ -40,7 +40,7 @@ public sealed class FilmTests
         SysUser.Instance.main_tutorial_id = TutorialStep.Start;
         AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, movieState);
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
-        // The film's download comes first, on the same screen.
+        // The screen is open while the film is still downloaded, and only then shows the film.
         game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.FindFirst<MovieMain>() != null);
         game.Tap("#Ground");
         game.RunFrames(10);

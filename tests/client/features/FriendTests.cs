@@ -116,7 +116,8 @@ public sealed class FriendTests
             // Neighbours with odd numbers don't answer at once, so only the player changes the lists.
             uint[] neighboursWithoutAnswer = [.. neighbours.Where(static id => id % 2 == 1)];
             int[] states = [Visit.StateFriend, Visit.StateRequestSent, Visit.StateRequestReceived];
-            for (int i = 0; i < 9; i++) visit.AddFriendNote(neighboursWithoutAnswer[i], states[i % states.Length]);
+            foreach (var (i, neighbour) in neighboursWithoutAnswer.Take(9).Index())
+                visit.AddFriendNote(neighbour, states[i % states.Length]);
         });
         string listsBefore = DescribeLists();
         if (button != "") game.Tap(button);
@@ -129,8 +130,11 @@ public sealed class FriendTests
 
         static string DescribeLists() =>
             string.Join('\n', Enum.GetValues<List>().Where(static list => list != List.Search)
-            .Select(static list => $"{list}: " + string.Join(' ', AppSceneFriend.DataManager[list]
-                .Select(static friend => $"{friend.playerId}{(friend.hadFlowers ? "*" : "")}").Order())));
+                .Select(static list => $"{list}: {DescribeList(list)}"));
+
+        static string DescribeList(List list) =>
+            string.Join(' ', AppSceneFriend.DataManager[list]
+                .Select(static friend => friend.hadFlowers ? $"{friend.playerId}*" : $"{friend.playerId}").Order());
     }
 
     [Fact]

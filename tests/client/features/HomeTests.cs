@@ -76,12 +76,14 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         long?[] favourites = SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1)!;
         SysUser.SetUnitArray(Sys.UnitType.Favorite, deckNo: 1, [favourites[0], null, favourites[2], null, null, null]);
-        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, 4);
+        const int emptyPlace = 4;
+        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, emptyPlace);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => IsActorSpeaking(game));
         game.Tap("#ChangeBtn");
-        game.Until(() => AppSceneMypage.Instance!.selectCharaNumber == 2);
+        const int nextFavouritesPlace = 2;
+        game.Until(() => AppSceneMypage.Instance!.selectCharaNumber == nextFavouritesPlace);
     }
 
     [Fact]
@@ -118,7 +120,7 @@ public sealed class HomeTests
         int CountMissions()
         {
             game.Open(ScreenType.Menu_Top);
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
             game.Open(ScreenType.Mypage_Top);
             game.Until(() => game.Texts("MissionDisp") is [{ Length: > 0 }]);
             return int.Parse(game.Texts("MissionDisp")[0], CultureInfo.InvariantCulture);
@@ -135,7 +137,7 @@ public sealed class HomeTests
             visit.Announce.last_get_task_daily_id = 1;
             visit.Announce.last_get_task_rookie_id = null;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         SysMaster.GetTitleObject(NewTitle)!.reward = null;
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
@@ -172,7 +174,7 @@ public sealed class HomeTests
             visit.OpenShow(program: 1);
             visit.Announce.last_get_title_id = NewTitle;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top);
         game.Until(() =>
@@ -202,14 +204,15 @@ public sealed class HomeTests
             visit.MarkHelpRead();
             visit.CountDeed(Deed.Shows);
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Sees("is yours to wear"));
         game.Tap("Close");
         game.Until(() => game.Sees("Done:"));
-        game.Tap("#DialogBtnS_Mi_Po/Right");
+        const string missionsButton = "#DialogBtnS_Mi_Po/Right";
+        game.Tap(missionsButton);
         game.WaitForScreen(ScreenType.Mypage_Mission_Daily);
         game.RunFrames(60);
         Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
@@ -232,7 +235,7 @@ public sealed class HomeTests
 
         game.Open(ScreenType.Menu_Top);
         game.Server.ChangePlayer(static visit => visit.Announce.story_open_flag = 1);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("A new episode is open"));
         game.Tap("Close");
@@ -269,7 +272,8 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         List<int> voices = [.. Enumerable.Range(0, 30).Select(static _ => PlayNextVoice())];
-        Assert.Equal(greetingCount, voices.TakeWhile(IsGreeting).Distinct().Count());
+        var firstVoices = voices.TakeWhile(IsGreeting);
+        Assert.Equal(greetingCount, firstVoices.Distinct().Count());
         Assert.DoesNotContain(voices.Skip(greetingCount), voice => IsGreeting(voice));
         // The first greeting is another one than on the last visit, also when all greetings were heard then.
         int lastVoice = voices[0];
@@ -308,7 +312,7 @@ public sealed class HomeTests
         var midnight = birthday.Date.AddYears(2);
         Assert.False(IsWished(midnight.AddMinutes(-5)));
         game.Server.Clock.Now = midnight;
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.True(IsWishedNow());
         Assert.True(IsWished(new(2026, 12, 25, 12, 0, 0)));
         Assert.False(IsWished(new(2026, 12, 31, 12, 0, 0)));
@@ -327,8 +331,8 @@ public sealed class HomeTests
         {
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(slot: 0, isActorNew: false);
-            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId).priority
-                is > 0 and <= maxWishPriority;
+            var playingVoice = SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId);
+            return playingVoice.priority is > 0 and <= maxWishPriority;
         }
     }
 
@@ -349,7 +353,7 @@ public sealed class HomeTests
             visit.User.u_deck_favorite![0].card_no_1 =
                 visit.User.u_card!.First(static card => card.card_id == wandaCard).card_no;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
         for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWish; i++)
             MypageVoiceManager.Instance.VoicePlay(slot: 0, isActorNew: false);
@@ -376,7 +380,8 @@ public sealed class HomeTests
             BlogType blogType, int? act = null, int? episode = null, bool isRead = false, int daysLeft = 1)
         {
             const int blogId = 5;
-            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, isRead ? blogId : 0);
+            int lastReadId = isRead ? blogId : 0;
+            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, lastReadId);
             var endDate = AppUser.Date.AddDays(daysLeft);
             var blog = new MBlogObject
             {
@@ -398,10 +403,12 @@ public sealed class HomeTests
     [InlineData(2058, "other", "2", "")]
     [InlineData(99, null, null, "")]
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
-    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? linkType, string? param, string expected) =>
-        Assert.Equal(expected, AppSceneMypage.RouteOf(screen, linkType, param, out var arguments) is { } route
-            ? string.Join(' ', [route, .. arguments.Select(argument => $"{argument.Key}={argument.Value}")])
-            : "");
+    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? linkType, string? param, string expected)
+    {
+        var route = AppSceneMypage.RouteOf(screen, linkType, param, out var arguments);
+        var argumentTexts = arguments.Select(argument => $" {argument.Key}={argument.Value}");
+        Assert.Equal(expected, route == null ? "" : route + string.Concat(argumentTexts));
+    }
 
     [Theory]
     [InlineData("2000-02-29", "2027-03-01", true)]

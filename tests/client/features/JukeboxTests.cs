@@ -40,7 +40,8 @@ public sealed class JukeboxTests
         game.Until(() => game.Sees("Reset"));
         game.Tap("#Slot1");
         game.Until(() => game.Sees("Choose a song"));
-        game.Tap("#Sleeve");
+        const string firstSong = "#Sleeve";
+        game.Tap(firstSong);
         game.Until(() => game.Sees("This song isn't loaded yet"));
         game.Tap("OK");
         game.Until(() => !game.Sees("This song isn't loaded yet"));

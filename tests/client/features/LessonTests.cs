@@ -39,7 +39,7 @@ public sealed class LessonTests
 
     static void OpenLesson(TestGame game, int program = 1, int lesson = 1)
     {
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
     }
 
@@ -143,7 +143,9 @@ public sealed class LessonTests
 
         // The lead stands in the middle, the fourth at the left.
         var (lead, fourth) = (cardsBefore[0], cardsBefore[3]);
-        game.Tap("#Chr1/CardIcon");
+        const string placeAtTheLeft = "#Chr1/CardIcon";
+        game.Tap(placeAtTheLeft);
+        // Choosing the lead for the fourth one's place swaps the two.
         page.userUnitLessonDataUpdate(lead!.Value);
         Assert.Equal([fourth, cardsBefore[1], cardsBefore[2], lead, cardsBefore[4]], GetUnitCards());
 
@@ -207,7 +209,7 @@ public sealed class LessonTests
     public void The_lesson_rooms_wall_rises_with_steam_and_comes_down_again()
     {
         using var game = TestGame.SignIn();
-        // Without closeness no story comes up, for which the player would leave the room.
+        // Closeness to the lesson's partner opens a story, for which the player would leave the room. So there is none.
         game.Server.ChangePlayer(static visit =>
         {
             visit.Status.tension = 80;
@@ -216,18 +218,19 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         var room = AppSceneLesson.Instance!.Room!;
-        var wallPicture = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
-        float GetLowerEdge() => room.Object.FromScenePoint(wallPicture.Object.ScenePosition).Y - wallPicture.Height / 2;
+        var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
+        float GetLowerEdge() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
         // Positions count from the middle of the stage.
         const float floorY = -130;
         game.Until(() => GetLowerEdge() is > floorY + 20 and < floorY + 35);
         PlayUntil(game, () => room.IsAtSea);
         game.Until(() => GetLowerEdge() > 500);
-        float bootX = room.Object.FindByPath("Boot")!.Position.X;
+        float GetBootX() => room.Object.FindByPath("Boot")!.Position.X;
+        float bootXAtSea = GetBootX();
         PlayUntil(game, () => !room.IsAtSea);
         game.RunFrames(30);
         Assert.InRange(GetLowerEdge(), floorY - 1, floorY + 1);
-        Assert.NotEqual(bootX, room.Object.FindByPath("Boot")!.Position.X);
+        Assert.NotEqual(bootXAtSea, GetBootX());
     }
 
     [Theory]
@@ -245,7 +248,8 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         Assert.True(AppSceneLesson.Instance!.Room!.IsAtSea);
-        Assert.Equal(flagLetters, string.Concat(Enumerable.Range(1, 10).SelectMany(i => game.Texts($"Letter{i}"))));
+        var shownLetters = Enumerable.Range(1, 10).SelectMany(flag => game.Texts($"Letter{flag}"));
+        Assert.Equal(flagLetters, string.Concat(shownLetters));
     }
 
     [Fact]
@@ -257,7 +261,8 @@ public sealed class LessonTests
             visit.User.main_tutorial_id = TutorialStep.Lesson;
             visit.User.main_tutorial_clear_flag = 0;
         });
-        OpenLesson(game, lesson: 100);
+        const int tutorialLesson = 100;
+        OpenLesson(game, lesson: tutorialLesson);
         game.Tap("#Tutorial_Navi");
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Somebody will do something."));
@@ -285,8 +290,9 @@ public sealed class LessonTests
     public void Closeness_to_the_partner_brings_a_story_and_pearls()
     {
         using var game = TestGame.SignIn();
+        const int closenessBeforeStory = 24;
         game.Server.ChangePlayer(static visit => visit.User.u_program_lesson!
-            .First(static row => row is { program_id: 1, lesson_id: 1 }).learning = 24);
+            .First(static row => row is { program_id: 1, lesson_id: 1 }).learning = closenessBeforeStory);
         OpenLesson(game);
         StartLesson(game);
         int pearlsBefore = SysUser.DiamondCount;
@@ -309,7 +315,7 @@ public sealed class LessonTests
         Assert.Contains(SysUser.User.u_story_program_lesson_episode!,
             static row => row is { program_id: 1, lesson_id: 1, lesson_episode_id: 1 });
 
-        // The result counts what was gained before the story and after it.
+        // The story interrupted the lesson. The result counts what was gained before it and after it.
         PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
         var gainTexts = Scene.Current.Root.FindAll<LessonBelt>()
             .Select(static belt => belt.Object.FindByPath("Gain")!.Get<Label>()!.Text);
@@ -375,12 +381,16 @@ public sealed class LessonTests
         OpenLesson(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
         // A mission that the cast will meet is green: the cast is from Spring, and Jonas is in it.
-        Assert.StartsWith("[1D7353]", Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
+        const string greenMark = "[1D7353]";
+        Assert.StartsWith(greenMark, Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
         var quickRunButton = Scene.Current.Find("BtnSweep")!;
         var buttonPosition = PlayingHand.FindTouchPoint(quickRunButton.FindFirst<TouchArea>()!)!.Value;
         game.Tap("Quick Run");
-        PlayUntil(game,
-            () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("experience +6"));
+        PlayUntil(game, () =>
+        {
+            string gain = string.Concat(game.Texts("Gain3"));
+            return gain.Contains("Nell") && gain.Contains("experience +6");
+        });
         PlayUntil(game, () => !quickRunButton.ActiveInScene);
         PlayUntil(game, () => game.Sees("News Backstage"));
         game.Until(() => game.Sees("From Nell, and only for you."));
@@ -409,7 +419,7 @@ public sealed class LessonTests
         OpenLesson(game);
         game.Tap("Quick Run");
         game.Until(() => game.Sees(expectedText));
-        // The event favours two of the five cards.
+        // The cards that the event favours find more biscuits: two of this cast's five.
         Assert.Contains("+40 biscuits", game.Texts("Text"));
     }
 
@@ -452,12 +462,14 @@ public sealed class LessonTests
         PlayUntil(game, () => game.Sees("Found on the way:"));
         var reward = Scene.Current.Root.FindAll<LessonSweepReward>().Single().Object;
         var listCamera = Camera.FindForLayer(reward.Layer)!;
+        // The list is everything that its camera sees, from 0 at the left to 1 at the right.
         float ToViewportX(Widget widget, float x) =>
             listCamera.SceneToViewport(widget.Object.ToScenePoint(new(x, 0, 0))).X;
+        const float roundingError = 0.001f;
         Assert.All(reward.FindAll<Widget>().Where(static widget => widget is Sprite or Picture), widget =>
         {
-            Assert.InRange(ToViewportX(widget, widget.Area.X), -0.001f, 1);
-            Assert.InRange(ToViewportX(widget, widget.Area.Right), 0, 1.001f);
+            Assert.InRange(ToViewportX(widget, widget.Area.X), -roundingError, 1);
+            Assert.InRange(ToViewportX(widget, widget.Area.Right), 0, 1 + roundingError);
         });
     }
 
@@ -472,8 +484,8 @@ public sealed class LessonTests
         OpenLesson(game);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
             App.UI.Front, AppSceneLessonUnitSel.TagName);
-        var pictures = reward.Run(SysDownload.DownloadGained(foundItems, AppSceneLessonUnitSel.TagName));
-        game.Until(() => !pictures.IsPending);
+        var download = reward.Run(SysDownload.DownloadGained(foundItems, AppSceneLessonUnitSel.TagName));
+        game.Until(() => !download.IsPending);
         reward.Init([], playerExp: 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
         reward.OpenChests();
         AssertNames(reward.Object);
@@ -491,11 +503,12 @@ public sealed class LessonTests
         {
             game.Until(() => FindNamesLabel(page) is { Text: not "" });
             var names = FindNamesLabel(page)!;
-            var chest = names.Object.Parent!.FindNamed("Drop1")!;
+            var firstChest = names.Object.Parent!.FindNamed("Drop1")!;
             Assert.InRange(names.LineCount, 3, 9);
             float lowerEdgeOfNames = names.Object.Position.Y - names.TextHeight / 2;
-            float upperEdgeOfChest = chest.Position.Y + chest.Get<Widget>()!.Height / 2;
-            Assert.InRange(lowerEdgeOfNames, upperEdgeOfChest - 3, float.MaxValue);
+            float upperEdgeOfChest = firstChest.Position.Y + firstChest.Get<Widget>()!.Height / 2;
+            const float allowedOverlap = 3;
+            Assert.True(lowerEdgeOfNames >= upperEdgeOfChest - allowedOverlap, $"{lowerEdgeOfNames}");
         }
     }
 
@@ -518,14 +531,14 @@ public sealed class LessonTests
                 card.card_exp = (uint)CardGrowth.TotalExp(visit.World.GameRules.card!, cardKind, level);
             }
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         SwitchAutoOn();
         StartWithoutCasting(game);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
 
-        // The lead stands in the middle.
-        var leadBelt = Scene.Current.Root.FindAll<LessonBelt>()[2].Object;
+        const int middle = 2; // where the lead stands
+        var leadBelt = Scene.Current.Root.FindAll<LessonBelt>()[middle].Object;
         var texts = leadBelt.FindAll<Label>().Select(static label => label.Text).ToList();
         Assert.Contains($"Lv {playingLevel}", texts);
         Assert.Contains($"+{SysMaster.GetProgramLessonObject(program_id: 1, lesson_id: 1)!.need_lp}", texts);
@@ -542,9 +555,10 @@ public sealed class LessonTests
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         var campResult = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path,
             App.UI.Front, AppSceneLesson.TagName);
+        const int turnsTogether = 2;
         campResult.Run(campResult.Show(new() { specialtraining = turnsBefore },
-            new() { specialtraining = turnsNow, cutin_count = 2 }, AppSceneLesson.TagName));
-        foreach (string turns in (string[])["+0", "+1", "+2"]) game.Until(() => game.Sees($"Turns together: {turns}"));
+            new() { specialtraining = turnsNow, cutin_count = turnsTogether }, AppSceneLesson.TagName));
+        for (int turns = 0; turns <= turnsTogether; turns++) game.Until(() => game.Sees($"Turns together: +{turns}"));
         game.Until(() => game.Sees("#TapHint"));
         Assert.Equal([expectedText], game.Texts("TrainingNum"));
     }
@@ -591,7 +605,9 @@ public sealed class LessonTests
         StartLesson(game);
         game.Server.ChangePlayer(static visit =>
         {
-            visit.Player.Notes.lesson!.show_turn = 4;
+            const int turnThatOpensDuel = 4;
+            visit.Player.Notes.lesson!.show_turn = turnThatOpensDuel;
+            // A duel that is open already would keep the lesson from opening one.
             foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
         });
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
@@ -641,11 +657,14 @@ public sealed class LessonTests
         {
             var lines = LessonLog.CreateLines(
                 answer, turn: 10, isLast: true, "Nell", isPartner, isFromCamp: false, closeness);
-            Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. expectedKinds, Kind.kLessonCount, Kind.kLessonEnd],
-                lines.Select(static line => line.Kind));
+            // These four lines are there in every last turn.
+            Kind[] allKinds =
+                [Kind.kLessonCount, Kind.kChrLesson, .. expectedKinds, Kind.kLessonCount, Kind.kLessonEnd];
+            Assert.Equal(allKinds, lines.Select(static line => line.Kind));
         }
-        var expLine = LessonLog.CreateLines(new() { add_player_exp = 3 }, turn: 1, isLast: false, actorName: "",
-            isPartner: true, isFromCamp: false, closeness: 0).Single(static line => line.Kind == Kind.kExp);
+        var turnLines = LessonLog.CreateLines(new() { add_player_exp = 3 }, turn: 1, isLast: false, actorName: "",
+            isPartner: true, isFromCamp: false, closeness: 0);
+        var expLine = turnLines.Single(static line => line.Kind == Kind.kExp);
         Assert.Equal("Your experience", expLine.Message);
         Assert.Equal("+3", expLine.Gain);
     }

@@ -23,7 +23,7 @@ public sealed class LoginBonusTests
         game.WaitForScreen(ScreenType.Mypage_Top);
         Assert.Equal(1, NextGreetingPair);
 
-        // The next morning is a new day, also in the logbook.
+        // The next morning the logbook counts two days.
         game.Server.Clock.Now += TimeSpan.FromHours(20);
         game.Restart();
         game.SignInAgain();
@@ -50,8 +50,9 @@ public sealed class LoginBonusTests
         var digits = Scene.Current.Root.FindFirst<LoginBonusTotal>()!.Object.FindAll<Sprite>(includesInactive: false)
             .Where(static sprite => sprite.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
             .OrderBy(static digit => digit.Object.ScenePosition.X);
-        Assert.Equal("30", string.Concat(digits.Select(static digit => digit.Name[^1])));
-        game.Tap("#Col");
+        Assert.Equal(["Num_Day_3", "Num_Day_0"], digits.Select(static digit => digit.Name)); // 30
+        const string giftDialogsTouchArea = "#Col";
+        game.Tap(giftDialogsTouchArea);
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
         WaitForPage(game);
         // A second tap that comes too quickly counts as a part of the first one.
@@ -59,7 +60,8 @@ public sealed class LoginBonusTests
         game.Tap("#Collider");
         game.Until(() => game.Sees("Storm coming. Hold this end."));
         WaitForPage(game);
-        Assert.Equal(5, game.Texts("LabelNum").Count);
+        const int daysOfShortBonus = 5;
+        Assert.Equal(daysOfShortBonus, game.Texts("LabelNum").Count);
         game.Tap("#Collider");
         game.WaitForScreen(ScreenType.Mypage_Top);
         // Tomorrow other actors greet the player.
@@ -75,17 +77,21 @@ public sealed class LoginBonusTests
     static void WaitForPage(TestGame game)
     {
         LoginBonusPage? page = null;
-        game.Until(() => (page = Scene.Current.Root.FindAll<LoginBonusPage>()
-            .Find(static bonusPage => bonusPage.CurrentState == LoginBonusPage.State.On)) != null);
+        game.Until(() =>
+        {
+            page = Scene.Current.Root.FindAll<LoginBonusPage>()
+                .Find(static bonusPage => bonusPage.CurrentState == LoginBonusPage.State.On);
+            return page != null;
+        });
         var answer = AppSceneLoginBonus.Response;
         int? loginCount = page switch
         {
             LoginBonusRookie => answer.u_loginbonus_rookie!.login_count,
             LoginBonusNormal => answer.u_loginbonus!.login_count,
-            _ => answer.u_loginbonus_limited![0].login_count,
+            _ => answer.u_loginbonus_limited![0].login_count, // a bonus of some days
         };
-        int stampCount = page!.Object.FindAll<LoginBonusItem>()
-            .Count(static day => day.CurrentState == LoginBonusItem.State.OnStamp);
+        var days = page!.Object.FindAll<LoginBonusItem>();
+        int stampCount = days.Count(static day => day.CurrentState == LoginBonusItem.State.OnStamp);
         Assert.Equal(loginCount, stampCount);
     }
 
@@ -94,11 +100,11 @@ public sealed class LoginBonusTests
         var game = TestGame.Start(profile);
         game.Server.Clock.Now += TimeSpan.FromDays(days);
         game.WaitForScreen(ScreenType.Title_Top);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         if (change != null)
         {
             game.Server.ChangePlayer(change);
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
         }
         game.Call(SysRequestInfo.Event);
         game.Call(SysRequestInfo.Low);

@@ -54,7 +54,7 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(unusedCard.grayedOutData
             is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
         unusedCard.uCardObj.favorite_flag = 1;
-        unusedCard.uCardObj.specialtraining = 3;
+        unusedCard.uCardObj.specialtraining = Sys.SpecialtrainingMax;
         m_cardData.memberCardDataList.Update();
         Assert.True(unusedCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
@@ -85,9 +85,13 @@ public sealed class MemberCardTests : IDisposable
     {
         var actors = m_cardData.memberCardDataList.FindAll(card => card.CharaType <= Sys.CharaType.Mob)
             .GetUCardObjList();
-        Assert.False(MemberManager.CheckMinCardCout(actors.Take(7), actors.Take(1)));
-        Assert.True(MemberManager.CheckMinCardCout(actors.Take(6), actors.Take(1)));
-        Assert.False(MemberManager.CheckMinCardCout(actors.Take(6), actors.Skip(6).Take(1)));
+        Assert.False(IsTooSmallWithout(actors.Take(1), actors.Take(7)));
+        Assert.True(IsTooSmallWithout(actors.Take(1), actors.Take(6)));
+        var actorOutsideCompany = actors.Skip(6).Take(1);
+        Assert.False(IsTooSmallWithout(actorOutsideCompany, actors.Take(6)));
+
+        static bool IsTooSmallWithout(IEnumerable<UCardObject> leavingCards, IEnumerable<UCardObject> company) =>
+            MemberManager.CheckMinCardCout(company, leavingCards);
     }
 
     [Fact]
@@ -110,7 +114,8 @@ public sealed class MemberCardTests : IDisposable
         calls.DeckLesson(() => answerCount++);
         Assert.Equal(3, answerCount);
 
-        calls.LessonDeckNoSet = 2;
+        const int newMainDeck = 2;
+        calls.LessonDeckNoSet = newMainDeck;
         calls.DeckLesson(() => answerCount++);
         Assert.Equal(3, answerCount);
         m_game.Until(() => answerCount == 4);
@@ -119,12 +124,12 @@ public sealed class MemberCardTests : IDisposable
     [Fact]
     public void A_cast_gets_another_name_but_not_a_bad_one()
     {
-        for (var steps = SysString.LoadCategory([FixedStringAppCategory.ID.Member,
-            FixedStringAppCategory.ID.D_Error]); steps.MoveNext();)
-            m_game.Frame();
+        var textsOfPage = SysString.LoadCategory([FixedStringAppCategory.ID.Member, FixedStringAppCategory.ID.D_Error]);
+        while (textsOfPage.MoveNext()) m_game.Frame();
         MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
         string? newName = null;
-        MemberDialogManager.Instance!.UnitEditNameDialogOpen(2, "Lesson 2", name => newName = name);
+        const int secondCast = 2;
+        MemberDialogManager.Instance!.UnitEditNameDialogOpen(secondCast, "Lesson 2", name => newName = name);
         EnterName("moderator");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Try other words"));
@@ -192,7 +197,9 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(m_game.Sees("Rarity/All"));
         Assert.True(m_game.Sees($"{cardCount}/{SysUser.CardCountMax}"));
 
-        m_game.Tap("#Btn_Sub");
+        const string turnsOrderRound = "#Btn_Sub";
+        m_game.Tap(turnsOrderRound);
+        // Spare icons, which show no card now, are left out. An icon's place in the list is its parent's name.
         var rarities = page.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity)
             .ToList();

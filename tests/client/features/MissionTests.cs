@@ -25,7 +25,7 @@ public sealed class MissionTests
             visit.CountDeed(Deed.Lessons);
             visit.CountDeed(Deed.Shows);
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Mission_Daily);
         int presentCount = SysUser.Instance.u_mypage_announce!.box_count;
@@ -63,7 +63,7 @@ public sealed class MissionTests
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Mission_Event);
         ChallengeDialogManager.DialogInfoCreateIn(ChallengeTask.Find(AppSceneChallenge.ChallengeType.Limited, 2)!);
         game.Tap("Go There");
@@ -115,7 +115,7 @@ public sealed class MissionTests
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Mission_Daily);
         game.Tap("Limited");
         game.Tap("Give 2 flowers.");
@@ -151,12 +151,14 @@ public sealed class MissionTests
                 int[] missionIds = [1, 2, 3, 4, 5, 6, 7, 8, 11];
                 visit.User.u_task_rookie = [.. missionIds.Select((id, place) => new UTaskRookieObject
                 {
-                    task_rookie_id = id, clear_count = 1, clear_flag = place < doneCount ? 1 : 0,
-                    receipt_flag = place < receivedCount ? 1 : 0
+                    task_rookie_id = id,
+                    clear_count = 1,
+                    clear_flag = place < doneCount ? 1 : 0,
+                    receipt_flag = place < receivedCount ? 1 : 0,
                 })];
                 if (isLinked) visit.CountDeed(Deed.Linked);
             });
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
             game.Call(SysRequestMypage.Mypage);
             game.Open(ScreenType.Mypage_Mission_Rookie);
         }

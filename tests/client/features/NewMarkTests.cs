@@ -3,7 +3,6 @@ using Quorel.Core;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
-using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -44,6 +43,8 @@ public sealed class NewMarkTests
             .Count(static sprite => sprite.Name == "Badge_New" && ScreenFinder.FindOnScreen(sprite.Object) != null);
     }
 
+    const string StoriesMark = $"#{FooterButtons.Stories}/Pop";
+
     /// <summary>Pages with several tabs open at the first one, but the mark at home often belongs to another.</summary>
     [Theory]
     [InlineData("fresh")]
@@ -57,13 +58,14 @@ public sealed class NewMarkTests
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Top);
         var marks = ((string Mark, ScreenType Page)[])[("#FriendDisp", ScreenType.Mypage_Friend_List),
-            ("#Button2/Pop", ScreenType.Story_Main_Top), ("#Button4/Pop", ScreenType.Acting_Main)];
+            (StoriesMark, ScreenType.Story_Main_Top), ($"#{FooterButtons.Departures}/Pop", ScreenType.Acting_Main)];
         var litMarks = marks.Where(entry => game.Sees(entry.Mark)).ToList();
         Assert.NotEmpty(litMarks);
         foreach (var (mark, page) in litMarks)
         {
             game.Open(page);
-            Assert.True(game.Sees("#Ctrl_Pop") || game.Sees("#pop"), $"{page} doesn't say why {mark} is lit");
+            bool hasNumberOnTab = game.Sees("#Ctrl_Pop") || game.Sees("#pop");
+            Assert.True(hasNumberOnTab, $"{page} doesn't say why {mark} is lit");
         }
     }
 
@@ -77,13 +79,13 @@ public sealed class NewMarkTests
         });
         game.SignInAgain();
         game.Open(ScreenType.Menu_Top);
-        Assert.False(game.Sees("#Button2/Pop"));
-        // A show brings an episode with its points.
-        game.Server.ChangePlayer(static visit => visit.TryReceive((int)Sys.ItemType.EventStory,
-            count: 1, EventIds.Ices));
-        game.Call(SysRequestInfo.Basic);
+        Assert.False(game.Sees(StoriesMark));
+        // The player gets an episode, as a show of an event may bring one.
+        game.Server.ChangePlayer(static visit =>
+            visit.TryReceive((int)Sys.ItemType.EventStory, count: 1, EventIds.Ices));
+        game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
-        Assert.True(game.Sees("#Button2/Pop"));
+        Assert.True(game.Sees(StoriesMark));
     }
 
     /// <summary>Missions and banners lead to a page without a tap on the marked button.</summary>
@@ -129,8 +131,13 @@ public sealed class NewMarkTests
 
         void CloseAll()
         {
+            const int framesWithoutNotice = 120;
             int idleFrames = 0;
-            game.Until(() => (idleFrames = game.TryTap("Close") ? 0 : idleFrames + 1) > 120);
+            game.Until(() =>
+            {
+                idleFrames = game.TryTap("Close") ? 0 : idleFrames + 1;
+                return idleFrames > framesWithoutNotice;
+            });
         }
     }
 }

@@ -43,7 +43,10 @@ public sealed class OptionTests
         string volumesBefore = DescribeVolumes();
         foreach (var bar in Volumes) bar.Value = 0.2f;
         foreach (var row in Options.FindAll<OptionChoices>())
-            row.Pressed!(row.Object.FindAll<CommonSortButton>().FindIndex(static choice => !choice.IsLit));
+        {
+            int otherChoice = row.Object.FindAll<CommonSortButton>().FindIndex(static choice => !choice.IsLit);
+            row.Pressed!(otherChoice);
+        }
         string changedOptions = DescribeOptions();
         Assert.NotEqual(volumesBefore, DescribeVolumes());
         game.Tap(button);
@@ -89,7 +92,8 @@ public sealed class OptionTests
         var newLeader = SysUser.GetMainList()
             .First(card => SysMaster.GetCardObject(card.card_id)!.chara_id != actor);
         SysUser.PutIntoUnit(Sys.UnitType.Favorite, deckNo: 1, slot: 0, newLeader.card_no);
-        game.Call(static done => SysRequestUnit.DeckFavorite([1], done));
+        const int lineUpOfFavourites = 1;
+        game.Call(static done => SysRequestUnit.DeckFavorite([lineUpOfFavourites], done));
         Assert.Empty(textsBefore.Intersect(GetReminderTexts()));
         Assert.NotEmpty(textsBefore);
 
@@ -109,7 +113,8 @@ public sealed class OptionTests
         foreach (var (choice, expectedCount) in new[] { (offChoice, 0), (onChoice, plannedCount) })
         {
             Open(game);
-            Options.FindAll<OptionChoices>().First(static row => row.Object.Name == "Push").Pressed!(choice);
+            var reminderOption = Options.FindAll<OptionChoices>().First(static row => row.Object.Name == "Push");
+            reminderOption.Pressed!(choice);
             game.Tap("OK");
             game.Until(() => !game.Sees("Effects"));
             Assert.Equal(expectedCount, reminders.Notices.Count);

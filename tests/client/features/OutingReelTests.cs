@@ -4,7 +4,6 @@ using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Outing;
-using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
 
 namespace Quorel.Tests.Features;
@@ -63,8 +62,8 @@ public sealed class OutingReelTests
         using var game = StartAtCasting();
         game.Tap("#BtnStart");
         game.Until(static () => Enumerable.Range(1, 20).Any(static actor =>
-            AppCueSheetManager.Instance?.getCueSheet($"Sound008_011_{actor:000}") is { } voice
-                && voice.GetCueNameList()!.Exists(cue => voice.getCueState(cue) == AppCueSheet.CueState.Playing)));
+            AppCueSheetManager.Instance?.getCueSheet($"Sound008_011_{actor:000}") is { } voices
+                && voices.GetCueNameList()!.Exists(cue => voices.getCueState(cue) == AppCueSheet.CueState.Playing)));
     }
 
     [Fact]
@@ -73,7 +72,7 @@ public sealed class OutingReelTests
         using var game = StartAtCasting();
         game.Server.ChangePlayer(static visit =>
             visit.User.u_event_outing_spot!.First(static spot => spot.spot_id == 1).clear_flag = 1);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Another spot is waiting"));
         game.Back();
@@ -95,7 +94,7 @@ public sealed class OutingReelTests
         {
             foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         // The first visit to the map leads the player to a lesson, so the map is opened twice.
         game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
         game.Open(AppScreen.ScreenType.Mypage_Top);

@@ -15,14 +15,14 @@ public sealed class OutingStampTests
     [InlineData(3, 2, 3, 2, 25 / 3.0)]
     [InlineData(0, 0, 5, 5, 4.42)]
     public void Stamps_follow_the_points(
-        long neededPoints, long points, int stampCount, int stayingCount, double stampInterval)
+        long neededPoints, long points, int stampCount, int stampsThatStay, double secondsPerStamp)
     {
         var outing = new OutingMainManager.InnerOutingMainManager(
             neededPoints, points, isNewSpot: false, isAddACTLevel: false, spotLength: 900);
         Assert.Equal(stampCount, outing.gaugeCount);
-        Assert.Equal(stayingCount, outing.StayingCount);
-        Assert.Equal(stampInterval, outing.perGaugeTime, 0.001);
+        Assert.Equal(stampsThatStay, outing.StayingCount);
+        Assert.Equal(secondsPerStamp, outing.perGaugeTime, 0.001);
         const double startDelay = 2;
-        Assert.Equal(startDelay + stampInterval, outing.GetStampTime(0), 0.001);
+        Assert.Equal(startDelay + secondsPerStamp, outing.GetStampTime(0), 0.001);
     }
 }

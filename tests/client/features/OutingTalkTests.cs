@@ -37,8 +37,9 @@ public sealed class OutingTalkTests
         var motion = figure.Add<ArbeitMapMainCharactorMotion>();
         var face = figure.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
         motion.Setting(hasStepSounds: false, []);
-        motion.Speak("Act_601_Arbeit_Speak_012", "Face_Close", onFinish: null);
-        Assert.Equal("Face_Close", face.State);
+        const string faceWhileSpeaking = "Face_Close";
+        motion.Speak("Act_601_Arbeit_Speak_012", faceWhileSpeaking, onFinish: null);
+        Assert.Equal(faceWhileSpeaking, face.State);
         game.Until(() => face.State == "Face_Base");
     }
 }

@@ -78,10 +78,12 @@ public sealed class PresentTests
         game.Tap("Close");
         game.Until(() => game.Sees("11/500"));
         Assert.Equal(coins + 980, SysUser.CoinCount);
-        game.Tap("#0/Btn");
+        const string firstPresent = "#0/Btn";
+        game.Tap(firstPresent);
         game.Until(() => game.Sees("Too many pearls"));
         game.Tap("Close");
-        game.Tap("#Btn_Main");
+        const string filterButton = "#Btn_Main";
+        game.Tap(filterButton);
         game.Tap("Pearls");
         game.Tap("OK");
         // One of the 11 presents is pearls.
@@ -154,7 +156,8 @@ public sealed class PresentTests
             for (int i = 0; i < 20; i++) visit.SendPresent((int)Sys.ItemType.Coin,
                 10, id: null, "Found under a chair.");
         });
-        PresentMain.Instance.Receive([.. PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items.Take(20)]);
+        var shownPresents = PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items;
+        PresentMain.Instance.Receive([.. shownPresents.Take(20)]);
         game.Until(() => game.Sees("×200"));
         game.Tap("Close");
         game.Tap("Received");
@@ -219,9 +222,10 @@ public sealed class PresentTests
     public void Everything_that_is_given_anywhere_has_a_name_a_picture_and_an_effect()
     {
         using var game = TestGame.SignIn("full");
-        string voteStart = game.Server.World.Data.s_window!
-            .Single(static row => row.table == "m_event" && row.id == EventIds.Vote).from_date!;
-        game.Server.Clock.Now = DateTime.Parse(voteStart, CultureInfo.InvariantCulture).AddDays(1);
+        var voteDates = game.Server.World.Data.s_window!
+            .Single(static row => row.table == "m_event" && row.id == EventIds.Vote);
+        var voteStart = DateTime.Parse(voteDates.from_date!, CultureInfo.InvariantCulture);
+        game.Server.Clock.Now = voteStart.AddDays(1);
         var worldData = game.Server.World.Data;
         var allRewards = RewardChecks.Rewards(worldData.master!).Concat(RewardChecks.Rewards(worldData));
         (int Type, int? Id)[] rewards =
@@ -240,6 +244,7 @@ public sealed class PresentTests
             foreach (var (itemType, id) in rewards)
             {
                 string dataBefore = Serialize(visit);
+                // An episode comes from the event that is on.
                 int? receivedId = (Sys.ItemType)itemType == Sys.ItemType.EventStory ? EventIds.Vote : id;
                 if (!visit.TryReceive(itemType, count: 1, receivedId) || Serialize(visit) == dataBefore)
                     faults.Add($"{(Sys.ItemType)itemType} {id} brings nothing");
@@ -268,7 +273,8 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            for (int itemId = 1; itemId <= 13; itemId++)
+            const int kindsOfItems = 13;
+            for (int itemId = 1; itemId <= kindsOfItems; itemId++)
                 visit.SendPresent((int)Sys.ItemType.ConsumeItem, 2, itemId, "Found under a chair.");
         });
         Assert.True(game.Sees("13/500"));

@@ -58,11 +58,13 @@ public sealed class PriceTests
                 s_currencies[currency].Set(visit, amount);
                 visit.LeaveLesson();
                 visit.MarkHelpRead();
+                // Whatever else the deal needs is there.
                 int[] trainingItems = [16, 17, 18, 19, 20, 21];
-                foreach (int itemId in trainingItems) visit.TryReceive((int)Sys.ItemType.TrainingItem, 99, itemId);
+                foreach (int itemId in trainingItems)
+                    visit.TryReceive((int)Sys.ItemType.TrainingItem, count: 99, itemId);
                 foreach (var card in visit.User.u_card!) card.specialtraining = 1;
             });
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
             game.Open(screen, ("program_id", 1), ("lesson_id", 1));
             int callCountBefore = CountCalls();
             foreach (string step in taps.Split(" > "))
@@ -81,8 +83,8 @@ public sealed class PriceTests
     }
 
     /// <summary>
-    /// Screens on which the player pays or receives something, and the taps that lead there. The last tap makes the
-    /// deal.
+    /// Screens on which the player pays or receives something, and the taps that lead there: texts of buttons, or names
+    /// of objects after a #. The last tap makes the deal.
     /// </summary>
     static readonly (ScreenType Screen, string Way)[] s_deals =
     [
@@ -106,7 +108,8 @@ public sealed class PriceTests
     {
         const int eventStoryId = 91;
         using var game = TestGame.SignIn();
-        // Every purchase loads the data of the home screen again, and the first time the day's gifts come with it.
+        // A purchase loads the data of the home screen again. The first such call on a day brings gifts, so it is made
+        // now.
         game.Call(SysRequestMypage.Mypage);
         List<string> faults = [];
         foreach (var (screen, taps) in s_deals)
@@ -114,7 +117,7 @@ public sealed class PriceTests
             long cardNo = 0;
             game.Open(ScreenType.Menu_Top);
             game.Server.ChangePlayer(visit => cardNo = Prepare(visit, isFull));
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
             game.Open(screen, ("baseCardNum", cardNo),
                 ("storyInitial", (int)AppSceneStory.StoryPageType.Event02), ("storyId", eventStoryId));
             string[] steps = taps.Split(" > ");
@@ -175,12 +178,20 @@ public sealed class PriceTests
     }
 
     /// <summary>Returns the texts of the foremost dialog that names a number, or else of the whole screen.</summary>
-    static string ReadDialog() =>
-        Scene.Current.Root.FindAll<UIDialog>(includesInactive: false).Select(static dialog => GetTexts(dialog.Object))
-        .LastOrDefault(static words => Regex.IsMatch(words, "[×0-9][0-9]")) ?? GetTexts(Scene.Current.Root);
+    static string ReadDialog()
+    {
+        const string number = "[×0-9][0-9]";
+        var dialogTexts = Scene.Current.Root.FindAll<UIDialog>(includesInactive: false)
+            .Select(static dialog => GetTexts(dialog.Object));
+        return dialogTexts.LastOrDefault(static texts => Regex.IsMatch(texts, number)) ?? GetTexts(Scene.Current.Root);
+    }
 
-    static string GetTexts(SceneObject root) => Regex.Replace(string.Join(' ',
-        root.FindAll<Label>(includesInactive: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
+    static string GetTexts(SceneObject root)
+    {
+        const string colourMarkOrLineEnd = @"\[[0-9A-F-]+\]|\n";
+        var texts = root.FindAll<Label>(includesInactive: false).Select(static label => label.Text);
+        return Regex.Replace(string.Join(' ', texts), colourMarkOrLineEnd, " ");
+    }
 
     /// <summary>
     /// Whether the texts name the change. A small number needs a sign such as × before it, as every page has other
@@ -188,10 +199,14 @@ public sealed class PriceTests
     /// </summary>
     static bool NamesChange(string words, long oldAmount, long newAmount)
     {
+        const string numberEnds = "(?!,?[0-9])";
         long change = Math.Abs(newAmount - oldAmount);
-        return Regex.IsMatch(words, $"[×/+]{change:#,0}(?!,?[0-9])") || HasNumber($"{change:#,0} pearls")
-            || change >= 100 && HasNumber($"{change:#,0}") || HasNumber($"{oldAmount:#,0} →.* {newAmount:#,0}");
+        bool isSmall = change < 100;
+        return Regex.IsMatch(words, $"[×/+]{change:#,0}{numberEnds}")
+            || HasNumber($"{change:#,0} pearls")
+            || !isSmall && HasNumber($"{change:#,0}")
+            || HasNumber($"{oldAmount:#,0} →.* {newAmount:#,0}");
 
-        bool HasNumber(string number) => Regex.IsMatch(words, $"(?<![0-9,]){number}(?!,?[0-9])");
+        bool HasNumber(string number) => Regex.IsMatch(words, $"(?<![0-9,]){number}{numberEnds}");
     }
 }

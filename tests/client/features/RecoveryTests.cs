@@ -17,7 +17,7 @@ public sealed class RecoveryTests
     public void A_used_experience_item_may_bring_a_rank()
     {
         using var game = OpenHome();
-        var page = SysUser.GetEXPItemList()![0];
+        var expItem = SysUser.GetEXPItemList()![0];
         int rankBefore = AppUser.Rank;
         game.Tap("#ColExp");
         game.Tap("Use");
@@ -26,7 +26,7 @@ public sealed class RecoveryTests
         CloseRankNotices(game);
         game.Until(() => game.Sees("Experience gained"));
         Assert.Equal(rankBefore + 1, AppUser.Rank);
-        Assert.Equal(page.num - 1, SysUser.GetItemObject(page.item_id)!.num);
+        Assert.Equal(expItem.num - 1, SysUser.GetItemObject(expItem.item_id)!.num);
     }
 
     [Fact]
@@ -50,8 +50,10 @@ public sealed class RecoveryTests
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
         game.Server.ChangePlayer(static visit =>
         {
-            visit.GainEventPoints(EventIds.SmallTalk, 99);
-            visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
+            const int pointsJustBeforeStory = 99;
+            visit.GainEventPoints(EventIds.SmallTalk, pointsJustBeforeStory);
+            // At the beginning of a rank the item brings no new one.
+            visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp;
         });
         game.SignInAgain();
         game.Open(ScreenType.Menu_Item_Consume);
@@ -67,9 +69,10 @@ public sealed class RecoveryTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            var ranks = visit.World.Master.m_player_rank!;
-            var expPerReward = ranks[^1].exp - ranks[^2].exp;
-            visit.Status.player_exp = ranks[^1].exp + expPerReward - 1;
+            // Beyond the top rank each reward needs as much experience as that rank did.
+            var (topRank, rankBefore) = (visit.World.Master.m_player_rank![^1], visit.World.Master.m_player_rank[^2]);
+            var expPerReward = topRank.exp - rankBefore.exp;
+            visit.Status.player_exp = topRank.exp + expPerReward - 1;
             visit.Status.diamond_free = 0;
         });
         game.SignInAgain();
@@ -150,7 +153,8 @@ public sealed class RecoveryTests
         string endDate = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
         game.Server.ChangePlayer(visit =>
             visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = endDate);
-        game.Tap("#ColLp");
+        const string moreLpButton = "#ColLp";
+        game.Tap(moreLpButton);
         game.Until(IsOffered);
         game.Server.Clock.Now += TimeSpan.FromMinutes(2);
         game.Tap("Use");
@@ -168,7 +172,8 @@ public sealed class RecoveryTests
     /// </summary>
     static void CloseRankNotices(TestGame game)
     {
-        for (int i = 0; i < 4; i++) game.Tap("Close");
+        const int noticeCount = 2 + 2;
+        for (int i = 0; i < noticeCount; i++) game.Tap("Close");
         game.Tap("Tap to go on");
     }
 

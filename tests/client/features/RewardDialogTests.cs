@@ -60,7 +60,7 @@ public sealed class RewardDialogTests : IDisposable
         Assert.False(dialog.IsActive);
         SysDownload.UserItems(Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        dialog.In((int)Sys.ItemType.ConsumeItem, 6);
+        dialog.In((int)Sys.ItemType.ConsumeItem, option_id: 6);
         WaitUntilOpen(dialog);
         Assert.Contains("Owned: ", m_game.Texts("LabelHaveNum")[0]);
     }
@@ -70,7 +70,7 @@ public sealed class RewardDialogTests : IDisposable
     {
         var eventRow = SysMaster.Instance.m_event!.First(static row => row.event_id == EventIds.Ices);
         m_game.Server.ChangePlayer(visit => visit.GainEventPoints(eventRow, 1_000_000));
-        m_game.Call(SysRequestInfo.Basic);
+        m_game.ReloadPlayerData();
         SysDownload.CreateGetEventRewardList(EventIds.Ices, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Ices,
@@ -98,9 +98,10 @@ public sealed class RewardDialogTests : IDisposable
     public void Only_while_an_event_runs_there_are_points_to_go(int day, bool isRunning)
     {
         m_game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
-        m_game.Call(SysRequestInfo.Basic);
+        m_game.ReloadPlayerData();
         m_game.Call(SysRequestInfo.Event);
-        SysUser.User.u_event_outing_spot = [new() { event_id = EventIds.Outing, spot_id = 1, clear_flag = 1 }];
+        SysUser.User.u_event_outing_spot =
+            [new() { event_id = EventIds.Outing, spot_id = (int)Sys.OutingSpot.First, clear_flag = 1 }];
         SysDownload.CreateGetEventRewardList(EventIds.Outing, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Outing,
@@ -119,12 +120,12 @@ public sealed class RewardDialogTests : IDisposable
         {
             visit.GainEventPoints(EventIds.Camp, 2600);
             visit.TryReceive((int)Sys.ItemType.TrainingCardTicket, count: 1, EventIds.Camp);
-            var trainingCard = visit.User.u_event_training_card![0];
-            trainingCard.get_flag = 0;
-            trainingCard.cutin_count = 3;
+            var cardInTraining = visit.User.u_event_training_card![0];
+            cardInTraining.get_flag = 0; // not the player's yet
+            cardInTraining.cutin_count = 3; // turns together
         });
         m_game.Call(SysRequestInfo.Event);
-        m_game.Call(SysRequestInfo.Basic);
+        m_game.ReloadPlayerData();
         SysDownload.UserCards(Tag);
         SysDownload.Download(SysPath.GetTrainingCardIcon(EventIds.Camp), Tag);
         SysDownload.userSkillAsset(Tag);

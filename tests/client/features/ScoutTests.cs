@@ -144,7 +144,7 @@ public sealed class ScoutTests
     {
         using var game = TestGame.SignIn();
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Top);
         var shownEnds = Scene.Current.Root.FindAll<Label>().Select(static label => label.Text)
             .Where(static text => text.Contains("Here until", StringComparison.Ordinal))
@@ -162,9 +162,10 @@ public sealed class ScoutTests
         game.Server.ChangePlayer(static visit => visit.User.u_scout_decision = [new()
         {
             scout_id = boatId,
+            // The number of the last draw that has a promised card.
             decision_count = visit.World.Master.m_scout_decision!.Max(static row => row.decision_count)
         }]);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Until(() => game.Sees("All promised cards have come."));
     }
@@ -173,10 +174,10 @@ public sealed class ScoutTests
     public void The_words_of_every_ticket_stay_on_it()
     {
         using var game = TestGame.SignIn("middle");
-        foreach (int week in (int[])[1, 2, 3])
+        foreach (int day in (int[])[8, 15, 22])
         {
-            game.Server.Clock.Now = GameServerOptions.FirstNoon.AddDays(7 * week + 1);
-            game.Call(SysRequestInfo.Basic);
+            game.Server.Clock.Now = GameServerOptions.FirstNoon.AddDays(day);
+            game.ReloadPlayerData();
             game.Open(ScreenType.Scout_Top);
             foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))
             {
@@ -198,7 +199,13 @@ public sealed class ScoutTests
         game.WaitForScreen(ScreenType.Scout_Game);
         var hester = Scene.Current.Root.FindFirst<GuideLine>()!;
         var sentence = hester.Object.FindByPath("Text")!.Get<Label>()!;
-        foreach (var (isFriendDraw, isSingle) in ((bool, bool)[])[(false, false), (false, true), (true, true)])
+        (bool IsFriendDraw, bool IsSingle)[] draws =
+        [
+            (IsFriendDraw: false, IsSingle: false),
+            (IsFriendDraw: false, IsSingle: true),
+            (IsFriendDraw: true, IsSingle: true),
+        ];
+        foreach (var (isFriendDraw, isSingle) in draws)
             for (int sentenceIndex = 0; sentenceIndex < 12; sentenceIndex++)
             {
                 hester.ChooseSentence(isFriendDraw, isSingle, new FixedChoice(sentenceIndex));
@@ -236,7 +243,7 @@ public sealed class ScoutTests
         const int daysUntilBoat = 22;
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilBoat);
         game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, nellsButton));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Nell's Button)");
         const int rareCard = 4;
@@ -251,11 +258,11 @@ public sealed class ScoutTests
     public void The_bar_beside_the_choice_turns_its_list()
     {
         const int boatId = 16;
-        const int foulWeatherButton = (int)Sys.ItemID.ChiceMedal_Au_Wi;
+        const int foulWeatherButton = (int)Sys.ItemID.ChiceMedal_Au_Wi; // for actors from Autumn and Winter
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
         game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, foulWeatherButton));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Foul-Weather Button)");
         game.Until(() => game.Sees("#0/Choose") && !AppUICollider.IsOn);
@@ -273,24 +280,31 @@ public sealed class ScoutTests
         var stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, tag);
         ReelSequence LoadSequence(string name) =>
             AppUIManager.CreateInstance(ScoutMainManager.SequencePath + name, stage, tag).Get<ReelSequence>()!;
-        ScoutMainReelManager.SeqCutInInfoClass CreateCutIn(int part) =>
+        ScoutMainReelManager.SeqCutInInfoClass CreateDoorScene(int part) =>
             new(LoadSequence($"Stage_050_{part}"), LoadSequence($"CutIn_051_0{part}"),
                 LoadSequence($"SdChr_051_0{part}"));
+        var walkingActor = new ScoutMainReelManager.SeqChrInfo(plaseNo: 3, LoadSequence("SdChr_020"));
+        var doorScenes = new ScoutMainReelManager.SeqCutInClass(flag: true, inSequence: CreateDoorScene(1),
+            onSequence: CreateDoorScene(2), outSequence: CreateDoorScene(3));
+        const int arrivingActor = 9;
         var player = new ScoutMainReelManager
         {
-            setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
-            scoutClass = [new("left out", playFlag: false),
+            setChar = [new(1), new(arrivingActor)],
+            getChar = [1],
+            m_linkSd = stage.Get<ScoutStage>()!.m_link,
+            scoutClass =
+            [
+                new("left out", playFlag: false),
                 new("one", playFlag: true,
-                    stage2: new(LoadSequence("Stage_020"),
-                        new ScoutMainReelManager.SeqChrInfo(3, LoadSequence("SdChr_020"))),
-                    stage5: new(new ScoutMainReelManager.SeqCutInClass(
-                        true, CreateCutIn(1), CreateCutIn(2), CreateCutIn(3))),
-                    stage6: new(LoadSequence("Stage_060")))],
+                    stage2: new(LoadSequence("Stage_020"), walkingActor),
+                    stage5: new(doorScenes),
+                    stage6: new(LoadSequence("Stage_060"))),
+            ],
         };
         new SceneObject("Player").Add(player);
         game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_020") == true);
         Assert.Single(stage.FindAll<CharactorSdScript>());
-        game.Until(() => game.Sees(SysString.GetCharaFullName(9)));
+        game.Until(() => game.Sees(SysString.GetCharaFullName(arrivingActor)));
         game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_060") == true);
         Assert.Empty(game.Texts("LabelName"));
     }

@@ -27,10 +27,11 @@ public sealed class ShiftTests
         Assert.Equal(pairIds.Length, pairIds.Distinct().Count());
         Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
         Assert.All(talks, place => Assert.Equal(pairIds.Order(), place.dataList.Select(talk => talk.pairId).Order()));
-        var talkGroups = talks.SelectMany(place => place.dataList)
-            .DistinctBy(talk => (talk.pairId, talk.startTalkRequest))
-            .GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
-        Assert.All(talkGroups, equalTalks => Assert.Single(equalTalks));
+        // A pair may say the same at several places, but no two pairs do.
+        var talksOfPairs = talks.SelectMany(place => place.dataList)
+            .DistinctBy(talk => (talk.pairId, talk.startTalkRequest));
+        var equalTalks = talksOfPairs.GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
+        Assert.All(equalTalks, pairs => Assert.Single(pairs));
     }
 
     /// <summary>A player who catches everything earns the coins that the place promises, and one find.</summary>
@@ -43,11 +44,11 @@ public sealed class ShiftTests
         foreach (var place in ArbeitDataSpot.Places(1))
             for (int seed = 0; seed < 20; seed++)
             {
-                var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(seed));
+                var thingsToCatch = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(seed));
                 int coinCount = 0;
                 int findCount = 0;
                 const float shiftDuration = 30;
-                while (sheet.TargetSpot(shiftDuration, out var target))
+                while (thingsToCatch.TargetSpot(shiftDuration, out var target))
                 {
                     coinCount += target.detailData.coinNum;
                     findCount += target.detailData.itemCount;
@@ -66,10 +67,12 @@ public sealed class ShiftTests
     [InlineData(0.9999, 60)]
     public void Rows_are_drawn_as_often_as_their_weight_says(double chance, int expectedKind)
     {
-        ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 },
-            new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
+        // Each row has its weight as its kind.
+        int[] weights = [10, 30, 0, 60];
+        ArbeitRateData[] rows = [.. weights.Select(weight => new ArbeitRateData { rate = weight, kindId = weight })];
         Assert.Equal(expectedKind, ArbeitRateDataBase.DrawByWeight(rows, chance)!.kindId);
-        Assert.Null(ArbeitRateDataBase.DrawByWeight(rows[2..3], chance));
+        var rowWithoutWeight = rows[2];
+        Assert.Null(ArbeitRateDataBase.DrawByWeight([rowWithoutWeight], chance));
     }
 
     [Theory]
@@ -99,7 +102,7 @@ public sealed class ShiftTests
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
         game.RunFrames(20);
         game.Tap("Start");
-        TapUntil(game, () => game.Texts("Time") is [.., "20"]);
+        TapUntil(game, () => game.Texts("Time").LastOrDefault() == "20");
         for (int i = 0; i < 3; i++)
         {
             Scene.Current.SetAway(true);
@@ -107,7 +110,7 @@ public sealed class ShiftTests
         }
         game.Until(() => game.Sees("The crates have waited for you."));
         game.RunFrames(300);
-        Assert.Equal("20", game.Texts("Time")[^1]);
+        Assert.Equal("20", game.Texts("Time").Last());
         game.Tap("OK");
         int coinsBefore = SysUser.CoinCount;
         TapUntil(game, () => game.Sees("First-time reward"));
@@ -122,11 +125,10 @@ public sealed class ShiftTests
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
             .Select(static card => SysMaster.GetCharaObjectFromCardID(card)!.chara_id).Order()];
         var actors = ArbeitUnitSelData.GetMasterTypeMain().Select(static actor => actor.chara_id);
-        var talkedPairs = from actor in actors from partner in actors
-                          where actor < partner
-                              && ArbeitUnitSelData.IsClearPair(areaId: 1, spotId: 1, actor, partner)
-                          select (int[])[actor, partner];
-        Assert.Equal(workingActors, talkedPairs.Single());
+        var pairs = from actor in actors from partner in actors where actor < partner select (int[])[actor, partner];
+        var pairWhoTalked = pairs.Single(static pair =>
+            ArbeitUnitSelData.IsClearPair(areaId: 1, spotId: 1, pair[0], pair[1]));
+        Assert.Equal(workingActors, pairWhoTalked);
     }
 
     /// <summary>At the next place the audience shouts other things.</summary>
@@ -141,9 +143,10 @@ public sealed class ShiftTests
         TapUntil(game, () => game.Sees("Sold!"));
         TapUntil(game, () => game.TryTap("OK"));
         TapUntil(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
-        game.Until(() => game.Texts("Time") is [.., var restTime]
-            && restTime.StartsWith("00:59:", StringComparison.Ordinal));
-        game.Tap("#Jump2/BtnJump");
+        // The place rests for an hour.
+        game.Until(() => game.Texts("Time").LastOrDefault("").StartsWith("00:59:", StringComparison.Ordinal));
+        const string secondPlacesButton = "#Jump2/BtnJump";
+        game.Tap(secondPlacesButton);
         game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
         game.RunFrames(60);
         game.Tap("Start");
@@ -177,8 +180,10 @@ public sealed class ShiftTests
         game.Drag("#Items/3", 0, 300);
         game.Until(() => !game.Sees("Fish Auction"));
         string actorName = game.Texts("CharaName")[0];
-        game.Tap("#Icon1/Card");
-        game.Tap("#5/CardIcon");
+        const string firstWorker = "#Icon1/Card";
+        const string unusedCard = "#5/CardIcon";
+        game.Tap(firstWorker);
+        game.Tap(unusedCard);
         game.Until(() => game.Texts("CharaName")[0] != actorName);
         game.RunFrames(30);
         Assert.False(game.Sees("Fish Auction"));
@@ -189,12 +194,14 @@ public sealed class ShiftTests
     [InlineData(true)]
     public void Campaigns_arent_explained_during_the_tour(bool isShownRound)
     {
+        const int extraCoinsText = 3517;
         using var game = TestGame.SignIn();
         SysMaster.Instance.m_campaign =
             [new()
             {
-                campaign_target = (int)Sys.CampaignTarget.Arbeit, campaign_type = (int)Sys.CampaignTypeArbeit.CoinUp,
-                campaign_detail_name_id = 3517
+                campaign_target = (int)Sys.CampaignTarget.Arbeit,
+                campaign_type = (int)Sys.CampaignTypeArbeit.CoinUp,
+                campaign_detail_name_id = extraCoinsText,
             }];
         AppUser.Instance!.IsReview = isShownRound;
         AppSceneManager.Next(ScreenType.Arbeit_Top);
@@ -211,9 +218,11 @@ public sealed class ShiftTests
         string readyDate = SysRequest.DateToString(AppUser.Date.AddSeconds(3));
         SysUser.User.u_workspot = [new() { workarea_id = 1, workspot_id = restingPlace, limited_date = readyDate }];
         ArbeitDataManager.Instance!.DataUpdate(restingPlace);
-        game.Until(() => game.Sees("#Jump2/Rest"));
-        Assert.False(game.Sees("#Jump6/Rest"), "a closed place has a clock");
-        game.Until(() => !game.Sees("#Jump2/Rest"));
+        const string restingPlacesClock = "#Jump2/Rest";
+        const string closedPlacesClock = "#Jump6/Rest";
+        game.Until(() => game.Sees(restingPlacesClock));
+        Assert.False(game.Sees(closedPlacesClock), "a closed place has a clock");
+        game.Until(() => !game.Sees(restingPlacesClock));
     }
 
     /// <summary>An actor who waits for long hums with closed eyes, but mustn't walk like that.</summary>
@@ -224,9 +233,11 @@ public sealed class ShiftTests
         game.Open(ScreenType.Arbeit_Game);
         var workers = AppSceneArbeit.Instance!.Map.Charactor;
         var face = workers.Figures[0].Object.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
-        game.Until(() => face.State == "Face_Arbeit_A_2");
-        workers.Control(degrees: 1, step: 0.02f);
-        Assert.Equal("Face_Base", face.State);
+        const string closedEyes = "Face_Arbeit_A_2";
+        const string openEyes = "Face_Base";
+        game.Until(() => face.State == closedEyes);
+        workers.Control(degrees: 1, step: 0.02f); // lets them walk
+        Assert.Equal(openEyes, face.State);
     }
 
     /// <summary>Waits until the state is true, and taps the screen whenever the shift waits for a tap.</summary>

@@ -28,7 +28,7 @@ public sealed class ShopTests
         var game = TestGame.SignIn();
         game.Server.ChangePlayer(change);
         game.Call(SysRequestMypage.Mypage);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(screen);
         return game;
     }
@@ -77,7 +77,8 @@ public sealed class ShopTests
         game.Until(() => !game.Sees("pearls are yours"));
         pearlsBefore = SysUser.DiamondCount;
         game.Tap("Close");
-        game.Tap("#Limit");
+        const string chairsButton = "#Limit";
+        game.Tap(chairsButton);
         game.Until(() => game.Sees("How many chairs"));
         game.Tap("#Plus");
         game.Tap("OK");
@@ -120,8 +121,9 @@ public sealed class ShopTests
     /// <summary>Opens home with the news marked as read, so that no notice comes but the one about a payment.</summary>
     static void GoHome(TestGame game)
     {
-        string shownNews = ApiCommManager.Instance!.RevBasic;
-        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, shownNews);
+        // Home remembers the version of the news that the player has read last.
+        string newsVersion = ApiCommManager.Instance!.RevBasic;
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, newsVersion);
         game.Open(ScreenType.Mypage_Top);
     }
 
@@ -131,7 +133,8 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.MarkHelpRead());
         // The notices that come once a day are shown now, so that none comes later.
         GoHome(game);
-        game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
+        const int lastNoticeStep = 12;
+        game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= lastNoticeStep);
         game.Open(ScreenType.Menu_Shop_Top);
         int pearlsBefore = SysUser.DiamondCount;
         game.Server.PaymentMode = PaymentMode.Silent;
@@ -236,7 +239,8 @@ public sealed class ShopTests
         // An offer that is used up gives its place to those that are still open.
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
-        game.Tap("#0/Inset");
+        const string firstVoicesPicture = "#0/Inset";
+        game.Tap(firstVoicesPicture);
     }
 
     [Theory]
@@ -284,10 +288,12 @@ public sealed class ShopTests
     [Fact]
     public void The_question_how_many_names_what_one_exchange_brings()
     {
+        const int itemToGiveAway = 16;
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
-            visit.TryReceive((int)Sys.ItemType.TrainingItem, 20, 16));
-        ExchangeDialogManager.InCountExchange(Offer.All(AppSceneExchange.TabType_Ex.Item)
-            .First(static offer => offer is { MaxCount: > 0, Reward.type: (int)Sys.ItemType.Coin }));
+            visit.TryReceive((int)Sys.ItemType.TrainingItem, count: 20, itemToGiveAway));
+        var coinOffer = Offer.All(AppSceneExchange.TabType_Ex.Item)
+            .First(static offer => offer is { MaxCount: > 0, Reward.type: (int)Sys.ItemType.Coin });
+        ExchangeDialogManager.InCountExchange(coinOffer);
         game.Until(() => game.Sees("How many?") && game.Sees("Coins ×300"));
     }
 
@@ -327,7 +333,8 @@ public sealed class ShopTests
                 visit.TakeItem(itemId, visit.ItemCount(itemId));
                 visit.TryReceive((int)Sys.ItemType.OthersItem, ownedCount, itemId);
             }
-            // Offers that are used up stand last, so a ticket that is only here for some days comes into view.
+            // The player has used up all things of which there are only some. Those offers stand last now, so a ticket
+            // that is only here for some days comes into view.
             var limitedOffers = visit.World.Master.m_exchange!.Where(static row => row.max_count > 0
                 && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item);
             visit.User.u_exchange = [.. limitedOffers.Select(static row => new UExchangeObject
@@ -335,7 +342,7 @@ public sealed class ShopTests
                 exchange_id = row.exchange_id, get_count = row.max_count
             })];
         });
-        foreach (var (tab, shelf, expectedLimits) in new[]
+        foreach (var (tab, shelf, textsBelowOffers) in new[]
         {
             ("Cards", AppSceneExchange.TabType_Ex.Card, "Stays 30 d left"),
             ("Things", AppSceneExchange.TabType_Ex.Item, "Stays 14 d left"),
@@ -346,7 +353,7 @@ public sealed class ShopTests
             var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
             game.RunFrames(120);
             var limits = game.Texts("Limit").Where(static text => text != "").Distinct();
-            Assert.Equal(expectedLimits, string.Join(' ', limits));
+            Assert.Equal(textsBelowOffers, string.Join(' ', limits));
             Assert.Empty(Legibility.Faults());
             if (costs.Exists(static cost => cost.type == (int)Sys.ItemType.Coin))
                 AssertPlate("CoinPlate", $"{SysUser.CoinCount:#,0}");
@@ -380,9 +387,9 @@ public sealed class ShopTests
     public void An_empty_shelf_of_the_exchange_leads_back_to_the_cards()
     {
         using var game = Open(ScreenType.Menu_Top, static _ => { });
+        const int voiceShelf = (int)AppSceneExchange.TabType_Ex.Voice;
         SysMaster.Instance.m_exchange =
-            [.. SysMaster.Instance.m_exchange!
-                .Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
+            [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != voiceShelf)];
         AppSceneExchange.Next(AppSceneExchange.TabType_Ex.Voice);
         game.Until(() => game.Sees("Nothing on offer here"));
         game.Tap("Close");

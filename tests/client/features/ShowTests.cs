@@ -65,16 +65,19 @@ public sealed class ShowTests
     [InlineData(Sys.EventType.Camp, false,
         "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]
     public void The_parts_of_a_shows_result_come_in_their_order(
-        Sys.EventType eventType, bool isCleared, string expectedStates, Camp camp = Camp.None,
+        Sys.EventType eventType, bool isCleared, string expectedParts, Camp camp = Camp.None,
         bool bringsUrgentShow = false, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
-        var (info, result) = CreateResult(earlierPoints: 0, 1000, isCleared ? 1000 : 999);
+        const int neededPoints = 1000;
+        int score = isCleared ? neededPoints : neededPoints - 1;
+        var (info, result) = CreateResult(earlierPoints: 0, neededPoints, score);
         info.BasicInfo.eventType = eventType;
-        info.EventInfo.eventReward = new() { item_event_info = [new()] };
+        var anyReward = new ItemEventInfoObject();
+        info.EventInfo.eventReward = new() { item_event_info = [anyReward] };
         if (bringsUrgentShow) info.Digest.Emergency = (Program: 1, Id: 2, Spot: 0);
         var states = DigestMainManager.StatesOf(info, result, guest, camp, hasMoreLevels: camp != Camp.None);
-        Assert.Equal(expectedStates,
-            string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
+        var partsWithoutPauses = states.Where(static state => state < DigestMainManager.State.Wait02);
+        Assert.Equal(expectedParts, string.Join(' ', partsWithoutPauses));
     }
 
     [Fact]
@@ -95,6 +98,7 @@ public sealed class ShowTests
         Assert.Equal(1, level.FindNamed("Gauge")!.Get<Sprite>()!.Filled);
     }
 
+    /// <summary>Creates the result of a show that was played with the first cast and boost 1.</summary>
     static (DigestData.Info, ShowResult) CreateResult(
         uint earlierPoints, uint neededPoints, long score, Sys.EventType eventType = 0)
     {
@@ -102,9 +106,10 @@ public sealed class ShowTests
         info.Digest.gave = earlierPoints;
         info.Digest.need = neededPoints;
         long[] scoresByBoost = [0, score, 0, 0, 0, 0];
-        info.DeckInfo[1] = new() { satisfyPoint = scoresByBoost };
+        const int firstCast = 1;
+        info.DeckInfo[firstCast] = new() { satisfyPoint = scoresByBoost };
         double[][] actorPointsByBoost = [[], [1, 2, 3, 4, 5]];
-        info.Digest.DeckPoint[1] = actorPointsByBoost;
+        info.Digest.DeckPoint[firstCast] = actorPointsByBoost;
         var coins = new ItemEventInfoObject { type = (int)Sys.ItemType.Coin, num = CoinReward };
         var posies = new ItemEventInfoObject { type = (int)Sys.ItemType.FriendPoint, num = 3 };
         var pearl = new ItemEventInfoObject { type = (int)Sys.ItemType.FreeDiamond, num = 1 };
@@ -116,9 +121,10 @@ public sealed class ShowTests
     {
         using var game = TestGame.SignIn();
         string[] parts = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
-        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(program_id: 1, 1), .. parts,
-            .. SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
-                .Select(static card => SysPath.GetCard20(card.card_id))], AppSceneDigestMain.TagName);
+        var cardPictures = SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
+            .Select(static card => SysPath.GetCard20(card.card_id));
+        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(program_id: 1, 1), .. parts, .. cardPictures],
+            AppSceneDigestMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
         var stage = new SceneObject("Stage");
@@ -127,8 +133,10 @@ public sealed class ShowTests
             m_digestChr = [.. Scene.Current.Root.FindAll<DigestChr>()],
             _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id: 1, 1),
                 AppSceneDigestMain.TagName),
-            // Sequences that aren't set are left out.
-            stage00_00 = new(LoadPart(0)), stage01_01 = new(LoadPart(1)), stage02_01 = new(LoadPart(2), LoadPart(7)),
+            // The show has more sequences. Those that aren't set here don't play.
+            stage00_00 = new(LoadPart(0)),
+            stage01_01 = new(LoadPart(1)),
+            stage02_01 = new(LoadPart(2), LoadPart(7)),
             stage03_01 = new(LoadPart(3), LoadPart(8), LoadPart(9)),
             stage06_01 = new(LoadPart(6)),
         };
@@ -160,7 +168,7 @@ public sealed class ShowTests
         {
             game.Server.ChangePlayer(static visit =>
             {
-                foreach (var show in visit.User.u_program_performance!) show.showing_flag = 0;
+                foreach (var show in visit.User.u_program_performance!) show.showing_flag = 0; // closed
             });
             game.Tap("Start");
             game.Tap("Close");
@@ -220,7 +228,8 @@ public sealed class ShowTests
         using var game = StartShow();
         var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
         game.Until(() => IsCuePlaying(song.mCueSheet, song.mCueName));
-        game.Until(() => IsCuePlaying("Sound010_001_001", "crate"));
+        const string soundsOfShow = "Sound010_001_001";
+        game.Until(() => IsCuePlaying(soundsOfShow, "crate"));
 
         static bool IsCuePlaying(string sheet, string cue) =>
             AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
@@ -259,7 +268,11 @@ public sealed class ShowTests
         using var game = StartShow();
         RunSeconds(game, skipTime);
         game.Tap("#BtnSkip");
-        game.Until(() => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");
+        game.Until(static () =>
+        {
+            var clearBanner = Scene.Current.Find("Banners/Clear/Banner");
+            return clearBanner?.Get<Animator>()?.State == "In";
+        });
         Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint,
             Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
         Assert.All(Enumerable.Range(1, 6),
@@ -271,8 +284,7 @@ public sealed class ShowTests
         Assert.All(figurePositions.Zip(figurePositions.Skip(1)),
             static neighbours => Assert.True(neighbours.Second - neighbours.First > minDistance, $"{neighbours}"));
         const float stageEdge = 1.7f;
-        Assert.True(figurePositions[0] > -stageEdge && figurePositions[^1] < stageEdge,
-            string.Join(' ', figurePositions));
+        Assert.All(figurePositions, static x => Assert.InRange(x, -stageEdge, stageEdge));
         game.Until(() => game.Sees("First-time reward"));
     }
 
@@ -342,6 +354,7 @@ public sealed class ShowTests
     {
         using var game = StartShow();
         game.WindowSize = new(width, height);
+        float aspect = (float)width / height;
         for (int card = 1; card <= 5; card++)
         {
             string figureName = $"SdChr{card:00}";
@@ -351,7 +364,7 @@ public sealed class ShowTests
             float figureX = Scene.Current.Find(figureName)!.ScenePosition.X;
             float pictureX = FindLargePicture(card)!.FindChild("ImgChr")!.ScenePosition.X;
             Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, the picture at {pictureX}");
-            float farthestVisibleX = 0.88f * width / height;
+            float farthestVisibleX = 0.88f * aspect;
             Assert.InRange(MathF.Abs(figureX), 0, farthestVisibleX);
             var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static heldThing => heldThing.FindChild("Pictures")!.ActiveInScene).ToList();
@@ -359,9 +372,9 @@ public sealed class ShowTests
             Assert.NotNull(heldThings[0].FindAbove<CharactorSdScript>());
         }
         // When all six figures stand there, the outermost ones have room for their hair.
-        float widthWithoutHair = 0.82f * width / height;
+        float farthestXWithHair = 0.82f * aspect;
         game.Until(() => Enumerable.Range(1, 6)
             .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition)
-            .All(position => position.Y > -1 && MathF.Abs(position.X) < widthWithoutHair));
+            .All(position => position.Y > -1 && MathF.Abs(position.X) < farthestXWithHair));
     }
 }

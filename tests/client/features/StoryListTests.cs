@@ -5,7 +5,6 @@ using Quorel.Data;
 using Quorel.Features.Story.Select.Panels;
 using Quorel.Features.Story.Select;
 using Quorel.Features.Story;
-using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -34,9 +33,9 @@ public sealed class StoryListTests
         game.Tap("Last Boat");
         game.Until(() => game.Sees("With Voices"));
         game.Tap("No Voices");
-        game.Until(() => AppSceneStoryMain.Instance
-            is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 }
-            && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
+        game.Until(() => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
+        Assert.True(AppSceneStoryMain.Instance
+            is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 });
         Open(game, StoryPageType.Main02, story: 1, episode: 1);
         game.Until(() => game.Sees("Last Boat"));
         game.Back();
@@ -65,7 +64,7 @@ public sealed class StoryListTests
             user.u_story_episode = [new() { act_id = 1, episode_id = 1 }, .. episodeBefore];
             if (user.u_status is { } status) status.story_exp = 0;
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Open(game, page, story);
         game.Tap(row);
         game.Until(() => game.Sees(expectedText));
@@ -80,10 +79,10 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            visit.TryOpenEpisode(5, episode: 1);
+            visit.TryOpenEpisode(act: 5, episode: 1);
             visit.User.u_story_event_episode = [new() { event_story_id = 91, event_story_episode_id = 1 }];
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Open(game, page);
         game.Tap(picture);
     }
@@ -93,11 +92,13 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn();
         // Puts the fourth act into the section whose acts open with story experience.
-        SysMaster.Instance.m_story_act![3].section_id = AppSceneStory.ExperienceSection;
+        var fourthAct = SysMaster.Instance.m_story_act![3];
+        fourthAct.section_id = AppSceneStory.ExperienceSection;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
         Open(game, StoryPageType.Main02, story: 5);
-        game.Tap("#Main5_1");
+        const string firstEpisodeOfFifthAct = "#Main5_1";
+        game.Tap(firstEpisodeOfFifthAct);
         game.Until(() => game.Sees("Read this first"));
     }
 
@@ -107,12 +108,13 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.User.u_story_episode =
             [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Open(game, StoryPageType.Main02, story: 1);
         game.Until(() => game.Sees("Last Boat"));
-        Assert.Equal(4,
-            Screen.StorySelectMain.Object.FindAll<StoryMain02ItemMain>()
-                .Count(static row => row.Object.Name.StartsWith("Main1_")));
+        const int readAndFirstLocked = 3 + 1;
+        var episodeRows = Screen.StorySelectMain.Object.FindAll<StoryMain02ItemMain>()
+            .Where(static row => row.Object.Name.StartsWith("Main1_"));
+        Assert.Equal(readAndFirstLocked, episodeRows.Count());
     }
 
     [Theory]
@@ -126,11 +128,12 @@ public sealed class StoryListTests
         Open(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
         // The way back is taken twice, as the page with the troupes is made only the first time.
+        string callumsPicture = $"#{rows}4/Person1";
         for (int i = 0; i < 2; i++)
         {
             game.Back();
             game.Until(() => game.Sees("The Night Crossing") && !AppUICollider.IsOn);
-            game.Tap($"#{rows}4/Person1");
+            game.Tap(callumsPicture);
             game.Until(() => game.Sees("Callum") && !AppUICollider.IsOn);
         }
     }
@@ -161,7 +164,8 @@ public sealed class StoryListTests
             Screen.StorySelectMain.Object.FindFirst<StoryCtrlEvent01>()!.ScrollViewCamera.Object
                 .Get<UIDraggableCamera>()!.SetBounds().Width;
         float fullWidth = GetListWidth();
-        game.Tap("#storyCtrlSortBtnEvent01/main");
+        const string filterButton = "#storyCtrlSortBtnEvent01/main";
+        game.Tap(filterButton);
         game.Tap("Year 1");
         game.Tap("OK");
         game.Until(() => game.Sees("Year 1"));
@@ -176,13 +180,17 @@ public sealed class StoryListTests
     public void A_year_is_called_the_same_in_each_list()
     {
         using var game = TestGame.SignIn();
-        string year = SysMaster.Instance.m_story_event!.Max(static row => row.op_date)![..4];
+        const int yearLength = 4; // dates begin with their year
+        string year = SysMaster.Instance.m_story_event!.Max(static row => row.op_date)![..yearLength];
         foreach (var row in SysMaster.Instance.m_story_program_lesson_episode!)
-            row.op_date = $"{year}{row.op_date![4..]}";
+            row.op_date = $"{year}{row.op_date![yearLength..]}";
         Open(game, StoryPageType.Event01);
-        string GetYearName(OrderedDictionary<int, StoryUtil.FilterBtn6Class> list) =>
-            list.Values.Single(button => button.btnValue == int.Parse(year)).btnLabel;
-        Assert.Equal(GetYearName(Screen.storyUtil.FilterBtn6Event), GetYearName(Screen.storyUtil.FilterBtn6Mini));
+        var eventYears = Screen.storyUtil.FilterBtn6Event;
+        var lessonYears = Screen.storyUtil.FilterBtn6Mini;
+        Assert.Equal(GetYearName(eventYears), GetYearName(lessonYears));
+
+        string GetYearName(OrderedDictionary<int, StoryUtil.FilterBtn6Class> yearButtons) =>
+            yearButtons.Values.Single(button => button.btnValue == int.Parse(year)).btnLabel;
     }
 
     [Theory]
@@ -225,9 +233,11 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryPageType.Cross);
-        List<string> GetShownStories() =>
-            [.. Screen.Data.OtherStoriesData.Where(static row => !row.hideFlag)
-                .Select(static row => $"{row.storyType} {row.linkItemType}")];
+        List<string> GetShownStories()
+        {
+            var shownRows = Screen.Data.OtherStoriesData.Where(static row => !row.hideFlag);
+            return [.. shownRows.Select(static row => $"{row.storyType} {row.linkItemType}")];
+        }
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"],
             GetShownStories());
         game.Tap("#storyCtrlSortBtnCross/main");
@@ -239,7 +249,8 @@ public sealed class StoryListTests
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], GetShownStories());
         // When no story is unread, a row below the heading says so.
         foreach (var row in Screen.Data.OtherStoriesData) row.readFlag = true;
-        game.Tap("#storyCtrlSortBtnCross/disp");
+        const string onlyUnreadButton = "#storyCtrlSortBtnCross/disp";
+        game.Tap(onlyUnreadButton);
         Assert.Equal(["Camp Title", "Camp Blank"], GetShownStories());
     }
 
@@ -264,7 +275,7 @@ public sealed class StoryListTests
         void AdvanceDays(int days)
         {
             game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
         }
     }
 
@@ -273,15 +284,20 @@ public sealed class StoryListTests
     public void Cross_stories_of_three_years_can_be_told_apart()
     {
         using var game = TestGame.SignIn();
+        const int firstYear = 2017;
         foreach (var (i, row) in SysMaster.Instance.m_story_cross_backstage!.Index())
-            row.op_date = $"{2017 + i % 3}{row.op_date![4..]}";
+        {
+            int year = firstYear + i % 3;
+            string monthAndLater = row.op_date![4..];
+            row.op_date = $"{year}{monthAndLater}";
+        }
         Open(game, StoryPageType.Cross);
         game.Tap("#storyCtrlSortBtnCross/main");
         game.Tap("Year 1");
         game.Tap("OK");
         game.Until(() => game.Sees("Filtered"));
         Assert.All(Screen.Data.OtherStoriesData.Where(static row => row is { hideFlag: false, Year: > 1 }),
-            static row => Assert.Equal(2017, row.Year));
+            static row => Assert.Equal(firstYear, row.Year));
     }
 
     [Fact]
@@ -291,7 +307,7 @@ public sealed class StoryListTests
         const int price = 3;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.User.u_story_event_episode = []);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Open(game, StoryPageType.Event02, eventStory);
         int bookmarkCount = SysUser.GetBookmarkItemCount();
         game.Tap("#Event91_1");
@@ -303,7 +319,8 @@ public sealed class StoryListTests
         // The bookmarks were spent on another device meanwhile.
         game.Server.ChangePlayer(static visit => visit.User.u_item =
             [.. visit.User.u_item!.Where(static item => item.item_id != (int)Sys.ItemID.BookmarkItemId)]);
-        game.Tap("#Event91_2");
+        const string secondEpisode = "#Event91_2";
+        game.Tap(secondEpisode);
         game.Tap("Yes");
         game.Until(() => game.Sees("You don't have enough for this."));
         game.Tap("Close");

@@ -9,7 +9,6 @@ using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
 using Quorel.Features.Story.Data;
 using Quorel.Net;
-using Quorel.Net.Requests;
 using Quorel.Tests.Server;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
@@ -30,6 +29,10 @@ public sealed class StoryTests
     static void Open(TestGame game, StoryType type, int story, int episode, int program = 0) =>
         game.Open(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode),
             ("storySoundDL", 1), ("storyProgramId", program));
+
+    static bool IsTextShown(string text) => PageText == text && Engine.storyMain.windowChgtxt.Active;
+
+    static void ShowTextsQuickly() => AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
 
     /// <summary>
     /// Reads the story by taps until the condition is true, and takes the last answer of each choice.
@@ -53,7 +56,8 @@ public sealed class StoryTests
     /// <summary>Fails the test when a story hasn't come to its end after five minutes.</summary>
     static void FailIfStuck(int frame)
     {
-        if (frame <= 20000) return;
+        const int fiveMinutes = 20_000; // in frames, roughly
+        if (frame <= fiveMinutes) return;
         var player = Engine.scenarioPlayer;
         throw new TimeoutException($"It stands at {player.scenarioLabel}/{player.scenarioLine}: {PageText}");
     }
@@ -88,7 +92,7 @@ public sealed class StoryTests
                 camp_backstage_id = row.camp_backstage_id
             })];
         });
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
     }
 
     [Theory]
@@ -103,7 +107,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         OpenAll(game);
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, storyType, story, episode, program);
         ReadUntil(game, () => HasEnded);
         if (call != null) game.Until(() => game.Calls.Any(answeredCall => answeredCall == $"api/{call} 200"));
@@ -155,7 +159,7 @@ public sealed class StoryTests
     public void Back_goes_page_by_page_and_the_log_keeps_all()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, StoryType.Main, story: 1, episode: 2);
         var pages = new List<string>();
         while (pages.Count < 6)
@@ -167,13 +171,14 @@ public sealed class StoryTests
         foreach (string page in Enumerable.Reverse(pages).Skip(1))
         {
             game.Tap("#menuBtnBack");
-            game.Until(() => PageText == page && Engine.storyMain.windowChgtxt.Active);
+            game.Until(() => IsTextShown(page));
         }
         // All pages can be read again, up to the one from which the player went back.
-        ReadUntil(game, () => PageText == pages[^1] && Engine.storyMain.windowChgtxt.Active);
+        ReadUntil(game, () => IsTextShown(pages[^1]));
         game.Tap("#menuBtnLog");
-        // The page's text stands between two marks of its colour.
-        string lastButOneText = pages[^2]["[323232]".Length..^"[-]".Length];
+        const string colourBegins = "[323232]";
+        const string colourEnds = "[-]";
+        string lastButOneText = pages[^2][colourBegins.Length..^colourEnds.Length];
         game.Until(() => game.Sees(lastButOneText));
         // In a high window all pages of the log stand above the button.
         game.WindowSize = new(720, 1280);
@@ -208,7 +213,8 @@ public sealed class StoryTests
         Assert.Equal(textBefore, PageText);
         Scene.Current.SetAway(false);
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(textBefore));
-        game.Tap("#menuBtnDisp");
+        const string hidesTextWindow = "#menuBtnDisp";
+        game.Tap(hidesTextWindow);
         game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }
             && !Engine.scenarioPlayer.isAuto);
         string page = PageText;
@@ -243,18 +249,26 @@ public sealed class StoryTests
         const int waitFrames = 200;
         string[] pageKinds = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         var framesPerPlace = new Dictionary<(string Label, int Line), int>();
         PlayStory((place, frames) => framesPerPlace[place] = frames);
-        foreach (var (button, closeButton) in ((string, string?)[])[("#menuBtnAutoStop", null),
-            ("#menuBtnSkip", "No"), ("#menuBtnLog", "Close")])
+        // Each of these buttons ends auto mode. Two of them open a window, which is closed again.
+        const string logButton = "#menuBtnLog";
+        (string Button, string? CloseButton)[] endsOfAutoMode =
+        [
+            ("#menuBtnAutoStop", null),
+            ("#menuBtnSkip", "No"),
+            (logButton, "Close"),
+        ];
+        foreach (var (button, closeButton) in endsOfAutoMode)
         {
             var seenKinds = new HashSet<string>();
             PlayStory((place, frames) =>
             {
-                bool isAboutToTurn = frames == framesPerPlace[place] - framesBeforeTurn && frames >= framesBeforeTurn;
+                int framesLeft = framesPerPlace[place] - frames;
+                bool isAboutToTurn = framesLeft == framesBeforeTurn && frames >= framesBeforeTurn;
                 bool hasButton = Engine.storyUIManager.isMenuBar
-                    && (button != "#menuBtnLog" || Engine.storyUIManager.isHistoryLog);
+                    && (button != logButton || Engine.storyUIManager.isHistoryLog);
                 if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetKind(place))) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);
@@ -278,9 +292,12 @@ public sealed class StoryTests
             int frames = 0;
             for (var place = GetPlace(); !HasEnded; game.Frame())
             {
-                frames = GetPlace() == place ? frames + 1 : 0;
-                onFrame(place = GetPlace(), frames);
-                if (frames % FramesPerTap == FramesPerTap - 1 && Engine.choiceList is [.., var lastChoice])
+                var placeBefore = place;
+                place = GetPlace();
+                frames = place == placeBefore ? frames + 1 : 0;
+                onFrame(place, frames);
+                bool isTimeToTap = frames % FramesPerTap == FramesPerTap - 1;
+                if (isTimeToTap && Engine.choiceList is [.., var lastChoice])
                     TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
             }
             game.WaitForScreen(ScreenType.Story_Main_Top);
@@ -293,12 +310,12 @@ public sealed class StoryTests
             foreach (var row in Engine.dataLoader.scenarioDatas!.mScenarioDataList!)
             {
                 string commandKind = StoryCreateCommand.getKey(row);
-                if (commandKind == "ScenarioLabel") label = row.mCommand[1..];
+                if (commandKind == "ScenarioLabel") label = row.mCommand.TrimStart('*');
                 bool isWithoutText = commandKind == "Character" && row.mText == "";
                 if (label == place.Label && StoryCreateCommand.Names.Contains(commandKind))
                     kinds.Add(isWithoutText ? "" : commandKind);
             }
-            return kinds[place.Line - 1];
+            return kinds[place.Line - 1]; // lines count from 1
         }
     }
 
@@ -306,12 +323,13 @@ public sealed class StoryTests
     public void The_wheel_leads_into_the_log()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, StoryType.Main, story: 1, episode: 2);
         ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
         game.RunFrames(100);
         string page = PageText;
-        TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Scroll!(null, 1);
+        const float oneNotchUp = 1;
+        TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Scroll!(null, oneNotchUp);
         game.Until(() => game.Sees("Story log"));
         // The key goes to the log, which lies on top.
         game.RunFrames(60);
@@ -332,7 +350,8 @@ public sealed class StoryTests
         game.Until(() => game.Sees("Skip") && !AppUICollider.IsOn);
         game.Back();
         game.Until(() => !game.Sees("Skip"));
-        game.Tap("#menuBtnMenu2");
+        const string unfoldsMenu = "#menuBtnMenu2";
+        game.Tap(unfoldsMenu);
         game.Until(() => game.Sees("Skip"));
     }
 
@@ -360,9 +379,10 @@ public sealed class StoryTests
         // The player has switched voices off in the options after the first episode had begun.
         Assert.True(HasVoices(episode: 1));
         Assert.False(HasVoices(episode: 2));
-        Assert.Equal(0, AppSceneStoryMain.Instance!.isStorySoundDL);
+        const int withoutVoices = 0;
+        Assert.Equal(withoutVoices, AppSceneStoryMain.Instance!.isStorySoundDL);
 
-        // After the second episode the question comes at once, without a last panel.
+        // The first episode ended with a panel "To be continued". The second one asks at once whether to read on.
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
@@ -377,7 +397,7 @@ public sealed class StoryTests
     public void Every_command_plays_by_hand_and_by_itself()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         foreach (bool isAuto in (bool[])[false, true])
         {
             Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
@@ -406,7 +426,7 @@ public sealed class StoryTests
     public void Another_choice_can_be_made_after_a_step_back()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("I'd have waited"));
         game.Tap("#menuBtnLog");
@@ -432,10 +452,10 @@ public sealed class StoryTests
     [Fact]
     public void Whoever_stands_at_the_edge_is_seen_whole_in_upright_windows()
     {
-        const float figureX = 470;
-        const float shownX = 390;
+        const float figureX = 470; // near the stage's right edge
+        const float shownX = 390; // further in, so that the whole figure is seen
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         game.WindowSize = new(720, 1280);
         Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
@@ -445,21 +465,28 @@ public sealed class StoryTests
         game.WindowSize = new(1600, 720);
         game.Until(() => MathF.Abs(GetShownX() - figureX) < 1);
 
-        float GetShownX() => jonas.Object.Position.X + jonas.fit.Position.X * jonas.Object.Scale.X;
+        float GetShownX()
+        {
+            float shift = jonas.fit.Position.X * jonas.Object.Scale.X;
+            return jonas.Object.Position.X + shift;
+        }
     }
 
     [Fact]
     public void A_story_also_ends_when_the_player_goes_one_page_back_after_every_two()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         for (int pagesRead = 2; !HasEnded; pagesRead++)
         {
-            ReadUntil(game, () => HasEnded || Engine.historyManager.historyDataDictionary.Count >= pagesRead
-                && Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0);
+            ReadUntil(game, () => HasEnded
+                || Engine.historyManager.historyDataDictionary.Count >= pagesRead && CanGoBack());
             if (!HasEnded) game.Tap("#menuBtnBack");
         }
+
+        static bool CanGoBack() =>
+            Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0;
     }
 
     /// <summary>On each page the player goes one step back, and on again.</summary>
@@ -468,7 +495,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         OpenAll(game);
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, StoryType.Main, story: 2, episode: 3);
         var stage = Engine.story3DMain;
         var scenes = new Dictionary<int, string>();
@@ -492,10 +519,12 @@ public sealed class StoryTests
         string DescribeScene()
         {
             game.RunFrames(60);
-            return string.Join(", ", [.. Describe(stage.storyBgMainList, static _ => 0),
+            return string.Join(", ", [
+                .. Describe(stage.storyBgMainList, static _ => 0),
                 .. Describe(stage.storyChrMainList, static actor => actor.default_z),
                 .. Describe(stage.storyObjMainList, static prop => prop.spriteRenderer.Alpha),
-                .. Describe(stage.storyIllustMainList, static picture => picture.spriteRendererFilter.Alpha)]);
+                .. Describe(stage.storyIllustMainList, static picture => picture.spriteRendererFilter.Alpha),
+            ]);
         }
 
         static IEnumerable<string> Describe<T>(List<T> components, Func<T, float> getValue) where T : Component =>
@@ -508,7 +537,7 @@ public sealed class StoryTests
     {
         string[] allSounds = ["Slow Water", "rain"];
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("That was my bus."));
         Assert.Equal(allSounds, GetLoops());
@@ -541,18 +570,20 @@ public sealed class StoryTests
     public void No_story_command_waits_for_ever()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         Engine.scenarioPlayer.Enabled = false;
         StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
             .Where(static row => row.mCommand == "Still")];
-        RunCommand(stills[0]);
-        RunCommand(new() { mCommand = "StillOff", mArg1 = stills[0].mArg1, mPageCtrl = "NoWait" });
-        RunCommand(stills[1]);
+        var (hiddenStill, shownStill) = (stills[0], stills[1]);
+        RunCommand(hiddenStill);
+        RunCommand(new() { mCommand = "StillOff", mArg1 = hiddenStill.mArg1, mPageCtrl = "NoWait" });
+        RunCommand(shownStill);
         RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
-        string[] labels = ["", "Nell", "Fog", "rain",
-            Engine.story3DMain.storyBgMainList[0].Object.Name, stills[1].mArg1];
+        // What the commands could end: nothing, an actor, an effect, a sound, the background and a picture.
+        string background = Engine.story3DMain.storyBgMainList[0].Object.Name;
+        string[] labels = ["", "Nell", "Fog", "rain", background, shownStill.mArg1];
         string[] otherCommands = ["EffInOut", "ChoiceEnd", "StoryEnd"];
         var endCommands = StoryCreateCommand.Names.Except(otherCommands)
             .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End"));
@@ -565,7 +596,8 @@ public sealed class StoryTests
             const int maxFrames = 300;
             var command = StoryCreateCommand.CreateCommand(row)!;
             command.DoCommand();
-            for (int frame = 1; command.Wait() != StorySetting.kNoWait; frame++)
+            bool IsWaiting() => command.Wait() != StorySetting.kNoWait;
+            for (int frame = 1; IsWaiting(); frame++)
             {
                 Assert.True(frame < maxFrames, $"{row.mCommand} {row.mArg1} waits for ever");
                 if (frame % 20 == 0) TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
@@ -578,7 +610,7 @@ public sealed class StoryTests
     public void Messages_can_be_leafed_through_and_the_next_one_comes_back()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, StoryType.Main, story: 1, episode: 4);
         var phone = Engine.zoreManager;
         var view = Engine.storyZoreMain;
@@ -601,16 +633,17 @@ public sealed class StoryTests
     public void Small_letters_over_words_leave_the_lines_as_they_are()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, StoryType.Back, story: 5, episode: 2);
         SendWords(10);
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", PageText);
         // A line that is too long is broken between words, and the small letters over it are broken at the same places.
         SendWords(50);
-        var wordCounts = PageText.Split('\n').Select(static line => line.Split("sea").Length);
-        var smallWordCounts =
-            Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length);
-        Assert.Equal(wordCounts, smallWordCounts);
+        string smallText = Engine.storyMain.windowUILabelRuby.Text;
+        Assert.Equal(CountInLines(PageText, "sea"), CountInLines(smallText, "cold"));
+
+        static IEnumerable<int> CountInLines(string text, string word) =>
+            text.Split('\n').Select(line => line.Split(word).Length - 1);
 
         void SendWords(int count)
         {
@@ -626,7 +659,7 @@ public sealed class StoryTests
     public void Photos_can_be_leafed_through_and_liked()
     {
         using var game = TestGame.SignIn();
-        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        ShowTextsQuickly();
         Open(game, StoryType.Back, story: 5, episode: 2);
         var feed = Engine.duzurManager;
         var view = Engine.storyDuzurMain;
@@ -639,17 +672,19 @@ public sealed class StoryTests
         game.Until(IsFirstPhotoInMiddle);
         Assert.Equal(3, feed.DuzurList.Count);
         game.Tap($"#{firstPhoto}/boxCollider");
-        game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees("189"));
+        const string likesWithPlayers = "189";
+        const string likesWithoutPlayers = "188";
+        game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithPlayers));
         game.Tap($"#{firstPhoto}/boxCollider");
-        game.Until(() => !feed.DuzurList[firstPhoto].IsGood && game.Sees("188"));
+        game.Until(() => !feed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithoutPlayers));
         // The next taps lead past the photos.
         ReadUntil(game, () => feed.DuzurList.Count == 0);
         game.Until(() => PageText != "");
         game.Tap("#menuBtnBack");
         game.Until(() => view.DuzurNameCenterOn == lastPhoto && feed.DuzurList.Count == 3);
-        // A script that goes on by itself waits until the photo has come.
-        var animatedPhoto = new StoryScenarioData { mArg4 = "On", mArg5 = "Off" };
-        feed.SetDuzur(animatedPhoto);
+        // A photo can slide in without a tap from the player. The story waits until it has come.
+        var slidingPhoto = new StoryScenarioData { mArg4 = "On", mArg5 = "Off" };
+        feed.SetDuzur(slidingPhoto);
         Assert.Equal(StorySetting.kWait, feed.IsWaitDuzurCommand());
         game.Until(() => feed.IsWaitDuzurCommand() == StorySetting.kNoWait);
 

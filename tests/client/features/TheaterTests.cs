@@ -19,6 +19,9 @@ namespace Quorel.Tests.Features;
 public sealed class TheaterTests
 {
     const string YesButton = "#Right";
+
+    /// <summary>The place of the Van among the six roles of <see cref="TheaterId"/>.</summary>
+    const int VanRole = 0;
     const int ProgramId = EventIds.Ices, TheaterId = 6, TicketId = (int)Sys.ItemID.TicketSummerID;
 
     /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
@@ -32,7 +35,7 @@ public sealed class TheaterTests
             GiveRoles(visit);
         });
         game.Call(SysRequestMypage.Mypage);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Performance_Top, ("program_id", program), ("theater_id", play));
         return game;
     }
@@ -63,7 +66,8 @@ public sealed class TheaterTests
         game.Until(() => game.Sees("Time left"));
         long pointsAfter = SysUser.GetEventPoint(ProgramId);
         Assert.True(pointsAfter > pointsBefore);
-        Assert.Equal(pointsAfter - pointsBefore, AppScenePerformance.Instance!.Event.GetPt);
+        long pointsInResult = AppScenePerformance.Instance!.Event.GetPt;
+        Assert.Equal(pointsAfter - pointsBefore, pointsInResult);
         // A player who closes the game now finds the reward for the first play among the presents.
         game.Server.ChangePlayer(static visit => Assert.Contains(visit.User.u_box!,
             static present => present.message == "A whole evening. Nobody left."));
@@ -94,7 +98,8 @@ public sealed class TheaterTests
         Scene.Current.SetAway(true);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
         game.RunFrames(300);
-        Assert.Equal(0, PerformanceReelManager.Instance!.CurrentAllTime, 0.1f);
+        float playedSeconds = PerformanceReelManager.Instance!.CurrentAllTime;
+        Assert.Equal(0, playedSeconds, 0.1f);
         Scene.Current.SetAway(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
         const string litFastButton = "BtnDouble_1";
@@ -104,13 +109,13 @@ public sealed class TheaterTests
             bool isFast = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
                 .Exists(static sprite => sprite.Name == litFastButton);
             bool isPaused = game.Sees("Go On");
-            int playingSpeed = isFast ? 3 : 1;
-            int speed = isPaused ? 0 : playingSpeed;
+            int speedWithoutPause = isFast ? 3 : 1;
+            int expectedSpeed = isPaused ? 0 : speedWithoutPause;
             var reels = PerformanceReelManager.Instance!;
             double startTime = game.Now;
             float positionBefore = reels.CurrentTime;
             game.RunFrames(30);
-            Assert.Equal((game.Now - startTime) * speed, reels.CurrentTime - positionBefore, 0.1);
+            Assert.Equal((game.Now - startTime) * expectedSpeed, reels.CurrentTime - positionBefore, 0.1);
         }
     }
 
@@ -121,7 +126,8 @@ public sealed class TheaterTests
     public void A_play_keeps_its_music()
     {
         const string cue = "jukebox3_1";
-        using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, ticket: 13);
+        const int itsTicket = 13;
+        using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, itsTicket);
         bool IsPlaying()
         {
             var sheet = AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003");
@@ -140,13 +146,12 @@ public sealed class TheaterTests
     public void Developers_see_a_play_with_any_cast()
     {
         using var game = TestGame.SignIn();
+        int[] actors = [1, 2, 3, 5, 6, 7];
         new SceneObject("Test").Add(new PerformanceTestMain
         {
             theaterId = 2,
-            m_charactors = [.. new[] { 1, 2, 3, 5, 6, 7 }.Select(static actor => new PerformanceTestMain.Charactor
-            {
-                charactorId = actor
-            })]
+            m_charactors =
+                [.. actors.Select(static actor => new PerformanceTestMain.Charactor { charactorId = actor })],
         });
         game.Until(() => PerformanceReelManager.Instance is { CurrentTime: > 2 });
         Assert.True(game.Sees("Time left"));
@@ -161,16 +166,17 @@ public sealed class TheaterTests
     [Fact]
     public void A_play_of_an_event_that_is_over_ends_as_all_plays()
     {
+        const int pointsFromEvent = 500;
         using var game = OpenCasting(ticketCount: 1);
         game.Server.Clock.Now += TimeSpan.FromDays(8);
         game.Server.ChangePlayer(static visit =>
-            visit.User.u_event = [new() { event_id = ProgramId, event_point = 500 }]);
-        game.Call(SysRequestInfo.Basic);
+            visit.User.u_event = [new() { event_id = ProgramId, event_point = pointsFromEvent }]);
+        game.ReloadPlayerData();
         game.Tap("Start");
         game.Tap("Yes");
         game.WaitForScreen(ScreenType.Acting_Performance_Game);
         game.Until(() => game.Sees("Time left"));
-        Assert.Equal(500, AppScenePerformance.Instance!.Event.HavePt);
+        Assert.Equal(pointsFromEvent, AppScenePerformance.Instance!.Event.HavePt);
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap(YesButton);
@@ -193,10 +199,11 @@ public sealed class TheaterTests
             SysUser.User.u_card_album = [new() { card_id = plainCard, get_type = (int)Sys.AlbumType.OwnCard },
                 new() { card_id = card, get_type = (int)Sys.AlbumType.OwnCard }];
             game.Tap("Original Cast");
-            game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(0) == card);
+            game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(VanRole) == card);
             game.Until(() => game.Sees("Original cast: 1 of 6"));
             game.Tap("Close");
-            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(idx: 0, plainCard));
+            // His plain card still counts as one of the original cast.
+            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(VanRole, plainCard));
         }
     }
 
@@ -206,21 +213,28 @@ public sealed class TheaterTests
     {
         const int gusCard = 109;
         const int bloomedGusCard = 110;
-        int[] cast = [1, 19, bloomedGusCard, gusCard, 37, 55];
+        const int firstRolesCard = 1;
+        const int secondRolesCard = 19;
+        const int fifthRolesCard = 37;
+        const int sixthRolesCard = 55;
+        int[] cast = [firstRolesCard, secondRolesCard, bloomedGusCard, gusCard, fifthRolesCard, sixthRolesCard];
         using var game = OpenCasting(ticketCount: 1);
         SysUser.User.u_card_album = [new() { card_id = gusCard, get_type = (int)Sys.AlbumType.OwnCard }];
         foreach (var (role, card) in cast.Index()) PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
         game.Tap("Original Cast");
         game.Until(() => game.Sees("Back in their roles"));
-        Assert.Equal([gusCard, cast[1], cast[0], UICardIcon.NoNumber, cast[4], cast[5]],
-            PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
+        // Whoever was the Van takes one of Gus's two roles, and nobody plays the other.
+        int[] expectedCast =
+            [gusCard, secondRolesCard, firstRolesCard, UICardIcon.NoNumber, fifthRolesCard, sixthRolesCard];
+        Assert.Equal(expectedCast, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
     }
 
     [Fact]
     public void The_list_of_actors_for_a_role_names_the_roles_they_have()
     {
         using var game = OpenCasting(ticketCount: 1);
-        game.Tap("#Mirrors1/Mirror");
+        const string vansMirror = "#Mirrors1/Mirror";
+        game.Tap(vansMirror);
         game.Until(() => game.Sees("Who plays the Van?"));
         game.Until(() => game.Texts("Note").Contains("the Tide"));
     }
@@ -230,6 +244,7 @@ public sealed class TheaterTests
     {
         using var game = OpenCasting(ticketCount: 1);
         var favouredCards = SysMaster.GetBoostCardObjectList(ProgramId);
+        // Cards that the event favours most have one badge, and those that it favours a little another.
         Assert.Equal("Badge_Season", GetBadge(Sys.BoostType.BestSeason, hasEnded: false));
         Assert.Equal("Badge_Season2", GetBadge(Sys.BoostType.PutitSeason, hasEnded: false));
         Assert.Equal("", GetBadge(Sys.BoostType.BestSeason, hasEnded: true));
@@ -239,8 +254,9 @@ public sealed class TheaterTests
             SysMaster.GetEventObject(ProgramId)!.event_ed_flag = hasEnded ? 1 : 0;
             PerformanceUnitSelManager.Instance!.CreateMasterData(ProgramId, TheaterId);
             int card = favouredCards.Find(row => row.boost_type == (int)boost)!.card_id;
-            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(idx: 0, card);
-            var badge = Scene.Current.Root.FindByPath("Mirrors1")!.FindByPath("Badge")!;
+            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(VanRole, card);
+            var vansMirror = Scene.Current.Root.FindByPath("Mirrors1")!;
+            var badge = vansMirror.FindByPath("Badge")!;
             return badge.Active ? badge.Get<Sprite>()!.Name! : "";
         }
     }

@@ -46,7 +46,9 @@ public sealed class TimelineTests : IDisposable
         var helper = new SceneObject("Director").Add<DirectorHelper>();
         helper.Load(new TimelineCustomAsset
         {
-            Duration = seconds, Tracks = tracks, m_paths = [.. tracks.Select(static _ => "Nell")]
+            Duration = seconds,
+            Tracks = tracks,
+            m_paths = [.. Enumerable.Repeat("Nell", tracks.Length)], // each track moves her
         });
         return helper;
     }
@@ -174,7 +176,8 @@ public sealed class TimelineTests : IDisposable
         var mara = new SceneObject("Mara");
         m_nell.PutUnder(home);
         var parents = new SceneObject("Host").Add<TimelineManager>().Parent;
-        parents.SetChildren(new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null });
+        var childrenAtStart = new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null };
+        parents.SetChildren(childrenAtStart);
         var director = CreateDirector(6, new CustomParentTrack
         {
             Clips =
@@ -182,18 +185,29 @@ public sealed class TimelineTests : IDisposable
                 new() { Start = 2, Duration = 1, behaviour = new() { parentPath = "Jonas" } },
                 new()
                 {
-                    Start = 4, Duration = 1, behaviour = new()
+                    Start = 4,
+                    Duration = 1,
+                    behaviour = new()
                     {
-                        parentPath = "Mara", isKeep = true, data = new() { isSetPos = true, setPos = new(1, 0, 0) }
-                    }
+                        parentPath = "Mara",
+                        isKeep = true, // also after the clip
+                        data = new() { isSetPos = true, setPos = new(1, 0, 0) },
+                    },
                 },
             ]
         });
-        foreach (var (time, parent, x) in new[] { (1, home, 0), (3.5, jonas, 0), (5.5, mara, 1), (2, jonas, 0) })
+        (double Time, SceneObject ExpectedParent, float ExpectedX)[] moments =
+        [
+            (1, home, 0),
+            (3.5, jonas, 0),
+            (5.5, mara, 1),
+            (2, jonas, 0),
+        ];
+        foreach (var (time, expectedParent, expectedX) in moments)
         {
             director.Evaluate(time);
-            Assert.Equal(parent, m_nell.Parent);
-            Assert.Equal(x, m_nell.Position.X);
+            Assert.Equal(expectedParent, m_nell.Parent);
+            Assert.Equal(expectedX, m_nell.Position.X);
         }
         parents.Reset();
         Assert.Equal(home, m_nell.Parent);
@@ -209,7 +223,8 @@ public sealed class TimelineTests : IDisposable
         show.AddDirectorHelper(CreateDirector(2));
         show.AddDirectorHelper(CreateDirector(2));
         int endCount = 0;
-        foreach (float speed in (float[])[3, 1, 3]) Assert.Equal(speed, show.SpeedChange());
+        // Each change leads from the usual speed to three times that speed, or back.
+        foreach (float expectedSpeed in (float[])[3, 1, 3]) Assert.Equal(expectedSpeed, show.SpeedChange());
         show.Play(() => endCount++);
         RunFrames(4);
         Assert.Equal(0, endCount);
@@ -225,8 +240,10 @@ public sealed class TimelineTests : IDisposable
         OutingMainTimelineManager.TimelineAssetInfo CreateEntry(string name, bool isPlayed) =>
             new()
             {
-                comment = name, isPlay = isPlayed, mainDirector = CreateDirector(0.5),
-                subDirector = [CreateDirector(0.25), CreateDirector(0.25)]
+                comment = name,
+                isPlay = isPlayed,
+                mainDirector = CreateDirector(0.5),
+                subDirector = [CreateDirector(0.25), CreateDirector(0.25)],
             };
 
         var timelines = new OutingMainTimelineManager
@@ -238,10 +255,12 @@ public sealed class TimelineTests : IDisposable
         for (int frame = 0; frame < 16; frame++)
         {
             string name = timelines.CurrentTimelineAssetInfo?.comment ?? "";
-            if (!playedEntries.EndsWith(name)) playedEntries += name;
+            bool isNew = !playedEntries.EndsWith(name);
+            if (isNew) playedEntries += name;
             RunFrames(1);
         }
-        Assert.Equal("ACD", playedEntries);
+        const string allButB = "ACD";
+        Assert.Equal(allButB, playedEntries);
         Assert.Null(timelines.CurrentTimelineAssetInfo);
     }
 
@@ -271,7 +290,8 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Angles_go_the_shorter_way_round()
     {
-        Assert.Equal(360, EasingType.Clerp.Tween(350, 10, 0.5f));
-        Assert.Equal(0, EasingType.Clerp.Tween(10, 350, 0.5f));
+        const float halfway = 0.5f;
+        Assert.Equal(360, EasingType.Clerp.Tween(350, 10, halfway));
+        Assert.Equal(0, EasingType.Clerp.Tween(10, 350, halfway));
     }
 }

@@ -23,6 +23,7 @@ public sealed class TutorialTests
         var tutorial = TutorialMainManager.Instance!;
         int endCount = 0;
 
+        // The guide's sentences have these words where the event's own belong.
         const string endTimePlaceholder = "イベント終了時刻", pointNamePlaceholder = "イベントPt名";
         tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++,
             (endTimePlaceholder, "20:00"), (pointNamePlaceholder, "cherries"));
@@ -38,7 +39,7 @@ public sealed class TutorialTests
         tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++);
         Assert.Equal(2, endCount);
 
-        // This screen has nothing to point at, and the guide goes on all the same.
+        // The guide should point at a button of the footer, which the title screen lacks. It goes on all the same.
         tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => endCount++);
         game.Until(() => endCount == 3);
         game.Until(() => !tutorial.IsFilter);
@@ -66,7 +67,8 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.main_tutorial_id = (int)TutorialMainDef.ID.Scout_Navi;
+            const int firstDraw = (int)TutorialMainDef.ID.Scout_Navi;
+            visit.User.main_tutorial_id = firstDraw;
             visit.User.main_tutorial_clear_flag = 0;
         });
         game.Restart();
@@ -84,7 +86,7 @@ public sealed class TutorialTests
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() => !game.TryTap("Close") && FirstShow.IsGuiding);
         game.Until(() =>
@@ -123,7 +125,8 @@ public sealed class TutorialTests
         game.Until(() => !AppResourceManager.IsDownload);
         var guides = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, tag)!.guides;
         int guideIndex = guides.FindIndex(static guide => guide.id == (int)TutorialSubDef.ScreenType.Jukebox);
-        guides[guideIndex] = guides[guideIndex] with { pathUI = "Tutorial_Cursor" };
+        const string pointingHand = "Tutorial_Cursor";
+        guides[guideIndex] = guides[guideIndex] with { pathUI = pointingHand };
 
         var help = new TutorialSubManager(TutorialSubDef.ScreenType.Jukebox, tag);
         help.DownloadResource();
@@ -162,7 +165,7 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
         game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = 0);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Call(SysRequestInfo.Event);
         AppSceneManager.Next(screen, ("event_id", eventId));
         game.Until(() => game.Sees(text));
@@ -178,7 +181,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("ties up at rank"));
         Assert.False(game.Sees("#TutorialDialog"));
         game.Server.ChangePlayer(static visit => visit.GainExp((int)visit.World.Rank(5).exp));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
         game.Tap("This Week");
         game.Until(() => game.Sees("Whoever teaches here"));
@@ -215,7 +218,7 @@ public sealed class TutorialTests
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.True(FirstShow.IsGuidanceDue);
         FirstShow.Begin();
         FirstShow.Finish();
@@ -232,10 +235,12 @@ public sealed class TutorialTests
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        game.Until(() => ScreenFinder.FindByPath("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
+        const string litButton = "Under/BtnDigest";
+        const string spotlight = "CtrlCol";
+        game.Until(() => ScreenFinder.FindByPath(litButton).Count > 0 && !AppUICollider.IsOn);
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, onEndSpot: null);
-        game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && !AppUICollider.IsOn);
-        var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("Under/BtnDigest")[0])!.Value;
+        game.Until(() => ScreenFinder.FindByPath(spotlight).Count > 0 && !AppUICollider.IsOn);
+        var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath(litButton)[0])!.Value;
         game.TapAt(middle + new Vector2(x, y));
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
     }

@@ -63,8 +63,11 @@ public sealed partial class UpToDateTests
         string textBefore = GetPageText();
         string[] steps = taps.Split(" > ");
         foreach (string step in steps)
-            if (step.StartsWith('=')) game.Type(step[1..]);
+        {
+            bool isTextToType = step.StartsWith('=');
+            if (isTextToType) game.Type(step.TrimStart('='));
             else game.Tap(step);
+        }
         CloseDialogs(game);
         string textAfter = GetPageText();
         Assert.NotEqual(textBefore, textAfter);
@@ -135,8 +138,8 @@ public sealed partial class UpToDateTests
 
     static string[] ReadPages(TestGame game)
     {
-        // In a window this high the lists show all their rows.
-        game.WindowSize = new(1136, 6000);
+        const int heightForAllRows = 6000;
+        game.WindowSize = new(1136, heightForAllRows);
         return [.. s_pages.Select(page =>
         {
             game.Open(page);
@@ -160,13 +163,18 @@ public sealed partial class UpToDateTests
         // The player's data is put back, as marks of new things went when the pages were shown.
         game.Server.ChangePlayer(visit =>
         {
-            foreach (var field in typeof(UserObject).GetFields()) field.SetValue(visit.User, field.GetValue(user));
-            foreach (var field in typeof(Notes).GetFields()) field.SetValue(visit.Player.Notes, field.GetValue(notes));
+            CopyFields(user, visit.User);
+            CopyFields(notes, visit.Player.Notes);
         });
         game.Restart();
         game.SignInAgain();
         Assert.Equal(ReadPages(game), pagesBefore);
         return pagesBefore;
+
+        static void CopyFields<T>(T source, T target)
+        {
+            foreach (var field in typeof(T).GetFields()) field.SetValue(target, field.GetValue(source));
+        }
     }
 
     static void PlayEvening(TestGame game)
@@ -192,14 +200,16 @@ public sealed partial class UpToDateTests
         game.Call(done => SysRequestMember.CardSell([unusedCards[1], unusedCards[2]], [], done));
         game.Call(done =>
             SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [unusedCards[3]], done));
+        // Two favourites change places, and two give theirs to other cards.
         favourites.Cards = [cards[1], lead, unusedCards[4], cards[3], cards[4], unusedCards[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
         game.Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
-        game.Call(done => SysRequestExchange.Exchange(exchangeId: 2, count: 1, done));
-        game.Call(done => SysRequestExchange.Exchange(exchangeId: 35, count: 1, done));
+        foreach (int offer in (int[])[2, 35])
+            game.Call(done => SysRequestExchange.Exchange(offer, count: 1, done));
         game.Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 2, useDeckNo: 1, done));
         game.Call(done => SysRequestShop.Cardmax(openCardMaxCount: 5, done));
-        game.Call(done => SysRequestCardLock.Lock(unusedCards[6], favoriteFlag: 1, done));
+        long lockedCard = unusedCards[6];
+        game.Call(done => SysRequestCardLock.Lock(lockedCard, favoriteFlag: 1, done));
     }
 
     /// <summary>Makes a call of almost every kind that a player can make, from another device.</summary>
@@ -215,7 +225,10 @@ public sealed partial class UpToDateTests
         var user = (await device.Get(Calls.InfoBasic)).user!;
         long[] unusedCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
         await device.Get(Calls.CardSell, new() { sell_card_list = [unusedCards[0]] });
-        await device.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [unusedCards[1]] });
+        await device.Get(Calls.CardstorageMove, new()
+        {
+            move_type = (int)SysRequestMember.MoveType.PutAway, move_card_list = [unusedCards[1]]
+        });
         await device.Get(Calls.CardSelftraining,
             new() { base_card_no = unusedCards[2], material_card_list = [unusedCards[3]] });
         await device.Get(Calls.CardLock, new() { card_no = unusedCards[2], favorite_flag = 1 });
@@ -253,13 +266,19 @@ public sealed partial class UpToDateTests
         Assert.Equal(3, new[] { firstTab, chosenTab, entryPage }.Distinct().Count());
         game.Back();
         CloseDialogs(game);
-        Assert.Equal(chosenTab, GetPageText());
+        string pageAfterWayBack = GetPageText();
+        Assert.Equal(chosenTab, pageAfterWayBack);
     }
 
     static void CloseDialogs(TestGame game)
     {
+        const int framesWithoutDialog = 120;
         int idleFrames = 0;
-        game.Until(() => (idleFrames = s_confirmButtons.Any(game.TryTap) ? 0 : idleFrames + 1) > 120);
+        game.Until(() =>
+        {
+            idleFrames = s_confirmButtons.Any(game.TryTap) ? 0 : idleFrames + 1;
+            return idleFrames > framesWithoutDialog;
+        });
     }
 
     /// <summary>Returns all texts that can be read on the page, and the names of its pictures and marks.</summary>
@@ -270,11 +289,13 @@ public sealed partial class UpToDateTests
         {
             Label label => $"{TimePattern().Replace(label.Text, "")} {label.FontSize}",
             Picture { Texture: { } texture } => texture.Name,
-            // These sprites belong to animations and change all the time.
-            Sprite { Name: "White" or ['F', 'i', 'l', 'm', '_', ..] } => "",
-            Sprite mark => mark.Name ?? "",
+            Sprite mark => IsPartOfAnimation(mark) ? "" : mark.Name ?? "",
             _ => "",
         }).Where(static text => text != "").Order(StringComparer.Ordinal));
+
+    /// <summary>Whether the sprite belongs to an animation, so that it changes all the time.</summary>
+    static bool IsPartOfAnimation(Sprite sprite) =>
+        sprite.Name == "White" || sprite.Name?.StartsWith("Film_", StringComparison.Ordinal) == true;
 
     [GeneratedRegex("[0-9]+(:[0-9]+| (min|h|day))")]
     private static partial Regex TimePattern();

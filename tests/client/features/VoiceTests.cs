@@ -37,7 +37,9 @@ public sealed class VoiceTests
         game.SignInAgain();
         game.Open(ScreenType.Menu_Voice_Chara);
         game.Until(() => game.Texts("Tab1").Count > 0);
-        Assert.Single(Enumerable.Range(1, 4), tab => game.Texts($"Tab{tab}")[0].Split(' ').Contains("1"));
+        const string newVoices = "1";
+        var tabTexts = Enumerable.Range(1, 4).Select(tab => game.Texts($"Tab{tab}")[0]);
+        Assert.Single(tabTexts, static text => text.Split(' ').Contains(newVoices));
     }
 
     [Fact]

@@ -156,7 +156,8 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(server.Address + "/", m_client.ServerUrl);
-        Assert.Equal("09020000", ApiType.ServerProduct.ErrNo);
+        const string errorOfFirstServer = "0902", noError = "0000";
+        Assert.Equal(errorOfFirstServer + noError, ApiType.ServerProduct.ErrNo);
     }
 
     [Fact]
@@ -165,7 +166,7 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(FakeServer.Answer([], sentBytes: 0),
             BreakConnection, FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
-        // An empty answer is whole, so it is no failure of the network.
+        // An answer without a body has come as a whole, so the client doesn't take it for a failure of the network.
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
@@ -258,9 +259,12 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => server.RequestHeads.Count == 1);
         SysRequestWork.End("shift", areaId: 1, spotId: 1, coin: 3, itemCount: 0, SysRequest.Later);
-        AppSaveDataManager.SetString("owedRobin", "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n"
-            + AppSaveDataManager.GetString("owedRobin", ""));
-        foreach (var (player, requestCount) in new[] { ("Ada", 2), ("Robin", 5), ("Robin", 6) })
+        const string keptCalls = "owedRobin", damagedCalls = "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n";
+        AppSaveDataManager.SetString(keptCalls, damagedCalls + AppSaveDataManager.GetString(keptCalls, ""));
+        foreach (var (player, requestCount) in new[]
+        {
+            (Player: "Ada", RequestCount: 2), (Player: "Robin", RequestCount: 5), (Player: "Robin", RequestCount: 6),
+        })
         {
             Restart(player);
             gameClosed.TrySetResult();
@@ -316,11 +320,13 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = status })));
         UseServers(server.Address);
-        AppGlobalManager.SetInt("Mypage_Notification_Key", 1);
+        const string shownNoticesKey = "Mypage_Notification_Key";
+        AppGlobalManager.SetInt(shownNoticesKey, 1);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains(expectedLog[^1]));
         Assert.Equal(["before InfoConfig", "on", "off", .. expectedLog], m_log);
-        Assert.Equal(status == 481 ? 0 : 1, AppGlobalManager.GetInt("Mypage_Notification_Key", 1));
+        bool isNewDay = status == (int)enStatusCode.DateChanged;
+        Assert.Equal(isNewDay ? 0 : 1, AppGlobalManager.GetInt(shownNoticesKey, 1));
     }
 
     [Theory]

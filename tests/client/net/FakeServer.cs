@@ -24,7 +24,7 @@ sealed class FakeServer : IDisposable
 
     /// <summary>The name of every requested call, such as "lesson" for /api/deck/lesson.msgpack.</summary>
     public IEnumerable<string> RequestedCalls =>
-        RequestHeads.Select(static head => ReadPath(head).Split('/', '.')[3]);
+        RequestHeads.Select(static head => Path.GetFileNameWithoutExtension(ReadPath(head)));
 
     public static Func<NetworkStream, Task> Answer(byte[] body, int sentBytes = int.MaxValue, string headers = "") =>
         async stream =>

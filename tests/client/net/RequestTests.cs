@@ -6,6 +6,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Features.Tutorial;
 using Quorel.Messages;
 using Quorel.Net;
 using Quorel.Net.Requests;
@@ -41,14 +42,14 @@ public sealed class RequestTests : IDisposable
         int removeFlag, int? expectedPoints, bool isRemoved, params int[] typesAndNumbers)
     {
         var gainedItems = typesAndNumbers.Chunk(2)
-            .Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] }).ToArray();
+            .Select(static item => new ItemEventInfoObject { type = item[0], num = item[1] }).ToArray();
         var answer = SendRequest(new Good
         {
             friend_flower = new() { item_event_info = gainedItems }, remove_flag = removeFlag,
             friend_list_date = "2019-12-01 09:00:00"
         },
             (Action<(enStatusCode Status, int? Points, bool IsRemoved)> callback) => SysRequestFriend.Good(playerId: 7,
-                (status, sum, flag) => callback((status, sum, flag))));
+                (status, points, isFriendRemoved) => callback((status, points, isFriendRemoved))));
         Assert.Equal((enStatusCode.OK, expectedPoints, isRemoved), answer);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
     }
@@ -62,8 +63,9 @@ public sealed class RequestTests : IDisposable
         {
             deck_no = number, deck_name = $"Cast {number}", card_no_1 = 99
         }).ToArray();
+        const int showDeckType = 2;
         SendRequest(new Names { u_deck_performance = renamedDecks }, (Action<enStatusCode> callback) =>
-            SysRequestMember.DeckNameChange(deckType: 2, deckNo: 3, "Cast 3", callback));
+            SysRequestMember.DeckNameChange(showDeckType, deckNo: 3, "Cast 3", callback));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
             UserData.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
@@ -88,14 +90,15 @@ public sealed class RequestTests : IDisposable
     public void Some_steps_of_the_tutorial_stay_on_the_device()
     {
         var statuses = new List<enStatusCode>();
-        SysRequestTutorial.SetMainTutorialID(9, statuses.Add);
-        SysRequestTutorial.SetSub(type: 13, statuses.Add);
-        SysRequestTutorial.SetSub(type: 14, callback: null);
+        const int localStep = 9;
+        SysRequestTutorial.SetMainTutorialID(localStep, statuses.Add);
+        SysRequestTutorial.SetSub((int)TutorialSubDef.ScreenType.Main_Tutorial_Acting_TOP, statuses.Add);
+        SysRequestTutorial.SetSub((int)TutorialSubDef.ScreenType.Main_Tutorial_MyPage, callback: null);
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], statuses);
-        UserData.scene_tutorial_id = 5;
-        Assert.Equal(9, SysRequestTutorial.GetMainTutorialID());
-        Assert.True(SysRequestTutorial.IsSub(type: 1));
-        Assert.False(SysRequestTutorial.IsSub(type: 2));
+        UserData.scene_tutorial_id = 1 << (int)TutorialSubDef.ScreenType.Rookie; // the help that was read
+        Assert.Equal(localStep, SysRequestTutorial.GetMainTutorialID());
+        Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
+        Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie));
     }
 
     /// <summary>Makes a request that the server answers with the body, and returns what the caller hears.</summary>
@@ -107,9 +110,9 @@ public sealed class RequestTests : IDisposable
         m_client.ServerUrl = ApiType.ServerProduct.Next();
         var answers = new List<T>();
         request(answers.Add);
-        for (long end = Environment.TickCount64 + 20_000; answers.Count == 0; Thread.Sleep(1))
+        for (long deadline = Environment.TickCount64 + 20_000; answers.Count == 0; Thread.Sleep(1))
         {
-            Assert.True(Environment.TickCount64 < end);
+            Assert.True(Environment.TickCount64 < deadline);
             m_testScene.Scene.RunFrame();
         }
         return answers.Single();

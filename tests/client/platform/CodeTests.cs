@@ -41,7 +41,7 @@ public sealed class CodeTests : IDisposable
     {
         App.Logger = m_log;
         File.WriteAllBytes(AppPath.Root + "code.key", CodeKey.PublicHalf);
-        File.WriteAllText(AppPath.Root + "scripts.key", "seaside");
+        File.WriteAllText(AppPath.Root + "scripts.key", ScriptKey);
         new SceneObject("Resource").Add<AppResourceManager>();
         var manager = DispatchProxy.Create<IAppAssetManager, SignedAssets>();
         m_assets = (SignedAssets)(object)manager;
@@ -63,8 +63,11 @@ public sealed class CodeTests : IDisposable
         if (isSigned) m_assets.Signatures[name] = CodeKey.Sign(code);
     }
 
+    /// <summary>The key with which scripts are enciphered.</summary>
+    const string ScriptKey = "seaside";
+
     void DeliverScript(string name, string text, bool isSigned = true) =>
-        DeliverFile($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), "seaside"), isSigned);
+        DeliverFile($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), ScriptKey), isSigned);
 
     [Theory]
     [InlineData("x")]
@@ -73,25 +76,25 @@ public sealed class CodeTests : IDisposable
     public void Enciphered_texts_come_back(string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
-        var encryptedBytes = Xxtea.Encrypt(bytes, "seaside");
-        Assert.Equal(bytes, Xxtea.Decrypt(encryptedBytes, "seaside"));
+        var encryptedBytes = Xxtea.Encrypt(bytes, ScriptKey);
+        Assert.Equal(bytes, Xxtea.Decrypt(encryptedBytes, ScriptKey));
         Assert.Null(Xxtea.Decrypt(encryptedBytes, "seabed"));
-        Assert.Null(Xxtea.Decrypt(encryptedBytes.AsSpan(1), "seaside"));
+        Assert.Null(Xxtea.Decrypt(encryptedBytes.AsSpan(1), ScriptKey));
     }
 
     [Fact]
     public void Scripts_run_by_their_signature()
     {
         DeliverScript("good", "\uFEFFreturn { 'one', 'two', x = 3 }");
-        DeliverScript("stranger", "return {}", isSigned: false);
+        DeliverScript("unsigned", "return {}", isSigned: false);
         DeliverScript("changed", "return {}");
         File.AppendAllText(AppPath.Private + "Asset/resource/lua/changed.lua", "1234");
         foreach (var name in (string[])["Lua.good", "Lua/good", "Lua/good.lua"])
             Assert.Equal(["one", "two"], LuaSys.ReadList(name));
-        Assert.Null(LuaSys.GetLuaTable("Lua/stranger.lua"));
+        Assert.Null(LuaSys.GetLuaTable("Lua/unsigned.lua"));
         Assert.Null(LuaSys.GetLuaTable("Lua/changed.lua"));
         Assert.Null(LuaSys.GetLuaTable("Lua/nowhere.lua"));
-        Assert.Contains("lua/stranger.lua has no good signature", m_log.ToString());
+        Assert.Contains("lua/unsigned.lua has no good signature", m_log.ToString());
     }
 
     [Fact]
@@ -134,16 +137,16 @@ public sealed class CodeTests : IDisposable
         DeliverFile("patch/good.dll", CompilePatch("patched"));
         DeliverFile("patch/newer.dll", CompilePatch("patched again"));
         DeliverFile("patch/broken.dll", [1, 2, 3]);
-        string GetAnswer() => GMToolPanel.checkTimeFormat("2018-01-01 00:00:00");
+        string CallPatchedMethod() => GMToolPanel.checkTimeFormat("2018-01-01 00:00:00");
 
         HotPatch.ApplyDownloaded("patch/bad.dll");
-        Assert.Equal("", GetAnswer());
+        Assert.Equal("", CallPatchedMethod());
         HotPatch.ApplyDownloaded("patch/good.dll");
-        Assert.Equal("patched", GetAnswer());
+        Assert.Equal("patched", CallPatchedMethod());
         HotPatch.ApplyDownloaded("patch/newer.dll");
-        Assert.Equal("patched again", GetAnswer());
+        Assert.Equal("patched again", CallPatchedMethod());
         HotPatch.ApplyDownloaded("patch/broken.dll");
-        Assert.Equal("", GetAnswer());
+        Assert.Equal("", CallPatchedMethod());
     }
 
     [Theory]

@@ -33,7 +33,10 @@ public sealed class NoticeTests : IDisposable
         m_notices.LocalPushReservation(seconds: 30, id: 2);
         m_notices.LocalPushCancel(id: 1);
         Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
-        foreach (var (seconds, shownCount) in new[] { (29, 0), (2, 1), (60, 1) })
+        foreach (var (seconds, shownCount) in new[]
+        {
+            (Seconds: 29, ShownCount: 0), (Seconds: 2, ShownCount: 1), (Seconds: 60, ShownCount: 1),
+        })
         {
             m_testScene.RunFrames(count: 1, seconds);
             Assert.Equal(shownCount, m_testScene.Device.Notices.Count);
@@ -42,7 +45,7 @@ public sealed class NoticeTests : IDisposable
         m_testScene.Clock.Sleep(3600);
         m_testScene.RunFrames();
         Assert.Equal(2, m_testScene.Device.Notices.Count);
-        AppSaveDataManager.SetInt("Option_Push", 0);
+        AppSaveDataManager.SetInt("Option_Push", 0); // the player wants no notices
         m_notices.LocalPushReservation(seconds: 60, id: 1);
         Assert.Empty(m_notices.Notices);
     }

@@ -68,7 +68,7 @@ public sealed class PageTests : IDisposable
     public void Links_lead_to_screens_and_to_other_pages()
     {
         string? pressedLink = null;
-        AppWebViewManager.SetOnPressCallBack((screen, type, param) => pressedLink = $"{screen} {type} {param}");
+        AppWebViewManager.SetOnPressCallBack((screen, type, param) => pressedLink = $"screen {screen}, {type} {param}");
         Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
         AppWebViewManager.WebviewReSize(null);
         var player = new PlayingHand(m_testScene.Hands);
@@ -78,14 +78,15 @@ public sealed class PageTests : IDisposable
 
         m_testScene.Until(() => player.Tap("Home"));
         m_testScene.Until(() => pressedLink != null);
-        Assert.Equal("1030 event 7", pressedLink);
+        Assert.Equal("screen 1030, event 7", pressedLink);
         m_testScene.Until(() => player.Tap("More"));
         m_testScene.Until(() => m_requests.Count == 2);
         Assert.Equal("/more.html 10001", m_requests[1]);
 
         m_testScene.Until(() => player.Tap("‹ Back"));
         m_testScene.Until(() => m_requests.Count == 3);
-        Assert.Equal(m_requests[0], m_requests[2]);
+        string firstPage = m_requests[0];
+        Assert.Equal(firstPage, m_requests[2]);
         // The first page must be back, as a tap on the page that leaves would be lost.
         m_testScene.Until(() => !player.Sees("‹ Back"));
         m_testScene.Until(() => player.Tap("Elsewhere"));
@@ -125,7 +126,7 @@ public sealed class PageTests : IDisposable
         "Text see [0000AA]this[-] or >1|Text [0000AA]that[-] >2")]
     [InlineData("<!-- no --><unknown x=\"1\">words</unknown> 1 < 2 <", "Text words 1 2")]
     public void Plain_html_becomes_blocks(string html, string expected) => Assert.Equal(expected, string.Join('|',
-        new PageReader("0000AA", "AA0000").Read(html).Select(block =>
+        new PageReader(linkColour: "0000AA", strongColour: "AA0000").Read(html).Select(block =>
             $"{block.Kind} {block.Text}{block.Picture}{(block.Link == null ? "" : $" >{block.Link}")}")));
 
     [Theory]
@@ -134,9 +135,9 @@ public sealed class PageTests : IDisposable
     [InlineData(2272, 1280, 800, 400, 20, "200 336 280 336")]
     [InlineData(1440, 640, 1136, 640, 0, "0 152 0 152")]
     public void A_page_lies_over_its_panel(
-        int width, int height, float panelWidth, float panelHeight, float y, string expected)
+        int windowWidth, int windowHeight, float panelWidth, float panelHeight, float panelY, string expectedInsets)
     {
-        var insets = PageInsets.Of(new Vector2(width, height), new(panelWidth, panelHeight), y);
-        Assert.Equal(expected, $"{insets.Top} {insets.Left} {insets.Bottom} {insets.Right}");
+        var insets = PageInsets.Of(new Vector2(windowWidth, windowHeight), new(panelWidth, panelHeight), panelY);
+        Assert.Equal(expectedInsets, $"{insets.Top} {insets.Left} {insets.Bottom} {insets.Right}");
     }
 }

@@ -24,8 +24,8 @@ public sealed class PaymentTests : IDisposable
         public void OnPurchaseFailed(PurchaseFailure reason) => Log.Add($"{reason}");
         public void userErrorDialog(string text, bool titleBack) => Log.Add($"error {text}");
         public void OnPurchaseOk() => Log.Add("bought");
-        public void setIgnoreProductIDs(int productId) => Log.Add($"gone {productId}");
-        public void setMypageIgnoreProduceIDs(string ids) => Log.Add($"hidden {ids}");
+        public void setIgnoreProductIDs(int productId) => Log.Add($"removed pack {productId}");
+        public void setMypageIgnoreProduceIDs(string ids) => Log.Add($"hidden packs {ids}");
         public void setAlreadyBuyProduceIDs(string ids) { }
     }
 
@@ -61,8 +61,8 @@ public sealed class PaymentTests : IDisposable
         m_till = resource.Add<Till>();
         m_account = resource.Add<QxSdkManagerAndroid>();
         AppPath.CreateDirectory("", AppPath.Type.Private);
-        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
-            "resource", "string", "infobasic.bin")));
+        string masterTables = Path.Combine(TestServer.Content, "resource", "string", "infobasic.bin");
+        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(masterTables));
         SendSdkMessage("Login", Success, new { uid = "robin", username = "Robin", access_token = "t" });
         CallServer(SysRequestInfo.Basic);
         CallServer(callback => SysRequestPurchase.Nimbocreateorder("6", callback));
@@ -98,7 +98,7 @@ public sealed class PaymentTests : IDisposable
     {
         string payAddress = m_till.Order.GetProperty("notify_url").GetString()!;
         string orderNumber = m_till.Order.GetProperty("out_trade_no").GetString()!;
-        uint pearlsBefore = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
+        uint pearlsBefore = (uint)Store.userData.u_status!.diamond_purchase;
         using (var bank = new HttpClient()) await bank.PostAsync(payAddress, content: null);
         SendSdkMessage("Pay", Success, new
         {
@@ -106,7 +106,7 @@ public sealed class PaymentTests : IDisposable
         });
         m_testScene.Until(() => m_shop.Log.Contains("bought"));
         m_testScene.Until(() => m_shop.Log.Count >= 3);
-        Assert.Equal(["gone 6", "bought", "hidden 6"], m_shop.Log);
+        Assert.Equal(["removed pack 6", "bought", "hidden packs 6"], m_shop.Log);
         CallServer(SysRequestInfo.Basic);
         Assert.Equal(pearlsBefore + 60, (uint)Store.userData.u_status!.diamond_purchase);
     }

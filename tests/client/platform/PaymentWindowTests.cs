@@ -22,10 +22,12 @@ public sealed class PaymentWindowTests
     }
 
     /// <summary>Starts a payment with a false price and amount, which the server must ignore.</summary>
-    static void Pay() =>
-        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", Store.ShopNimbocreateorder!.body!.out_trade_no!,
-            money: "1", productName: "Everything", productCount: "1000000", productDescription: "", extension: "",
-            total_fee: "1");
+    static void Pay()
+    {
+        string orderNumber = Store.ShopNimbocreateorder!.body!.out_trade_no!;
+        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", orderNumber, money: "1", productName: "Everything",
+            productCount: "1000000", productDescription: "", extension: "", total_fee: "1");
+    }
 
     [Fact]
     public void Nothing_is_paid_without_a_yes()
@@ -37,13 +39,13 @@ public sealed class PaymentWindowTests
         Assert.True(InAppPurchaseManager.Instance!.exceptionFlag, "two payments at once");
         game.Tap("Not now");
         game.Until(() => !game.Sees("9.99"));
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.Equal(pearlsBefore, Pearls);
 
         Buy(game);
         game.Tap("Pay");
         game.Until(() => Store.ShopCheckGameServerPayResule?.body?.pay_result == 1);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         Assert.Equal(pearlsBefore + 60, Pearls);
     }
 }

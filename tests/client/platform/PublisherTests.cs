@@ -19,7 +19,8 @@ public sealed class PublisherTests : IDisposable
         public string? Call(string bridge, string method, params object?[] arguments)
         {
             Calls.Add($"{method} {string.Join(' ', arguments)}".Trim());
-            return "33";
+            const string channel = "33";
+            return channel;
         }
     }
 
@@ -64,7 +65,8 @@ public sealed class PublisherTests : IDisposable
         var publisher = new SceneObject("Publisher");
         var sdk = publisher.Add<Recorder>();
         publisher.Add<QxSdkManagerAndroid>();
-        foreach (var fee in (string?[])["600", "abc", "", null]) AppSdkHelper.SendPurchaseSuccessData(fee, "60");
+        foreach (string? feeInCents in (string?[])["600", "abc", "", null])
+            AppSdkHelper.SendPurchaseSuccessData(feeInCents, "60");
         Assert.Equal(["trackEvent af_purchase af_revenue 6.00 af_currency CNY",
             "trackEvent af_purchase af_revenue 0.00 af_currency CNY"], sdk.Calls.Skip(1));
     }

@@ -30,16 +30,21 @@ public sealed class SoundTests : IDisposable
         foreach (int song in (int[])[3, 5, 8]) WriteSheet($"Sound007_001_{song:000}", seconds: 1, $"jukebox{song}_1");
     }
 
+    /// <summary>The cues of the music on the board of plays and in the menu.</summary>
+    const string ActMusic = "4", MenuMusic = "11";
+
     public void Dispose() => m_testScene.Dispose();
 
-    void WriteSheet(string sheet, double seconds, params string[] cues)
+    void WriteSheet(string sheet, double seconds, params string[] cueNames)
     {
-        var path = AppPath.Private + "Asset/resource/" + $"Sound/{sheet[..8]}/{sheet}.bank".ToLowerInvariant();
+        string sheetFolder = sheet[.."Sound000".Length];
+        var path = AppPath.Private + "Asset/resource/" + $"Sound/{sheetFolder}/{sheet}.bank".ToLowerInvariant();
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);
         var kind = sheet.StartsWith("Sound001") ? CueKind.Effect : CueKind.Music;
         bool isLooped = sheet.StartsWith("Sound003");
-        CueSheet.Write(file, [.. cues.Select(cue => new Cue(cue, kind, File: 0, Wave: 0, Loops: isLooped))], [],
+        var cues = cueNames.Select(cueName => new Cue(cueName, kind, File: 0, Wave: 0, Loops: isLooped));
+        CueSheet.Write(file, [.. cues], [],
             [Wave.Pack(rate: 8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
     }
 
@@ -98,11 +103,14 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_start_position_stays_until_a_stop()
     {
-        BasicSheet.setSeek(0.2f);
+        const float startSeconds = 0.2f;
+        const int startMilliseconds = 200;
+        BasicSheet.setSeek(startSeconds);
         BasicSheet.playSe("1");
         BasicSheet.pause("1");
         BasicSheet.playSe("2");
-        Assert.Equal((200, 200), (BasicSheet.getTime("1"), BasicSheet.getTime("2")));
+        Assert.Equal(startMilliseconds, BasicSheet.getTime("1"));
+        Assert.Equal(startMilliseconds, BasicSheet.getTime("2"));
         BasicSheet.stop("1");
         BasicSheet.playSe("1");
         Assert.Equal(0, BasicSheet.getTime("1"));
@@ -111,7 +119,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void The_players_songs_play_in_turn_unless_a_screen_insists()
     {
-        ChooseSongs(3, 3, 8);
+        ChooseSongs(firstSong: 3, secondSong: 3, thirdSong: 8);
         m_music.PlayStart(AppBgmManager.BgmType.Cue11);
         var playedSongs = new List<string> { GetPlayingSongs() };
         for (int i = 0; i < 3; i++)
@@ -124,10 +132,10 @@ public sealed class SoundTests : IDisposable
 
         m_music.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
         PassTime(0.6);
-        Assert.Equal("11", GetPlayingSongs());
-        m_sheets.RemoveCueSheet(false);
+        Assert.Equal(MenuMusic, GetPlayingSongs());
+        m_sheets.RemoveCueSheet(isAll: false);
         Assert.NotNull(m_sheets.getCueSheet("Sound007_001_003"));
-        m_sheets.RemoveCueSheet(true);
+        m_sheets.RemoveCueSheet(isAll: true);
         Assert.Null(m_sheets.getCueSheet("Sound003_001_001"));
     }
 
@@ -140,13 +148,13 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
         PassTime(0.6);
-        Assert.Equal("4", GetPlayingSongs());
+        Assert.Equal(ActMusic, GetPlayingSongs());
         Assert.Null(m_sheets.getCueSheet("Sound007_001_005"));
 
         PassTime(1);
-        long timeBefore = m_sheets.getCueSheet("Sound003_001_001")!.getTime("4");
+        long timeBefore = m_sheets.getCueSheet("Sound003_001_001")!.getTime(ActMusic);
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        Assert.Equal(timeBefore, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
+        Assert.Equal(timeBefore, m_sheets.getCueSheet("Sound003_001_001")!.getTime(ActMusic));
     }
 
     /// <summary>The next scene may play from the same cue sheet as the page that leads to it.</summary>
@@ -174,7 +182,7 @@ public sealed class SoundTests : IDisposable
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
             m_music.StopIfLeaving();
             PassTime(0.6);
-            Assert.Equal("4", GetPlayingSongs());
+            Assert.Equal(ActMusic, GetPlayingSongs());
         }
     }
 
@@ -190,7 +198,8 @@ public sealed class SoundTests : IDisposable
         // If the song played twice at once, it would be twice as loud.
         var samples = new float[2000];
         SoundServer.Current!.Mixer.Fill(samples);
-        Assert.Equal(0.1f, samples[^1], 0.02f);
+        const float loudnessOfOneSong = 0.1f;
+        Assert.Equal(loudnessOfOneSong, samples[^1], 0.02f);
     }
 
     sealed class Cues : TimelineCueSoundBase;

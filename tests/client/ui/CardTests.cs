@@ -24,12 +24,18 @@ public sealed class CardTests
         const string noBadge = "";
         (Unit Unit, Badge[] Favours, string AnimationState, string SeasonBadge, string RevivalBadge)[] cases =
         [
-            (Unit.Lesson, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "On_Season", "Badge_SeasonL", noBadge),
-            (Unit.Performance, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "Off", noBadge, noBadge),
-            (Unit.Performance, [Badge.PutiSeason, Badge.BestSeasonRevival], "Loop", "Badge_Season2", "Badge_SeasonR"),
-            (Unit.Performance, [Badge.BestSeason], "On_Season", "Badge_Season", noBadge),
-            (Unit.Performance, [Badge.PutiSeasonRevival], "On_SeasonR", noBadge, "Badge_SeasonR2"),
-            (Unit.Work, [Badge.BestSeason], "Off", noBadge, noBadge),
+            (Unit.Lesson, Favours: [Badge.BestSeasonLesson, Badge.PutiSeasonLesson],
+                AnimationState: "On_Season", SeasonBadge: "Badge_SeasonL", RevivalBadge: noBadge),
+            (Unit.Performance, Favours: [Badge.BestSeasonLesson, Badge.PutiSeasonLesson],
+                AnimationState: "Off", SeasonBadge: noBadge, RevivalBadge: noBadge),
+            (Unit.Performance, Favours: [Badge.PutiSeason, Badge.BestSeasonRevival],
+                AnimationState: "Loop", SeasonBadge: "Badge_Season2", RevivalBadge: "Badge_SeasonR"),
+            (Unit.Performance, Favours: [Badge.BestSeason],
+                AnimationState: "On_Season", SeasonBadge: "Badge_Season", RevivalBadge: noBadge),
+            (Unit.Performance, Favours: [Badge.PutiSeasonRevival],
+                AnimationState: "On_SeasonR", SeasonBadge: noBadge, RevivalBadge: "Badge_SeasonR2"),
+            (Unit.Work, Favours: [Badge.BestSeason],
+                AnimationState: "Off", SeasonBadge: noBadge, RevivalBadge: noBadge),
         ];
         foreach (var (unit, favourBadges, animationState, seasonBadge, revivalBadge) in cases)
         {
@@ -43,7 +49,8 @@ public sealed class CardTests
             if (revivalBadge != noBadge) Assert.Equal(revivalBadge, card.bestSeason.m_baseR.Name);
             Assert.Equal(unit == Unit.Lesson, card.closeness.parentCloseness.Active);
         }
-        Assert.Equal(["SSRC"], card.rarity.Where(frame => frame.Active).Select(frame => frame.Name));
+        const string frameOfFullBloom = "SSRC";
+        Assert.Equal([frameOfFullBloom], card.rarity.Where(frame => frame.Active).Select(frame => frame.Name));
         Assert.True(card.level.max.Enabled);
 
         card.Init(cardNumber: null, AppTag.Dynamic, Unit.Lesson, isSeasonEff_: false);
@@ -73,12 +80,18 @@ public sealed class CardTests
             .Get<UICardIcon>()!;
         var stars = icon.Object.FindNamed("Rarity")!.FindAll<Sprite>();
         // The last star of the rarest cards is a special one.
-        foreach (var (rarity, bloom, starNames) in new[] { (3, 0, ""), (3, 1, "03"), (3, 2, "03 03"), (4, 2, "04 05") })
+        foreach (var (rarity, bloom, starNames) in new[]
+        {
+            (Rarity: 3, Bloom: 0, StarNames: ""),
+            (Rarity: 3, Bloom: 1, StarNames: "03"),
+            (Rarity: 3, Bloom: 2, StarNames: "03 03"),
+            (Rarity: 4, Bloom: 2, StarNames: "04 05"),
+        })
         {
             icon.SetRarity((Sys.Rarity)rarity, bloom);
+            var shownStars = stars.Where(static star => star.Object.Scale.X > 0);
             Assert.Equal(starNames,
-                string.Join(' ',
-                    stars.Where(star => star.Object.Scale.X > 0).Select(star => star.Name["Plus_Rarity".Length..])));
+                string.Join(' ', shownStars.Select(static star => star.Name["Plus_Rarity".Length..])));
         }
     }
 }

@@ -7,7 +7,6 @@ using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
-using Quorel.Net.Requests;
 using Quorel.Server;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
@@ -55,7 +54,11 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Acting_Main);
         Vector2? buttonPosition = null;
         m_game.Until(() =>
-            (buttonPosition = PlayingHand.FindTouchPoint(FindObject("Button6").FindFirst<TouchArea>()!)) != null);
+        {
+            var arrivalsButton = FindObject(FooterButtons.Arrivals).FindFirst<TouchArea>()!;
+            buttonPosition = PlayingHand.FindTouchPoint(arrivalsButton);
+            return buttonPosition != null;
+        });
         m_game.Open(ScreenType.Title_Top);
         AppSceneManager.Next(ScreenType.Acting_Main);
         for (double shownTime = double.MaxValue; m_game.Now < shownTime + reactionSeconds;)
@@ -66,7 +69,7 @@ public sealed class ChromeTests : IDisposable
             m_game.TapAt(buttonPosition!.Value, holdSeconds: 0.05);
         }
         m_game.WaitForScreen(ScreenType.Acting_Main);
-        m_game.Tap("#Button6");
+        m_game.Tap($"#{FooterButtons.Arrivals}");
         m_game.WaitForScreen(ScreenType.Scout_Top);
     }
 
@@ -89,10 +92,10 @@ public sealed class ChromeTests : IDisposable
         bool isAsked = false, isTopPressed = false;
         m_game.Open(ScreenType.Acting_Main);
         Menu.SetPageTop(() => isTopPressed = true);
-        m_game.Tap("#Button4/Col");
+        m_game.Tap($"#{FooterButtons.Departures}/Col");
         Assert.True(isTopPressed);
         Menu.SetBeginDelegate(() => isAsked = true);
-        m_game.Tap("#Button1/Col");
+        m_game.Tap($"#{FooterButtons.Home}/Col");
         m_game.RunFrames(30);
         Assert.True(isAsked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Menu.Finish();
@@ -104,9 +107,10 @@ public sealed class ChromeTests : IDisposable
     {
         m_game.Open(ScreenType.Acting_Main);
         var title = FindObject("CommonTitleBar");
-        m_game.Tap("#Button3/Col");
+        m_game.Tap($"#{FooterButtons.Company}/Col");
         // The tab answers at once, however long the page takes.
-        m_game.Until(() => FindObject("Button3").FindFirst<Sprite>("Sprite")!.Name == "BtnFt03_1");
+        const string litButton = "BtnFt03_1";
+        m_game.Until(() => FindObject(FooterButtons.Company).FindFirst<Sprite>("Sprite")!.Name == litButton);
         Assert.Equal(ScreenType.Acting_Main, AppSceneManager.CurrentScreen);
         m_game.Until(() => PageCover.IsOn && title.Position.Y > 0);
         m_game.WaitForScreen(ScreenType.Member_Top);
@@ -133,7 +137,7 @@ public sealed class ChromeTests : IDisposable
     {
         m_game.Open(ScreenType.Member_Top);
         m_game.Open(ScreenType.Acting_Main);
-        m_game.Tap("#Button3/Col");
+        m_game.Tap($"#{FooterButtons.Company}/Col");
         double tapTime = m_game.Now;
         m_game.WaitForScreen(ScreenType.Member_Top);
         Assert.InRange(m_game.Now - tapTime, 0, 0.2);
@@ -145,17 +149,17 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Acting_Main);
         var title = FindObject("CommonTitleBar");
         var anchor = title.FindAll<UIAnchor>()[0].Object;
-        m_game.Tap("#Button3/Col");
+        m_game.Tap($"#{FooterButtons.Company}/Col");
         m_game.Until(() => PageCover.IsOn && title.Position.Y > 0);
         m_game.WindowSize = new(1024, 768);
         m_game.WaitForScreen(ScreenType.Member_Top);
         m_game.Until(() => !PageCover.IsOn && title.Position.Y == 0);
-        var hastyPosition = anchor.ScenePosition;
+        var positionAfterPageTurn = anchor.ScenePosition;
         m_game.WindowSize = new(1280, 720);
         m_game.Frame();
         m_game.WindowSize = new(1024, 768);
         m_game.Frame();
-        Assert.Equal(anchor.ScenePosition, hastyPosition);
+        Assert.Equal(anchor.ScenePosition, positionAfterPageTurn);
     }
 
     [Fact]
@@ -164,7 +168,8 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Story_Main_Top);
         m_game.Tap("#Main1");
         m_game.Until(() => PageCover.IsTurning);
-        while (PageCover.IsTurning) m_game.TapAt(new(760, 260));
+        var nextRow = new Vector2(760, 260);
+        while (PageCover.IsTurning) m_game.TapAt(nextRow);
         Assert.True(m_game.Sees("Last Boat") && !m_game.Sees("With Voices") && AppSceneManager.IsIdle);
         m_game.Back();
         m_game.Until(() => PageCover.IsTurning);
@@ -278,14 +283,14 @@ public sealed class ChromeTests : IDisposable
             }
             visit.User.u_workspot[0].limited_date = ServerDate.Text(visit.Now.AddHours(1));
         });
-        m_game.Call(SysRequestInfo.Basic);
+        m_game.ReloadPlayerData();
         foreach (var (screen, counter, expectedNumber) in ((ScreenType, string, string)[])[
             (ScreenType.Member_Top, "CoinCont", "1,234"), (ScreenType.Menu_Top, "JewelCont", "56")])
         {
             m_game.Open(screen);
             m_game.Until(() => ReadNumber(FindObject("CommonHeader").FindNamed(counter)!) == expectedNumber);
         }
-        Assert.Equal([$"{SysUser.User.u_workspot!.Length - 1}"], m_game.Texts("Button5/Pop"));
+        Assert.Equal([$"{SysUser.User.u_workspot!.Length - 1}"], m_game.Texts($"{FooterButtons.Shifts}/Pop"));
     }
 
     static string ReadNumber(SceneObject number) =>
@@ -300,7 +305,7 @@ public sealed class ChromeTests : IDisposable
     public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int guests)
     {
         m_game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
-        m_game.Call(SysRequestInfo.Basic);
+        m_game.ReloadPlayerData();
         m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
         var window = FindObject("CtrlGuestSelect").FindNamed("Window")!.Get<Widget>()!;
         // The player drags the window's corner, so the list doesn't come to rest between the sizes.
@@ -311,10 +316,11 @@ public sealed class ChromeTests : IDisposable
         }
         m_game.RunFrames(60);
         const float heightBesideList = 206;
-        float interfaceHeight = Math.Max(640, 1136f * height / width);
+        const float interfaceWidth = 1136, minInterfaceHeight = 640;
+        float interfaceHeight = Math.Max(minInterfaceHeight, interfaceWidth * height / width);
         Assert.Equal(interfaceHeight - heightBesideList, window.Height, 0.5);
-        Assert.Equal(guests,
-            FindObject("CtrlGuestSelect").FindNamed("Items")!.Children.Count(static row => row.Scale.X > 0));
+        var guestRows = FindObject("CtrlGuestSelect").FindNamed("Items")!.Children;
+        Assert.Equal(guests, guestRows.Count(static row => row.Scale.X > 0));
     }
 
     [Fact]
@@ -335,8 +341,10 @@ public sealed class ChromeTests : IDisposable
         Menu.SetTitleBarText("Training", "It takes things and coins, and then some more");
         Menu.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         var window = FindObject("CommonTitleBar").FindNamed("LabelInfo")!.FindAbove<Panel>()!;
-        Assert.InRange(window.Object.Position.X + window.ClipArea.Right, 160,
-            FindObject("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
+        const float minTextWidth = 160;
+        float rightEdgeOfText = window.Object.Position.X + window.ClipArea.Right;
+        float leftEdgeOfCounters = FindObject("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth;
+        Assert.InRange(rightEdgeOfText, minTextWidth, leftEdgeOfCounters);
     }
 
     [Fact]
@@ -344,7 +352,7 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, badgeNum: 1);
         m_game.Open(ScreenType.Mypage_Top);
-        Assert.True(FindObject("Button2").FindNamed("Pop")!.Active);
+        Assert.True(FindObject(FooterButtons.Stories).FindNamed("Pop")!.Active);
     }
 
     /// <summary>With each round of the calendar the same draws come again, under their old numbers.</summary>
@@ -353,11 +361,12 @@ public sealed class ChromeTests : IDisposable
     {
         var boats = SysMaster.Instance.m_scout!;
         var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;
-        var badge = FindObject("Button6").FindNamed("Pop")!;
+        var badge = FindObject(FooterButtons.Arrivals).FindNamed("Pop")!;
         foreach (bool hasAllBoats in (bool[])[true, false, true])
         {
-            footer.FooterBadgeScoutDone();
-            SysMaster.Instance.m_scout = hasAllBoats ? boats : boats[1..];
+            footer.FooterBadgeScoutDone(); // the player looks at the draws
+            var boatsAfterFirst = boats[1..];
+            SysMaster.Instance.m_scout = hasAllBoats ? boats : boatsAfterFirst;
             footer.BadgeCheckScout();
         }
         Assert.True(badge.Active);
@@ -372,7 +381,7 @@ public sealed class ChromeTests : IDisposable
     [InlineData(enApiType.InfoBasic, false)]
     public void New_cards_light_the_companys_button(enApiType call, bool isLit)
     {
-        var badge = FindObject("Button3").FindNamed("Pop")!;
+        var badge = FindObject(FooterButtons.Company).FindNamed("Pop")!;
         Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, badgeNum: 1);
         Menu.BeforeRequest(call);
         SysUser.User.u_card = [.. SysUser.User.u_card!, new UCardObject()];
@@ -387,31 +396,35 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Acting_Main);
         Assert.Equal("Mypage_Drapes", GetBackgrounds());
         m_game.Open(ScreenType.Mypage_Top);
-        Menu.BgChange(Sys.TeamType.SummerEnsemble, true);
-        // For a moment the backgrounds of both seasons are there.
-        m_game.Until(() => GetBackgrounds().StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg"));
-        m_game.Until(() => GetBackgrounds() == "Mypage_Bg Eff_Mypage_Bg02");
+        Menu.BgChange(Sys.TeamType.SummerEnsemble, active: true);
+        // While the season changes, the old background and the new one are both shown.
+        const string harbour = "Mypage_Bg", harbourInSummer = $"{harbour} Eff_Mypage_Bg02";
+        m_game.Until(() => GetBackgrounds().StartsWith($"{harbourInSummer} {harbour}"));
+        m_game.Until(() => GetBackgrounds() == harbourInSummer);
         Menu.BgHighQuality((int)CommonBgManager.BgQuality.Low);
         Assert.Equal("Mypage_Bg_Simple", GetBackgrounds());
+        const int encore = 5, playOfSummerTroupe = 91;
         SysMaster.Instance.m_event =
         [
             new() { event_id = 1, event_type = (int)Sys.EventType.Normal, program_id = 101 },
             new() { event_id = 2, event_type = (int)Sys.EventType.Vote },
             new() { event_id = 3, event_type = (int)Sys.EventType.Petit },
-            new() { event_id = 5, event_type = (int)Sys.EventType.RevivalNormal, program_id = 801 },
+            new() { event_id = encore, event_type = (int)Sys.EventType.RevivalNormal, program_id = 801 },
         ];
-        SysMaster.Instance.m_event_revival = [new() { event_id = 5, original_program_id = 91 }];
+        SysMaster.Instance.m_event_revival = [new() { event_id = encore, original_program_id = playOfSummerTroupe }];
         foreach (var (eventId, expectedBackground) in new[]
         {
-            (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"), (4, "Event_Bg"), (5, "Event_Bg"),
+            (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"), (4, "Event_Bg"), (encore, "Event_Bg"),
         })
         {
             Menu.BgSetEvent(eventId);
             background.BgOnEvent();
             Assert.Equal(expectedBackground, GetBackgrounds());
         }
-        // An encore has the curtain of the troupe that played it first, though that act is on no board any more.
-        Assert.Equal((int)Sys.TeamType.Summer - 1,
+        // The curtain of an encore has the colour of the troupe that once played it, although the board no longer lists
+        // that old play.
+        const int colourOfSummer = (int)Sys.TeamType.Summer - 1;
+        Assert.Equal(colourOfSummer,
             background.Object.FindFirst<TesselLib.WidgetColorContainerMaster>()!.ApplyColorIndex);
         Menu.BgOff();
         Assert.Equal("", GetBackgrounds());

@@ -73,7 +73,7 @@ public sealed class DialogTests
     [InlineData(0, true)]
     [InlineData(0.05f, true)]
     [InlineData(0.3f, false)]
-    public void A_dialog_that_follows_soon_begins_with_the_size_of_the_last_one(float delay, bool isTaken)
+    public void A_dialog_that_follows_soon_begins_with_the_size_of_the_last_one(float delay, bool beginsWithOldSize)
     {
         using var game = StartAtTitle();
         var firstDialog = CreateNotice("first");
@@ -87,7 +87,7 @@ public sealed class DialogTests
         firstDialog.Out(_ => closeTime = Time.Now);
         game.Until(() => Time.Now >= closeTime + delay);
         nextDialog.In();
-        Assert.Equal(isTaken ? smallPaper : largePaper, nextDialog.window.Fit.PaperSize);
+        Assert.Equal(beginsWithOldSize ? smallPaper : largePaper, nextDialog.window.Fit.PaperSize);
         Assert.Equal("A question", nextDialog.title!.Text);
         // The dialog has stopped moving when it no longer keeps touches away.
         game.Until(() => !nextDialog.IsCollider);
@@ -102,7 +102,8 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         int answerCount = 0;
-        Ask(() => Ask(static () => { }));
+        void AskAgain() => Ask(onYes: static () => { });
+        Ask(AskAgain);
         if (usesKeys) game.PressKey(Key.Enter);
         else game.Tap("Yes");
         var tapPosition = TouchSystem.Instance.CurrentFinger.Position;
@@ -134,7 +135,8 @@ public sealed class DialogTests
         bool isAnswered = false;
         var question = UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?",
             new("No", () => isAnswered = true), new("Yes"), AppTag.Dynamic);
-        while (question.IsCollider) game.TapAt(new(5, 5));
+        var placeBesideQuestion = new Vector2(5, 5);
+        while (question.IsCollider) game.TapAt(placeBesideQuestion);
         game.Tap("No");
         game.Frame();
         Assert.True(isAnswered);
@@ -181,7 +183,7 @@ public sealed class DialogTests
         game.Until(() => chosenFilters != null);
         Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosenFilters);
 
-        // Both acts chosen means all acts. A row whose last choice is switched off has all choices again.
+        // A tap adds a choice to its row or takes it away. A row with every choice, or without any, counts as "all".
         chosenFilters = null;
         dialog.In();
         game.Until(() => !dialog.IsCollider);
@@ -219,7 +221,8 @@ public sealed class DialogTests
         var inputDialog = UIDialogManager.CreateInput_10words_Anything(enteredNames.Add, App.UI.Front, AppTag.Dynamic);
         inputDialog.In("Nell");
         game.Until(() => inputDialog.FrontCollider.Enabled);
-        game.Type("\\😀y ");
+        const string forbiddenSigns = "\\😀"; // three chars
+        game.Type(forbiddenSigns + "y ");
         game.Tap("#Ok");
         game.Until(() => !inputDialog.Object.Active);
         Assert.Equal(["Nell■■■y"], enteredNames);
@@ -240,7 +243,7 @@ public sealed class DialogTests
             Assert.False(game.HasQuit);
             AppAndroidBackManager.InAppKillDialog();
             game.Until(() => game.Sees("Leave the game?"));
-            Assert.False(AppAndroidBackManager.CanInDialog());
+            Assert.False(AppAndroidBackManager.CanInDialog()); // no second question
             game.Tap(answer);
             game.Until(() => game.HasQuit || AppAndroidBackManager.CanInDialog());
         }
@@ -378,7 +381,7 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         var belt = UIDialogManager.CreateBelt(App.UI.Front, AppTag.Dynamic);
-        Assert.InRange(MeasureStay(static () => { }), minSeconds, maxSeconds);
+        Assert.InRange(MeasureStay(whileShown: static () => { }), minSeconds, maxSeconds);
         Assert.InRange(MeasureStay(() => game.Tap(text)), 0, 1);
 
         float MeasureStay(Action whileShown)
@@ -441,7 +444,8 @@ public sealed class DialogTests
     static void UseServers(LocalizedString.ServerURL servers)
     {
         ApiType.ServerProduct = servers;
-        ApiCommManager.Instance!.ServerUrl = servers.Idx < 0 ? servers.Next() : servers.Current();
+        bool hasCurrentServer = servers.Idx >= 0;
+        ApiCommManager.Instance!.ServerUrl = hasCurrentServer ? servers.Current() : servers.Next();
     }
 
     static UIDialog CreateNotice(string text)

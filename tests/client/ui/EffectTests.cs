@@ -39,13 +39,16 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         exitEffect.PlayBack();
         var centreOnScreen = enterEffect.TargetCamera.SceneToScreen(centre.ScenePosition) / Math.Min(width, height);
         var sides = new Vector2(width, height) / Math.Min(width, height);
-        float farthestCorner = new Vector2(Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
-            Math.Max(centreOnScreen.Y, sides.Y - centreOnScreen.Y)).LengthSquared();
+        var distanceToFarthestCorner = new Vector2(
+            Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
+            Math.Max(centreOnScreen.Y, sides.Y - centreOnScreen.Y));
+        float squaredDistance = distanceToFarthestCorner.LengthSquared();
+        float wholePictureRadius = squaredDistance * squaredDistance;
         m_game.RunFrames(5);
-        Assert.Equal(farthestCorner * farthestCorner / 4, GetRadius(enterEffect), 3);
-        Assert.Equal(farthestCorner * farthestCorner / 4, GetRadius(exitEffect), 3);
+        Assert.Equal(wholePictureRadius / 4, GetRadius(enterEffect), 3);
+        Assert.Equal(wholePictureRadius / 4, GetRadius(exitEffect), 3);
         m_game.RunFrames(8);
-        Assert.Equal(farthestCorner * farthestCorner, GetRadius(enterEffect), 3);
+        Assert.Equal(wholePictureRadius, GetRadius(enterEffect), 3);
         Assert.Equal(0, GetRadius(exitEffect), 3);
         Assert.False(enterEffect.Enabled || exitEffect.Enabled);
 
@@ -54,7 +57,7 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
             var effectObject = new SceneObject("Effect", AppUIManager.GetPanel(App.UI.Front).Object);
             effectObject.Add<Picture>();
             var effect = effectObject.Add<T>();
-            effect.Frame = 10;
+            effect.Frame = 10; // the length in frames
             effect.CircleCenter = centre;
             effect.TargetCamera = Camera.FindForLayer(centre.Layer)!;
             return effect;
@@ -71,9 +74,11 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         Assert.Equal(0.4f, picture.Material!.Get("_Cutoff").X);
         var camera = Camera.FindForLayer(m_board.Layer)!;
         var tone = camera.Object.Add<ImageEffectScreenMonotoneVariable>();
-        tone.Cb = -0.1f;
+        const float lessBlue = -0.1f;
+        tone.Cb = lessBlue;
         m_game.Frame();
-        Assert.Equal(("ScreenMonotone", -0.1f), (camera.Effect!.Shader, camera.Effect.Get("_Cb").X));
+        Assert.Equal("ScreenMonotone", camera.Effect!.Shader);
+        Assert.Equal(lessBlue, camera.Effect.Get("_Cb").X);
         tone.Enabled = false;
         Assert.Null(camera.Effect);
     }

@@ -39,27 +39,25 @@ public sealed class FooterTests
         // The balloon over a footer button is as wide as the longest name of a campaign in it, so here every button has
         // all campaigns. The menu button shows only one.
         MCampaignObject[] campaigns = [];
-        game.Server.ChangePlayer(visit => campaigns = [.. visit.World.Master.m_campaign!.SelectMany(static row =>
-            row.campaign_target == (int)Sys.CampaignTarget.Menu
-                ? [row]
-                : Enum.GetValues<Sys.CampaignTarget>().Where(static target => target != Sys.CampaignTarget.Menu)
-                    .Select(target => new MCampaignObject
-                    {
-                        campaign_target = (int)target, campaign_name_id = row.campaign_name_id
-                    }))]);
+        game.Server.ChangePlayer(visit =>
+            campaigns = [.. visit.World.Master.m_campaign!.SelectMany(CopyForAllButtons)]);
 
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         var startTime = game.Server.Clock.Now;
-        int today = 0;
+        int currentDay = 0;
         foreach (var (screen, eventId, day) in Enum.GetValues<ScreenType>()
             .Where(static page => AppScreen.HasScene(page) && AppScreen.GetHeader(page) != AppScreen.HeaderType.None)
             .Select(static page =>
-                (page, s_eventPages.GetValueOrDefault(page).Event, s_eventPages.GetValueOrDefault(page).Day))
+            {
+                var (eventId, day) = s_eventPages.GetValueOrDefault(page);
+                return (Page: page, EventId: eventId, Day: day);
+            })
             .OrderBy(static entry => entry.Day))
         {
-            if (day != today)
+            if (day != currentDay)
             {
-                game.Server.Clock.Now = startTime.AddDays(today = day);
+                currentDay = day;
+                game.Server.Clock.Now = startTime.AddDays(currentDay);
                 game.Open(ScreenType.Title_Top);
                 game.SignInAgain();
             }
@@ -74,6 +72,16 @@ public sealed class FooterTests
             }
         }
         Assert.Empty(faults);
+
+        static IEnumerable<MCampaignObject> CopyForAllButtons(MCampaignObject campaign)
+        {
+            if (campaign.campaign_target == (int)Sys.CampaignTarget.Menu) return [campaign];
+            return Enum.GetValues<Sys.CampaignTarget>().Where(static target => target != Sys.CampaignTarget.Menu)
+                .Select(target => new MCampaignObject
+                {
+                    campaign_target = (int)target, campaign_name_id = campaign.campaign_name_id
+                });
+        }
     }
 
     static IEnumerable<string> FindFaults()
@@ -86,10 +94,10 @@ public sealed class FooterTests
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
             var balloonArea = GetArea(balloon);
-            // A footer button's icon nearly reaches the upper edge of the footer, or of the lit button. A balloon that
-            // turns over to its next text is flat.
-            bool isFlat = balloon.Scale.Y != 1;
-            if (!isFlat && (LiesIn(barArea, balloonArea) || LiesIn(GetArea(button.sprite.Object), balloonArea)))
+            // A footer button's icon nearly reaches the upper edge of the footer, or of the lit button.
+            bool turnsToNextText = balloon.Scale.Y != 1;
+            var buttonArea = GetArea(button.sprite.Object);
+            if (!turnsToNextText && (LiesIn(barArea, balloonArea) || LiesIn(buttonArea, balloonArea)))
                 yield return $"{button.buttonType} has a balloon before its icon";
             foreach (var (label, lines) in texts)
                 if (label != button.labelInfo && lines.Any(line => Overlap(line, balloonArea)))
@@ -105,9 +113,13 @@ public sealed class FooterTests
             ? Area.FromEdges(lowCorner.X, lowCorner.Y, highCorner.X, highCorner.Y)
             : default;
 
-    static bool LiesIn(Area outerArea, Area innerArea) =>
-        outerArea.Intersect(innerArea) is var sharedArea
-            && Math.Abs(sharedArea.Width - innerArea.Width) + Math.Abs(sharedArea.Height - innerArea.Height) < 0.1f;
+    static bool LiesIn(Area outerArea, Area innerArea)
+    {
+        var sharedArea = outerArea.Intersect(innerArea);
+        float lengthOutside =
+            Math.Abs(sharedArea.Width - innerArea.Width) + Math.Abs(sharedArea.Height - innerArea.Height);
+        return lengthOutside < 0.1f;
+    }
 
     static bool Overlap(Area area, Area otherArea) => area.Intersect(otherArea) is { Width: > 0, Height: > 0 };
 }

@@ -47,12 +47,13 @@ public sealed class ListKindTests : IDisposable
         int page = 1;
         pages.pageChangeCallBack += newPage => page = newPage;
         m_game.Tap("#Pages/Next");
-        m_game.Until(() => page == 2 && IsAtRest(1));
+        m_game.Until(() => page == 2 && IsAtRest(index: 1));
         m_game.Drag("#Page2", x: -200, y: 0);
-        m_game.Until(() => page == 3 && IsAtRest(2));
+        m_game.Until(() => page == 3 && IsAtRest(index: 2));
         Assert.False(m_board.FindChild("Pages/Next")!.Active);
-        Assert.Equal(["Dot_0", "Dot_0", "Dot_1"],
-            m_board.FindChild("Pages/Dots")!.Children.Select(dot => dot.Get<Sprite>()!.Name));
+        const string dot = "Dot_0", litDot = "Dot_1";
+        Assert.Equal([dot, dot, litDot],
+            m_board.FindChild("Pages/Dots")!.Children.Select(static pageDot => pageDot.Get<Sprite>()!.Name));
 
         bool IsAtRest(int index) =>
             MathF.Abs(pages.LinkItem.Children[index].ScenePosition.X - pages.Object.ScenePosition.X) < 0.001f;
@@ -62,8 +63,8 @@ public sealed class ListKindTests : IDisposable
     public void A_line_recycles_its_items_and_a_long_text_starts_at_its_top()
     {
         var shownIndexes = new SortedSet<int>();
-        var line = m_board.FindChild("Sideways/View")!.Get<UIScrollViewCamera>()!;
-        line.OnStart("Sample/Column", itemNum: 200, AppTag.Dynamic, (index, item) =>
+        var sidewaysList = m_board.FindChild("Sideways/View")!.Get<UIScrollViewCamera>()!;
+        sidewaysList.OnStart("Sample/Column", itemNum: 200, AppTag.Dynamic, (index, item) =>
         {
             shownIndexes.Add(index);
             item.FindFirst<Label>()!.Text = $"No. {index}";
@@ -71,7 +72,7 @@ public sealed class ListKindTests : IDisposable
         m_game.Until(() => m_game.Sees("No. 0"));
         for (int i = 0; i < 3; i++) m_game.Drag("#Sideways/Window", x: -400, y: 0);
         m_game.Until(() => shownIndexes.Min > 4);
-        Assert.InRange(line.LinkItem.Children.Count, 5, 12);
+        Assert.InRange(sidewaysList.LinkItem.Children.Count, 5, 12);
 
         var story = m_board.FindFirst<LongText>()!;
         var view = m_board.FindChild("Story/View")!;

@@ -44,7 +44,7 @@ public sealed class ListTests : IDisposable
         camera.Depth = 1;
         var draggableCamera = listObject.Add<UIDraggableCamera>();
         draggableCamera.rootForBounds = m_items;
-        draggableCamera.scale = new(0, 1);
+        draggableCamera.scale = new(0, 1); // only up and down
         var list = listObject.Add<UIScrollViewCamera>();
         m_items.Get<Grid>()!.PerLine = perLine;
         list.m_grid = m_items.Get<Grid>();
@@ -74,9 +74,9 @@ public sealed class ListTests : IDisposable
         return itemObject;
     }
 
-    void Start(UIScrollViewCamera list, int count)
+    void Fill(UIScrollViewCamera list, int itemCount)
     {
-        list.OnStart(CreateItem("row"), count, AppTag.Dynamic, (index, item) => m_shownItems.Add(index, item),
+        list.OnStart(CreateItem("row"), itemCount, AppTag.Dynamic, (index, item) => m_shownItems.Add(index, item),
             (index, _) => m_shownItems.Remove(index));
         RunFrames(2);
     }
@@ -97,12 +97,12 @@ public sealed class ListTests : IDisposable
     public void A_few_objects_show_many_entries(int perLine, int objectCount)
     {
         var list = CreateList(perLine);
-        Start(list, 5000);
-        int lines = Math.Max(perLine, 1);
+        Fill(list, itemCount: 5000);
+        int entriesPerLine = Math.Max(perLine, 1);
         Assert.Equal(objectCount, m_items.Children.Count);
-        // Six lines fill the window; whether the seventh touches it is a matter of rounding.
-        Assert.Equal(Enumerable.Range(0, 6 * lines), m_shownItems.Keys.Take(6 * lines));
-        Assert.InRange(m_shownItems.Count, 6 * lines, 7 * lines);
+        // Six entriesPerLine fill the window; whether the seventh touches it is a matter of rounding.
+        Assert.Equal(Enumerable.Range(0, 6 * entriesPerLine), m_shownItems.Keys.Take(6 * entriesPerLine));
+        Assert.InRange(m_shownItems.Count, 6 * entriesPerLine, 7 * entriesPerLine);
         Assert.All(m_shownItems, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
 
         Flick(distance: -300, steps: 3);
@@ -110,15 +110,17 @@ public sealed class ListTests : IDisposable
         Assert.Equal(0, m_shownItems.Keys.First());
 
         for (int i = 0; i < 20; i++) Flick(distance: 300, steps: 2);
-        Assert.True(m_shownItems.Keys.First() >= 20 * lines);
-        Assert.InRange(m_shownItems.Count, 6 * lines, 8 * lines);
+        Assert.True(m_shownItems.Keys.First() >= 20 * entriesPerLine);
+        Assert.InRange(m_shownItems.Count, 6 * entriesPerLine, 8 * entriesPerLine);
         Assert.Equal(objectCount, m_items.Children.Count);
 
-        list.OnSetPos(40 * lines);
-        list.OnFilter(100 * lines, refreshPos: true);
+        int firstEntry = 40 * entriesPerLine, lastEntry = 46 * entriesPerLine - 1;
+        list.OnSetPos(firstEntry);
+        list.OnFilter(100 * entriesPerLine, refreshPos: true);
         RunFrames(2);
-        Assert.True(m_shownItems.ContainsKey(40 * lines) && m_shownItems.ContainsKey(46 * lines - 1));
-        Assert.Equal(list.Camera_T, m_shownItems[40 * lines].ScenePosition.Y + CellHeight / 2, 4);
+        Assert.True(m_shownItems.ContainsKey(firstEntry) && m_shownItems.ContainsKey(lastEntry));
+        float upperEdgeOfFirstEntry = m_shownItems[firstEntry].ScenePosition.Y + CellHeight / 2;
+        Assert.Equal(list.Camera_T, upperEdgeOfFirstEntry, 4);
 
         list.OnFilter(createNum: 2, refreshPos: true);
         RunFrames(200);
@@ -153,19 +155,20 @@ public sealed class ListTests : IDisposable
     public void A_notch_of_the_wheel_is_a_row_on_slow_machines_too()
     {
         var list = CreateList(perLine: 0);
-        Start(list, 5000);
+        Fill(list, itemCount: 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
-        foreach (double step in (double[])[1 / 60.0, 1 / 5.0])
-            Assert.Equal(CellHeight, MeasureNotch(step), CellHeight / 50);
+        foreach (double frameSeconds in (double[])[1 / 60.0, 1 / 5.0])
+            Assert.Equal(CellHeight, MeasureNotch(frameSeconds), CellHeight / 50);
 
-        float MeasureNotch(double step)
+        float MeasureNotch(double frameSeconds)
         {
             list.OnSetPos(pageNum: 100);
             RunFrames(2);
             float startY = list.Object.ScenePosition.Y;
             draggableCamera.Scroll(-1);
-            m_testScene.RunFrames((int)(3 / step), step);
+            const double waitSeconds = 3;
+            m_testScene.RunFrames((int)(waitSeconds / frameSeconds), frameSeconds);
             return Math.Abs(list.Object.ScenePosition.Y - startY);
         }
     }
@@ -174,7 +177,7 @@ public sealed class ListTests : IDisposable
     public void A_list_that_is_held_fast_hears_neither_wheel_nor_finger_and_lets_go_of_one()
     {
         var list = CreateList(perLine: 0);
-        Start(list, 5000);
+        Fill(list, itemCount: 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
         float startY = list.Object.ScenePosition.Y;
@@ -205,26 +208,30 @@ public sealed class ListTests : IDisposable
         barObject.Add(scrollBar);
         barObject.Add<UIScrollViewCameraBar>().m_scrollBar = scrollBar;
         var list = CreateList(perLine: 0, list => list.m_scrollBar = barObject.Get<UIScrollViewCameraBar>());
-        Start(list, 50);
+        const int itemCount = 50;
+        Fill(list, itemCount);
         var lowerEndOfTrack = new Vector2(968, 30);
         m_testScene.Hands.Press(lowerEndOfTrack);
         RunFrames(2);
         m_testScene.Hands.Release(lowerEndOfTrack);
         RunFrames(2);
-        Assert.Equal(49, m_shownItems.Keys.Last());
+        Assert.Equal(itemCount - 1, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
         Assert.Equal(scrollBar.Thumb.Height, scrollBar.Thumb.Object.Get<TouchArea>()!.Extent.Y);
         // A dragged thumb stays under the finger at the point that was touched first.
         var gripOffset = new Vector2(0, scrollBar.Thumb.Height * 0.4f);
         var gripPosition = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value + gripOffset;
         m_testScene.Hands.Press(gripPosition);
-        m_testScene.Hands.Move(gripPosition + new Vector2(0, 60));
-        m_testScene.Hands.Release(gripPosition + new Vector2(0, 60));
+        const float dragDistance = 60;
+        var endPosition = gripPosition + new Vector2(0, dragDistance);
+        m_testScene.Hands.Move(endPosition);
+        m_testScene.Hands.Release(endPosition);
         RunFrames(6);
         float thumbY = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value.Y;
-        Assert.Equal(60, thumbY + gripOffset.Y - gripPosition.Y, 1f);
-        // Over the bar the wheel moves the list as well.
-        m_testScene.Hands.Release(gripPosition + new Vector2(0, 60));
+        float movedDistance = thumbY + gripOffset.Y - gripPosition.Y;
+        Assert.Equal(dragDistance, movedDistance, 1f);
+        // The mouse's wheel moves the list also while the pointer is over the scroll bar.
+        m_testScene.Hands.Release(endPosition);
         RunFrames(6);
         list.Object.Get<UIDraggableCamera>()!.scrollWheelFactor = 1;
         float startY = list.Object.ScenePosition.Y;
@@ -248,8 +255,9 @@ public sealed class ListTests : IDisposable
         var pages = new List<int>();
         ring.Fill([.. Enumerable.Range(0, 5).Select(static i => new SceneObject($"{i}"))], pageDistance: 100);
         ring.Turned += pages.Add;
-        foreach (int pageSteps in (int[])[-1, 1, 2, 2, 1]) ring.Turn(pageSteps);
-        Assert.Equal([4, 0, 2, 4, 0], pages);
+        int[] steps = [-1, 1, 2, 2, 1], pagesAfterSteps = [4, 0, 2, 4, 0];
+        foreach (int pageSteps in steps) ring.Turn(pageSteps);
+        Assert.Equal(pagesAfterSteps, pages);
     }
 
     /// <summary>
@@ -265,12 +273,15 @@ public sealed class ListTests : IDisposable
         var area = new SceneObject("Area", m_root).Add<TouchArea>();
         area.Extent = new(400, 400, 1);
         ring.Listen(area);
-        Flick(distance: 0, steps: 1);
-        TurnWheel(-1, 1, 1, -0.4f, -0.4f, -0.4f, -4);
-        Assert.Equal([1, 0, 2, 0, 1], pages);
-        area.Object.Add<DragForwarder>().Target = CreateList(perLine: 0).Object.Get<UIDraggableCamera>();
+        Flick(distance: 0, steps: 1); // the wheel belongs to what was touched last
+        const float partOfNotch = -0.4f;
+        TurnWheel(-1, 1, 1, partOfNotch, partOfNotch, partOfNotch, -4);
+        int[] turnedPages = [1, 0, 2, 0, 1];
+        Assert.Equal(turnedPages, pages);
+        var listOnPage = CreateList(perLine: 0).Object.Get<UIDraggableCamera>();
+        area.Object.Add<DragForwarder>().Target = listOnPage;
         TurnWheel(-1);
-        Assert.Equal(5, pages.Count);
+        Assert.Equal(turnedPages, pages);
 
         void TurnWheel(params ReadOnlySpan<float> distances)
         {
@@ -286,7 +297,8 @@ public sealed class ListTests : IDisposable
     public void A_list_scrolled_past_its_end_springs_back()
     {
         var list = CreateList(perLine: 0);
-        Start(list, 20);
+        const int itemCount = 20;
+        Fill(list, itemCount);
         list.OnSetPos(pageNum: 0);
         float startY = list.Object.ScenePosition.Y;
         Flick(distance: -200, steps: 5);
@@ -295,8 +307,10 @@ public sealed class ListTests : IDisposable
         Assert.Equal(startY, list.Object.ScenePosition.Y, 3);
         Flick(distance: 3000, steps: 10);
         RunFrames(500);
-        Assert.Equal(19, m_shownItems.Keys.Last());
-        Assert.Equal(list.Camera_B, m_shownItems[19].ScenePosition.Y - CellHeight / 2, 3);
+        var (lastIndex, lastItem) = m_shownItems.Last();
+        Assert.Equal(itemCount - 1, lastIndex);
+        float lowerEdgeOfLastItem = lastItem.ScenePosition.Y - CellHeight / 2;
+        Assert.Equal(list.Camera_B, lowerEdgeOfLastItem, 3);
     }
 
     [Fact]
@@ -306,7 +320,8 @@ public sealed class ListTests : IDisposable
         for (int itemIndex = 0; itemIndex < 12; itemIndex++)
         {
             var item = CreateItem($"{itemIndex}");
-            item.Position = new(0, -100 * itemIndex, 0);
+            const int itemHeight = 100;
+            item.Position = new(0, -itemHeight * itemIndex, 0);
             item.Get<UIScrollViewItem>()!.insideItemCallBack = index => log.Add($"+{index}");
             item.Get<UIScrollViewItem>()!.outsideItemCallBack = index => log.Add($"-{index}");
         }

@@ -1,7 +1,6 @@
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
-using Quorel.Net.Requests;
 using Quorel.Tests.Features;
 using Quorel.Ui.Core;
 using Quorel.Ui.People;
@@ -65,7 +64,7 @@ public sealed class LivingTests
         var largestScales = new List<float>();
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.AnswerTap(side: 1, () => hasKnocked = true);
+            figure.AnswerTap(side: 1, onNoseHit: () => hasKnocked = true);
             float maxScale = 0;
             for (int frame = 0; frame < 60; frame++, game.Frame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);
@@ -73,8 +72,10 @@ public sealed class LivingTests
         }
         Assert.True(hasKnocked);
         // The figure steps away with each tap after the fifth, and comes very near with the last one.
-        Assert.True(largestScales[8] < largestScales[5], string.Join(' ', largestScales));
-        Assert.True(largestScales[9] > largestScales[0], string.Join(' ', largestScales));
+        var (firstScale, sixthScale, ninthScale, lastScale) =
+            (largestScales[0], largestScales[5], largestScales[8], largestScales[9]);
+        Assert.True(ninthScale < sixthScale, string.Join(' ', largestScales));
+        Assert.True(lastScale > firstScale, string.Join(' ', largestScales));
         const int framesUntilTapsAreForgotten = 9 * 60;
         game.RunFrames(framesUntilTapsAreForgotten);
         Assert.Equal(0, figure.TapCount);
@@ -87,7 +88,7 @@ public sealed class LivingTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit => visit.User.u_deck_favorite![0].card_no_3 = visit.User.u_card!
             .First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == choirId).card_no);
-        game.Call(SysRequestInfo.Basic);
+        game.ReloadPlayerData();
         OpenHome(game);
         foreach (var name in (string[])["Jonas", "Yawners"])
         {
@@ -101,7 +102,8 @@ public sealed class LivingTests
         Assert.Equal(0, singers[0].Object.FindNamed("All")!.Position.X);
         // Singers yawn only while nobody speaks, and then the yawn passes from one to the next.
         game.Until(() => !singers.Any(static singer => singer.IsSpeaking));
-        singers[0].Play("habit-yawners");
+        const string yawn = "habit-yawners";
+        singers[0].Play(yawn);
         var yawningSingers = new List<LivingFigure>();
         game.Until(() =>
         {
@@ -127,9 +129,9 @@ public sealed class LivingTests
             game.Server.ChangePlayer(static visit =>
             {
                 visit.Status.tension = 100;
-                visit.Status.remaining_actorshigh = 5;
+                visit.Status.remaining_actorshigh = 5; // turns at full steam
             });
-            game.Call(SysRequestInfo.Basic);
+            game.ReloadPlayerData();
             game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 1), ("lesson_id", 1));
             game.Tap("Start");
             game.Until(() => game.Sees("Tap to go on"));

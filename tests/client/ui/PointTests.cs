@@ -37,8 +37,12 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         Assert.Equal(expectedText, ReadNumber("NumPt"));
     }
 
-    string ReadNumber(string number) => string.Concat(m_board.FindNamed(number)!.Children.Where(place => place.Active)
-        .Select(place => place.Get<Sprite>()!.Name["Num01_".Length..]).Select(sign => sign == "Comma" ? "," : sign));
+    string ReadNumber(string number)
+    {
+        var signs = m_board.FindNamed(number)!.Children.Where(static place => place.Active)
+            .Select(static place => place.Get<Sprite>()!.Name["Num01_".Length..]);
+        return string.Concat(signs.Select(static sign => sign == "Comma" ? "," : sign));
+    }
 
     [Fact]
     public void Won_points_run_over_into_the_total()
@@ -65,7 +69,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         Assert.Equal("1,500", ReadNumber("NumPt"));
         Assert.Equal("0", ReadNumber("NumPlusPt"));
         Assert.False(point.IsPointEffect);
-        Assert.InRange(frames, 115, 125);
+        const int usualFrames = 120;
+        Assert.InRange(frames, usualFrames - 5, usualFrames + 5);
     }
 
     [Fact]

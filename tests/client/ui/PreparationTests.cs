@@ -13,7 +13,7 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class PreparationTests : IDisposable
 {
-    const string CommonBg = "Prep_Bg";
+    const string CommonPicture = "Prep_Bg";
     static readonly Tag s_tag = new("Test");
     readonly TestGame m_game = TestGame.SignIn();
 
@@ -25,18 +25,20 @@ public sealed class PreparationTests : IDisposable
         const int firstProgram = 1;
         Assert.Equal("rehearsal", GetShownPicture(firstProgram, BgType.Lesson));
         Assert.Equal("curtain", GetShownPicture(firstProgram, BgType.Performance));
-        Assert.Equal(CommonBg, GetShownPicture(firstProgram, BgType.Outing));
+        Assert.Equal(CommonPicture, GetShownPicture(firstProgram, BgType.Outing));
         Assert.Equal("ice-cream-van", GetShownPicture(EventIds.Ices, BgType.Lesson));
-        // Three encores share this program.
+        // All encores have this program's number, so the picture depends on the encore that the player has chosen.
         const int encoreProgram = EventIds.DeckchairEncore;
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = EventIds.HatEncore };
         Assert.Equal("set-clock", GetShownPicture(encoreProgram, BgType.Lesson));
 
         SysUser.Instance.u_event_revival_select.event_id = EventIds.Outing;
+        const int spotWithoutPicture = 5;
         Assert.Equal("old-light", GetOutingPicture(encoreProgram, spot: 3));
-        Assert.Equal(CommonBg, GetOutingPicture(encoreProgram, spot: 5));
+        Assert.Equal(CommonPicture, GetOutingPicture(encoreProgram, spotWithoutPicture));
 
-        SysUser.Instance.u_event_revival_select.event_id = 12345;
+        const int unknownEvent = 12345;
+        SysUser.Instance.u_event_revival_select.event_id = unknownEvent;
         Assert.Null(GetShownPicture(encoreProgram, BgType.Lesson));
     }
 

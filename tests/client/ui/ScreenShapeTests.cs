@@ -49,17 +49,18 @@ public sealed class ScreenShapeTests : IDisposable
         m_testScene.Scene.RunFrame();
 
         // In a window of 2340 x 1080 the design's shape leaves 209 pixels free at each side.
-        const int leftEdge = -1170, freePixels = 209;
-        float unitsPerPixel = 640f / 1080;
+        const int leftEdge = -2340 / 2, freePixels = 209;
+        const float interfaceHeight = 640, windowHeight = 1080, unitsPerPixel = interfaceHeight / windowHeight;
         Assert.Equal(MathF.Round(leftEdge * unitsPerPixel), MathF.Round(normalAnchor.Position.X));
         Assert.Equal(MathF.Round((leftEdge + freePixels) * unitsPerPixel), MathF.Round(narrowAnchor.Position.X));
-        Assert.Equal(-693, MathF.Round(panelAnchor.Position.X));
+        Assert.Equal(MathF.Round(leftEdge * unitsPerPixel), MathF.Round(panelAnchor.Position.X));
 
         m_testScene.Painter.Size = new(1136, 640);
         m_testScene.Scene.RunFrame();
-        Assert.Equal(-568, MathF.Round(normalAnchor.Position.X));
-        Assert.Equal(-568, MathF.Round(narrowAnchor.Position.X));
-        Assert.Equal(-568, MathF.Round(panelAnchor.Position.X));
+        const int leftEdgeOfUsualWindow = -1136 / 2;
+        Assert.Equal(leftEdgeOfUsualWindow, MathF.Round(normalAnchor.Position.X));
+        Assert.Equal(leftEdgeOfUsualWindow, MathF.Round(narrowAnchor.Position.X));
+        Assert.Equal(leftEdgeOfUsualWindow, MathF.Round(panelAnchor.Position.X));
         Assert.Equal(Vector3.Zero, panel.Position);
     }
 }

@@ -30,7 +30,7 @@ public sealed class TabTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             int tab = i;
-            strip.SetDelegate(tab, state => log.Add($"{tab} {state} {strip.Button[tab].CurrentState}"));
+            strip.SetDelegate(tab, state => log.Add($"{tab}: {state}, now {strip.Button[tab].CurrentState}"));
         }
         strip.Button[1].EnableTabColor(true);
         m_game.Tap("Daily");
@@ -39,7 +39,7 @@ public sealed class TabTests : IDisposable
         m_game.Tap("Weekly");
         strip.SetGreyedOut(index: 0, isGreyedOut: true);
         m_game.Tap("Daily");
-        Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], log);
+        Assert.Equal(["0: Off, now On", "1: Off, now On", "1: On, now On", "0: GreyedOut, now GreyedOut"], log);
         Assert.Equal(strip.Button[1], strip.CurrentSelectButton);
 
         strip.SelectOneButton(tabIndex: 7);

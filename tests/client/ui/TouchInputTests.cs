@@ -46,9 +46,10 @@ public sealed class TouchInputTests : IDisposable
     {
         TouchManager.TouchData? flick = null;
         m_root.Add<TouchManager>().OnFlick = (touch, _) => flick = touch;
-        MoveFinger(new(300, 300), new(400, 300), new(400 + x, 300 + y));
+        Vector2 start = new(300, 300), firstStep = new(100, 0), lastStep = new(x, y);
+        MoveFinger(start, start + firstStep, start + firstStep + lastStep);
         Assert.Equal(expected, flick?.swipe?.dir);
-        if (expected != null) Assert.Equal(new Vector2(100 + x, y), flick!.swipe!.vec2);
+        if (expected != null) Assert.Equal(firstStep + lastStep, flick!.swipe!.vec2);
     }
 
     [Theory]

@@ -258,7 +258,8 @@ public sealed class UprightTests
             float topRowY = dialog.FindAll<UIDialogRecoverItem>().Where(static row => row.Object.Scale.X > 0)
                 .Max(row => camera.SceneToScreen(row.Object.ScenePosition).Y);
             var tab = dialog.FindChild("Tabs/Tab2")!;
-            return Camera.FindForLayer(tab.Layer)!.SceneToScreen(tab.ScenePosition).Y - topRowY;
+            float tabY = Camera.FindForLayer(tab.Layer)!.SceneToScreen(tab.ScenePosition).Y;
+            return tabY - topRowY;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Quorel.Outside;
 using Quorel.Assets;
 using Quorel.Core;
@@ -40,9 +41,7 @@ public sealed class WidgetTests : IDisposable
         var panelObject = CreateObject("Panel", App.UI.Front);
         panelObject.Add<Animator>().States = s_states;
         var panel = panelObject.Add<CommonAnimatorObject>();
-        typeof(CommonAnimatorObject).GetMethod("Reset",
-            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(
-                panel, parameters: null);
+        CallReset(panel);
         return panel;
     }
 
@@ -97,8 +96,8 @@ public sealed class WidgetTests : IDisposable
         m_game.Until(() => label.Text == "00:59");
         TimeLeft.Show(label, AppUser.Date.AddSeconds(1), TimeLeft.HoursAndMinutes, () => m_log.Add("over"));
         m_game.Until(() => m_log.Contains("over"));
-        Assert.Equal("125:07", TimeLeft.HoursAndMinutes(new(5, 5, 7, 0)));
-        Assert.Equal("00:01", TimeLeft.HoursAndMinutes(new(0, 0, 1)));
+        Assert.Equal("125:07", TimeLeft.HoursAndMinutes(new TimeSpan(days: 5, hours: 5, minutes: 7, seconds: 0)));
+        Assert.Equal("00:01", TimeLeft.HoursAndMinutes(TimeSpan.FromSeconds(1)));
     }
 
     [Theory]
@@ -128,6 +127,11 @@ public sealed class WidgetTests : IDisposable
         LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic);
     }
 
+    /// <summary>Lets the component find its parts, as the making of a template does.</summary>
+    static void CallReset(Component component) =>
+        component.GetType().GetMethod("Reset", BindingFlags.NonPublic | BindingFlags.Instance)!
+            .Invoke(component, parameters: null);
+
     [Fact]
     public void A_button_rests_after_a_press_and_a_sleeping_one_says_so()
     {
@@ -136,13 +140,12 @@ public sealed class WidgetTests : IDisposable
         buttonObject.Add<TouchArea>().Extent = new(200, 60, 1);
         buttonObject.Add<WidgetColorContainer>();
         var button = buttonObject.Add<CommonButton>();
-        typeof(CommonButton).GetMethod("Reset",
-            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(
-                button, parameters: null);
+        CallReset(button);
         button.SetDelegate(state => m_log.Add(state.ToString()));
         button.SetTimer(0.5f);
         m_game.Tap("#Button");
-        Assert.Equal((false, CommonButton.State.GreyedOut), (button.IsCollider, button.CurrentState));
+        Assert.False(button.IsCollider);
+        Assert.Equal(CommonButton.State.GreyedOut, button.CurrentState);
         m_game.Until(() => button.IsCollider);
         button.SetGreyedOut(true);
         m_game.Tap("#Button");
@@ -181,7 +184,8 @@ public sealed class WidgetTests : IDisposable
         AppFade.FadeIn(() => m_log.Add("in, though switched off"));
         AppFade.FadeOff();
         m_game.RunFrames(60);
-        Assert.Equal((1, false), (m_log.Count, AppFade.IsFade));
+        Assert.Single(m_log);
+        Assert.False(AppFade.IsFade);
     }
 
     sealed class Bar : Component, IDialogButtonBar
@@ -203,7 +207,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(App.UI.Fore, -1, 1, "screen")]
     [InlineData(App.UI.Fore, 1, 3, "dialog")]
     public void The_back_key_closes_the_dialog_that_nothing_covers(
-        App.UI coverLayer, float z, float depth, string closedFirst)
+        App.UI coverLayer, float coverZ, float coverDepth, string closedFirst)
     {
         AppAndroidBackManager.SetDelegate(() => m_log.Add("screen"));
         var dialog = AppUIManager.CreateInstance(App.UI.Fore, new("Test"));
@@ -211,8 +215,8 @@ public sealed class WidgetTests : IDisposable
         dialog.Add<TouchArea>().Extent = new(100, 40, 2);
         AppAndroidBackManager.OnCreateInstance(dialog, new("Test"));
         var cover = AppUIManager.CreateInstance(coverLayer, new("Test"));
-        cover.Add<TouchArea>().Extent = new(1000, 600, depth);
-        cover.Get<TouchArea>()!.Centre = new(0, 0, z);
+        cover.Add<TouchArea>().Extent = new(1000, 600, coverDepth);
+        cover.Get<TouchArea>()!.Centre = new(0, 0, coverZ);
         AppAndroidBackManager.OnCreateInstance(cover, new("Test"));
         m_game.Back();
         cover.Discard();

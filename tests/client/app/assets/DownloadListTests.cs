@@ -52,40 +52,39 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     [Fact]
     public void Who_owns_nothing_needs_no_icons()
     {
+        const string emptyIcon = "Img/Item01/Item01_000.png", itemIcon = "Img/Item01/Item01_004.png",
+            cheersIcon = "SysDownload: Img/Item01/Item01_097.png";
         SysUser.User.u_item = [];
         SysUser.User.u_card_album = [];
-        Assert.Equal(["Img/Item01/Item01_000.png"], GetRequestedPaths(SysDownload.UserItems));
+        Assert.Equal([emptyIcon], GetRequestedPaths(SysDownload.UserItems));
         Assert.Empty(GetRequestedPaths(SysDownload.UserAlbum));
 
         SysUser.User.u_item = [new() { item_id = 34 }];
-        Assert.Equal(["Img/Item01/Item01_000.png", "Img/Item01/Item01_004.png", "Img/Item01/Item01_001.png",
-            "Img/Item01/Item01_002.png", "Img/Item01/Item01_003.png", "SysDownload: Img/Item01/Item01_097.png"],
-            GetRequestedPaths(SysDownload.UserItems));
+        string[] iconsOfCurrencies =
+            ["Img/Item01/Item01_001.png", "Img/Item01/Item01_002.png", "Img/Item01/Item01_003.png"];
+        Assert.Equal([emptyIcon, itemIcon, .. iconsOfCurrencies, cheersIcon], GetRequestedPaths(SysDownload.UserItems));
     }
 
     [Fact]
     public void Points_show_their_first_reward_and_ranks_all()
     {
-        static ItemEventInfoRootObject CreateItems(params int?[] ids) =>
+        static ItemEventInfoRootObject CreateReward(params int?[] itemIds) =>
             new()
             {
-                item_event_info = [.. ids.Select(id => id is { } item
-                    ? new ItemEventInfoObject { type = (int)Sys.ItemType.OthersItem, option_id = item }
-                    : null!)]
+                item_event_info = [.. itemIds.Select(static itemId => itemId == null
+                    ? null! // the server may send gaps
+                    : new ItemEventInfoObject { type = (int)Sys.ItemType.OthersItem, option_id = itemId })]
             };
-        SysMaster.Instance.m_event_point_reward = [new() { event_id = EventId, reward = CreateItems(11, 12) },
-            new() { event_id = EventId }, new() { event_id = EventId, reward = CreateItems() }];
+        SysMaster.Instance.m_event_point_reward = [new() { event_id = EventId, reward = CreateReward(11, 12) },
+            new() { event_id = EventId }, new() { event_id = EventId, reward = CreateReward() }];
         SysMaster.Instance.m_event_point_loop_reward =
-            [new() { event_id = EventId, reward = CreateItems(13, 14) },
-                new() { event_id = EventId + 1, reward = CreateItems(15) }];
-        SysMaster.Instance.m_event_ranking_reward = [new() { event_id = EventId, reward = CreateItems(16, null, 17) }];
-        Assert.Equal(
-            [
-                "Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png",
-                "Img/Item01/Item01_017.png",
-            ],
+            [new() { event_id = EventId, reward = CreateReward(13, 14) },
+                new() { event_id = EventId + 1, reward = CreateReward(15) }];
+        SysMaster.Instance.m_event_ranking_reward = [new() { event_id = EventId, reward = CreateReward(16, null, 17) }];
+        int[] shownItems = [11, 13, 16, 17];
+        Assert.Equal(shownItems.Select(static itemId => $"Img/Item01/Item01_{itemId:000}.png"),
             GetRequestedPaths(tag => SysDownload.CreateGetEventRewardList(EventId, tag))
-                .Where(path => !path.StartsWith(SysDownload.TagName.Name)));
+                .Where(static path => !path.StartsWith(SysDownload.TagName.Name)));
     }
 
     [Fact]

@@ -113,11 +113,12 @@ public sealed class DownloadTests : IDisposable
         foreach (var (name, bytes) in files)
         {
             m_files[$"/Android/5/resource/data/{name}"] = bytes;
+            uint[] containerBefore = assets.Count == 0 ? [] : [(uint)assets.Count - 1];
             if (name.EndsWith(".asset"))
                 assets.Add(new()
                 {
                     name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5,
-                    dependencies = assets.Count == 0 ? [] : [(uint)assets.Count - 1],
+                    dependencies = containerBefore,
                 });
             else
                 manifest.binarys = [.. manifest.binarys,
@@ -134,7 +135,7 @@ public sealed class DownloadTests : IDisposable
     static byte[] CreateBytes(int count)
     {
         var bytes = new byte[count];
-        new Random(count).NextBytes(bytes);
+        new Random(Seed: count).NextBytes(bytes);
         return bytes;
     }
 
@@ -179,14 +180,16 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
 
-        List<string?> ranges = [null];
+        List<string?> expectedRanges = [null];
         int receivedLength = 0;
         foreach (int length in breakLengths)
             {
                 receivedLength += length;
-                if (receivedLength < bytes.Length) ranges.Add(receivedLength == 0 ? null : $"bytes={receivedLength}-");
+                bool isComplete = receivedLength >= bytes.Length;
+                string? missingRange = receivedLength == 0 ? null : $"bytes={receivedLength}-";
+                if (!isComplete) expectedRanges.Add(missingRange);
             }
-        Assert.Equal(ranges, m_requestedRanges);
+        Assert.Equal(expectedRanges, m_requestedRanges);
     }
 
     [Fact]
@@ -252,7 +255,7 @@ public sealed class DownloadTests : IDisposable
         firstTransfers.SetResult();
         await Task.Run(() => startCountdown.Wait(10_000));
         Assert.Equal(["script", "song"], startedFiles.Order());
-        startCountdown.Reset(3);
+        startCountdown.Reset(3); // an unawaited start of the third file would fail otherwise
         laterTransfers.SetResult();
     }
 
@@ -429,7 +432,9 @@ public sealed class DownloadTests : IDisposable
         m_testScene.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
         // A negative size stands for a file of that length with other bytes.
-        var newBytes = newSize < 0 ? CreateBytes(-newSize).Reverse().ToArray() : CreateBytes(newSize);
+        byte[] newBytes = CreateBytes(Math.Abs(newSize));
+        bool hasOtherBytes = newSize < 0;
+        if (hasOtherBytes) Array.Reverse(newBytes);
         if (newSize == 0) PublishFiles(("other", CreateBytes(7)));
         else PublishFiles(("song", newBytes), ("other", CreateBytes(7)));
         Assert.Equal(isKept, File.Exists(GetStoredPath("song")));

@@ -1,4 +1,5 @@
 using Quorel.Assets;
+using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 
@@ -14,20 +15,23 @@ public sealed class PathTests
         Assert.Equal("Img/Item01/Item01_033.png", SysPath.GetItem(33));
         Assert.Equal("Img/Title01/Title01_1234.png", SysPath.GetTitle(1234));
         Assert.Equal("Img/Card01/Card01_000_000.png", SysPath.GetCardIcon(0));
-        Assert.Equal("Img/Card02/Card02_011_001.png", SysPath.GetCard02(charaID: 0, variationID: 5));
-        Assert.Equal("Img/Card02/Card02_000_000.png", SysPath.GetCard02(0));
-        Assert.Equal("Img/Chr20/Chr20_011_001.png", SysPath.GetCard20(0));
+        const int nobody = 0;
+        Assert.Equal("Img/Card02/Card02_011_001.png", SysPath.GetCard02(charaID: nobody, variationID: 5));
+        Assert.Equal("Img/Card02/Card02_000_000.png", SysPath.GetCard02(nobody));
+        Assert.Equal("Img/Chr20/Chr20_011_001.png", SysPath.GetCard20(nobody));
         Assert.Equal("Img/Card05/Card05_012_003.png", SysPath.GetCard05(charaID: 12, variationID: 3));
-        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon(itemType: 255, option_id: null));
-        Assert.Equal("Img/Item01/Item01_099.png", SysPath.GetIcon(itemType: 22, option_id: 7));
-        Assert.Equal("", SysPath.GetIcon(itemType: 4, option_id: 1));
+        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon((int)Sys.ItemType.PaidDiamomd, option_id: null));
+        Assert.Equal("Img/Item01/Item01_099.png", SysPath.GetIcon((int)Sys.ItemType.EventStory, option_id: 7));
+        const int unknownItemType = 4;
+        Assert.Equal("", SysPath.GetIcon(unknownItemType, option_id: 1));
     }
 
     [Fact]
     public void Every_folder_lists_its_templates()
     {
         Assert.Empty(SysPath.Prefab.UI.Paths);
-        Assert.Equal((81, 15), (SysPath.Prefab.UI.Dialog.Paths.Count, SysPath.Prefab.UI.StoryMain.Paths.Count));
+        Assert.Equal(81, SysPath.Prefab.UI.Dialog.Paths.Count);
+        Assert.Equal(15, SysPath.Prefab.UI.StoryMain.Paths.Count);
         Assert.Equal("Prefab/UI/Dialog/Belt.prefab", SysPath.Prefab.UI.Dialog.Paths[0]);
         Assert.Equal("Prefab/3D/ShowMain/Sequence/020/ReelManager 1.prefab",
             SysPath.Prefab._3D.ShowMain.Sequence._020.Path_ReelManager1);
@@ -60,10 +64,10 @@ public sealed class PathTests
         Assert.True(new AppFileInfo("two").Write(new byte[2]));
         Assert.False(new AppFileInfo("a/b").Write(new byte[2]));
         Assert.False(File.Exists(AppPath.Private + "a/b.new"));
-        Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"],
-            device.PathsWithoutBackup.Select(path => path.Length < AppPath.Private.Length
-                ? ""
-                : path[AppPath.Private.Length..]));
+        var pathsWithoutBackup = device.PathsWithoutBackup.Select(path => path.Length < AppPath.Private.Length
+            ? ""
+            : path[AppPath.Private.Length..]);
+        Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"], pathsWithoutBackup);
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -62,12 +62,16 @@ public sealed class TagTests : IDisposable
         tagHolds.Add(s_tagA);
         tagHolds.Add(s_tagA);
         tagHolds.Sub(s_tagA);
-        Assert.Equal((true, 0), (tagHolds.IsUse, endCount));
+        Assert.True(tagHolds.IsUse);
+        Assert.Equal(0, endCount);
         tagHolds.Sub(s_tagA);
-        Assert.Equal((false, 1), (tagHolds.IsUse, endCount));
-        tagHolds.Sub(null);
+        Assert.False(tagHolds.IsUse);
         Assert.Equal(1, endCount);
-        tagHolds.Clear(s_tagB);
+        Tag? noTag = null;
+        tagHolds.Sub(noTag);
+        Assert.Equal(1, endCount);
+        Tag tagWithoutHold = s_tagB;
+        tagHolds.Clear(tagWithoutHold);
         Assert.Equal(2, endCount);
     }
 }

@@ -15,7 +15,8 @@ public sealed class BaseTests : IDisposable
     {
         public static readonly List<string> Log = [];
         protected override void onAwake() => Log.Add($"awake {Object.Name}");
-        protected override void onDestroy() => Log.Add($"destroy {Object.Name} {Instance == null}");
+        protected override void onDestroy() =>
+            Log.Add($"destroy {Object.Name}, {(Instance == null ? "none" : "one")} left");
     }
 
     [Fact]
@@ -33,7 +34,7 @@ public sealed class BaseTests : IDisposable
         var thirdManager = new SceneObject("c").Add<Manager>();
         m_testScene.Scene.RunFrame();
         Assert.Same(thirdManager, Manager.Instance);
-        Assert.Equal(["awake a", "destroy a True", "awake c"], Manager.Log);
+        Assert.Equal(["awake a", "destroy a, none left", "awake c"], Manager.Log);
     }
 
     [Fact]
@@ -58,11 +59,11 @@ public sealed class BaseTests : IDisposable
             setHierarchy(out Part? ownPart);
             setHierarchy(out Part? exactMatch, "Btn");
             setHierarchy(out Part? partialMatch, "Btn", isMatch: false);
-            setHierarchy("x/y", out Part? partByPath, "Btn");
-            setHierarchy("y", out Part? partByWrongPath, "Btn");
+            setHierarchy("folder/subfolder", out Part? partByPath, "Btn");
+            setHierarchy("subfolder", out Part? partByWrongPath, "Btn");
             setHierarchyArray(out Part[] allParts);
             setHierarchyArray("off", out Part[]? hiddenParts);
-            setHierarchyArray("y", out Part[]? innerParts);
+            setHierarchyArray("subfolder", out Part[]? partsOfSubfolder);
             setHierarchy(out SceneObject? hiddenObject, "off");
             Summary = $"""
                 own: {ownPart?.Object.Name}
@@ -70,9 +71,9 @@ public sealed class BaseTests : IDisposable
                 partial match: {partialMatch?.Object.Name}
                 by path: in {partByPath?.Object.Parent?.Name}
                 by a wrong path: {partByWrongPath?.Object.Name ?? "none"}
-                all: {allParts.Length}
-                hidden: {hiddenParts?.Length.ToString() ?? "none"}
-                inner: {innerParts?.Length}
+                number of all parts: {allParts.Length}
+                hidden parts: {hiddenParts?.Length.ToString() ?? "none"}
+                number of parts in the subfolder: {partsOfSubfolder?.Length}
                 hidden object: {hiddenObject?.Name}
                 """;
         }
@@ -84,9 +85,9 @@ public sealed class BaseTests : IDisposable
     public void A_widget_part_finds_its_children_by_name()
     {
         var top = new SceneObject("top");
-        var x = new SceneObject("x", top);
-        new SceneObject("Btn_1", x).Add<Part>();
-        new SceneObject("Btn", new SceneObject("y", x)).Add<Part>();
+        var folder = new SceneObject("folder", top);
+        new SceneObject("Btn_1", folder).Add<Part>();
+        new SceneObject("Btn", new SceneObject("subfolder", folder)).Add<Part>();
         new SceneObject("Btn", top).Add<Part>();
         new SceneObject("off", top) { Active = false }.Add<Part>();
         var finder = top.Add<Finder>();
@@ -95,11 +96,11 @@ public sealed class BaseTests : IDisposable
             own: Btn_1
             exact match: number 0
             partial match: Btn_1
-            by path: in y
+            by path: in subfolder
             by a wrong path: none
-            all: 4
-            hidden: none
-            inner: 1
+            number of all parts: 4
+            hidden parts: none
+            number of parts in the subfolder: 1
             hidden object: off
             """, finder.Summary);
     }
@@ -110,13 +111,17 @@ public sealed class BaseTests : IDisposable
         var values = new AppValue();
         (Action Do, bool Changes)[] steps =
         [
-            (() => values.SetFloat("a", 0.5004f), true), (() => values.SetFloat("a", 0.5f), false),
-            (() => values.SetFloat("a", -0.5f), true),
-            (() => values.SetInt("a", 3), true), (() => values.SetInt("a", 3), false),
-            (() => values.SetString("a", null), true),
-            (() => values.SetString("a", null), false), (() => values.SetObject("a", "x1"), true),
-            (() => values.SetObject("a", "x" + 1), true),
-            (() => values.DeleteInt("b"), false), (() => values.DeleteInt("a"), true),
+            (() => values.SetFloat("a", 0.5004f), Changes: true),
+            (() => values.SetFloat("a", 0.5f), Changes: false), // nearly the same
+            (() => values.SetFloat("a", -0.5f), Changes: true),
+            (() => values.SetInt("a", 3), Changes: true),
+            (() => values.SetInt("a", 3), Changes: false),
+            (() => values.SetString("a", null), Changes: true),
+            (() => values.SetString("a", null), Changes: false),
+            (() => values.SetObject("a", "x1"), Changes: true),
+            (() => values.SetObject("a", "x" + 1), Changes: true), // an equal text, but another object
+            (() => values.DeleteInt("b"), Changes: false),
+            (() => values.DeleteInt("a"), Changes: true),
         ];
         foreach (var (step, changes) in steps)
         {

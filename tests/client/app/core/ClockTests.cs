@@ -16,11 +16,16 @@ public sealed class ClockTests
         Assert.Equal(new(2020, 2, 1), AppUser.Date);
 
         // The server's time, the seconds that then pass on the device, and the second that the game's clock shows.
-        foreach (var (serverTime, secondsPassed, shownSecond) in new (string?, double, int)[]
+        foreach (var (serverTime, secondsPassed, shownSecond) in
+            new (string? ServerTime, double SecondsPassed, int ShownSecond)[]
         {
-            ("2019-05-01 12:34:10", 0.9, 10), (null, 0.1, 11), ("2019-05-01 12:34:10", 1, 12), ("no date", 1, 13),
-            ("2019/05/01 12:34:20", 2, 22),
-            (null, -3600, 20), (null, 3605, 27),
+            ("2019-05-01 12:34:10", SecondsPassed: 0.9, ShownSecond: 10),
+            (ServerTime: null, SecondsPassed: 0.1, ShownSecond: 11),
+            ("2019-05-01 12:34:10", SecondsPassed: 1, ShownSecond: 12),
+            ("no date", SecondsPassed: 1, ShownSecond: 13),
+            ("2019/05/01 12:34:20", SecondsPassed: 2, ShownSecond: 22),
+            (ServerTime: null, SecondsPassed: -3600, ShownSecond: 20),
+            (ServerTime: null, SecondsPassed: 3605, ShownSecond: 27),
         })
         {
             if (serverTime != null) user.SaveServerTime(serverTime);

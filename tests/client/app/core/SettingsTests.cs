@@ -47,7 +47,8 @@ public sealed class SettingsTests : IDisposable
     public void The_first_start_writes_two_files_and_each_save_spares_the_one_that_was_loaded()
     {
         Restart();
-        Assert.Equal([0, 1, 1], ReadFiles().Select(ReadSaveCount));
+        const uint noFile = 0;
+        Assert.Equal([noFile, 1, 1], ReadFiles().Select(ReadSaveCount));
         Restart();
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
@@ -77,13 +78,14 @@ public sealed class SettingsTests : IDisposable
             for (int writtenLength = 0; writtenLength <= filesAfter[file]!.Length; writtenLength++)
             {
                 var filesAtCrash = (byte[]?[])filesBefore.Clone();
-                if (file != firstFile) filesAtCrash[firstFile] = filesAfter[firstFile];
+                bool isSecondFile = file != firstFile;
+                if (isSecondFile) filesAtCrash[firstFile] = filesAfter[firstFile];
                 filesAtCrash[file] = filesAfter[file]![..writtenLength];
                 WriteFiles(filesAtCrash);
                 Restart();
-                bool isSaved = file != firstFile || writtenLength == filesAfter[firstFile]!.Length;
-                Assert.Equal(isSaved ? "after ありがとう" : "before", AppSaveDataManager.GetString("name", ""));
-                Assert.Equal(isSaved ? -0.25f : 1, AppSaveDataManager.GetFloat("volume", 1));
+                bool isFirstFileComplete = isSecondFile || writtenLength == filesAfter[firstFile]!.Length;
+                Assert.Equal(isFirstFileComplete ? "after ありがとう" : "before", AppSaveDataManager.GetString("name", ""));
+                Assert.Equal(isFirstFileComplete ? -0.25f : 1, AppSaveDataManager.GetFloat("volume", 1));
             }
     }
 
@@ -91,14 +93,14 @@ public sealed class SettingsTests : IDisposable
     public void A_changed_byte_makes_a_file_count_for_nothing()
     {
         Restart();
-        const int uncheckedBytes = 9;
+        const int uncheckedHeaderLength = 9;
         var wholeFile = ReadFiles()[1]!;
         for (int byteIndex = 0; byteIndex < wholeFile.Length; byteIndex++)
         {
             var changedFile = (byte[])wholeFile.Clone();
             changedFile[byteIndex] ^= 1;
             // The file begins with the tag and the version, which aren't checked.
-            Assert.Equal(byteIndex < uncheckedBytes, new AppSaveData().SetMemory(changedFile));
+            Assert.Equal(byteIndex < uncheckedHeaderLength, new AppSaveData().SetMemory(changedFile));
         }
     }
 
@@ -109,7 +111,8 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
         AppSaveDataManager.Finish();
-        using (var file = File.OpenWrite(PathOf(1))) file.SetLength(3L << 30);
+        const long threeGigabytes = 3L << 30;
+        using (var file = File.OpenWrite(PathOf(1))) file.SetLength(threeGigabytes);
         Restart();
         Assert.Equal(5, AppSaveDataManager.GetInt("a", defaultValue: 0));
     }
@@ -118,13 +121,13 @@ public sealed class SettingsTests : IDisposable
     public void The_newest_good_file_wins_and_of_equals_the_first()
     {
         Restart();
-        byte[] CreateFile(uint count)
+        byte[] CreateFile(uint saveCount)
         {
-            var data = new AppSaveData { saveCount = count };
-            data.SetInt("count", (int)count);
+            var data = new AppSaveData { saveCount = saveCount };
+            data.SetInt("count", (int)saveCount);
             return data.GetMemory();
         }
-        WriteFiles([CreateFile(5), CreateFile(7), CreateFile(7)]);
+        WriteFiles([CreateFile(saveCount: 5), CreateFile(saveCount: 7), CreateFile(saveCount: 7)]);
         Restart();
         Assert.Equal(7, AppSaveDataManager.GetInt("count", defaultValue: 0));
         AppSaveDataManager.SetInt("count", 8);

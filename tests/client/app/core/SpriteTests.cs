@@ -21,16 +21,16 @@ public sealed class SpriteTests : IDisposable
     [InlineData(200, 0, 100, 50, 56, 50, 256 / 56f, 128 / 50f)]
     [InlineData(0, 100, 64, 64, 64, 28, 4, 128 / 28f)]
     public void A_cell_ends_where_its_texture_ends(
-        int u, int v, int w, int h, int width, int height, float scaleX, float scaleY)
+        int x, int y, int width, int height, int shownWidth, int shownHeight, float scaleX, float scaleY)
     {
         var cellObject = new SceneObject("Cell");
         var cell = cellObject.Add<SpriteTexture>();
-        cell.SetCell(u, v, w, h);
+        cell.SetCell(x, y, width, height);
         cell.Texture = s_sheet;
-        Assert.Equal(width, cell.CellWidth);
-        Assert.Equal(height, cell.CellHeight);
+        Assert.Equal(shownWidth, cell.CellWidth);
+        Assert.Equal(shownHeight, cell.CellHeight);
         Assert.Equal(new Vector3(scaleX, scaleY, 1), cellObject.Scale);
-        Assert.Equal(new Area(u, v, width, height), cell.Renderer.Part!.Pixels);
+        Assert.Equal(new Area(x, y, shownWidth, shownHeight), cell.Renderer.Part!.Pixels);
     }
 
     [Fact]
@@ -43,11 +43,12 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(SpriteAlphaTransition.ShaderName, material.Shader);
         Assert.Equal(1, material.Get("_Invert").X);
         Assert.Equal(0.5f, material.Get("_Cutoff").X);
-        cell.Mask = new(8, 8, new byte[256]);
+        cell.Mask = new(8, 8, pixels: new byte[8 * 8 * 4]);
         cell.Texture = s_sheet;
         cell.SetSize(128, 32);
         m_scene.RunFrame();
-        Assert.Equal((2, 4), (material.Get("_MaskScaleW").X, material.Get("_MaskScaleH").X));
+        Assert.Equal(s_sheet.Width / 128, material.Get("_MaskScaleW").X);
+        Assert.Equal(s_sheet.Height / 32, material.Get("_MaskScaleH").X);
         cell.Discard();
         m_scene.RunFrame();
         Assert.Null(cell.Renderer.Material);
@@ -65,12 +66,15 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get("_NormalAtlas").X));
         decal.Texture = s_sheet;
         decal.SpriteLink = link;
-        Assert.Equal(new Vector4(0.25f, 0.25f, 0.5f, 0.5f), material.Get("_DecalCell"));
-        Assert.Equal(0, material.Get("_NormalAtlas").X);
+        var cellInTexture = new Vector4(16 / 64f, 8 / 32f, 32 / 64f, 16 / 32f);
+        Assert.Equal(cellInTexture, material.Get("_DecalCell"));
+        Assert.Equal(0, material.Get("_NormalAtlas").X); // the decal has a texture of its own
         const float cellWidth = 128, cellHeight = 64, rightPadding = 4, lowerPadding = 6;
-        const float halfWidth = 16, halfHeight = 8;
-        var middle = new Vector3(cellWidth - rightPadding - halfWidth, -(cellHeight - lowerPadding - halfHeight), 0);
-        Assert.Equal(new Vector4(middle.X, middle.Y, halfWidth, halfHeight), material.Get("_DecalPos"));
-        Assert.Equal(face.Position + middle * 2, link.Position);
+        const float halfDecalWidth = 16, halfDecalHeight = 8;
+        var decalCentre = new Vector3(
+            cellWidth - rightPadding - halfDecalWidth, -(cellHeight - lowerPadding - halfDecalHeight), 0);
+        Assert.Equal(new Vector4(decalCentre.X, decalCentre.Y, halfDecalWidth, halfDecalHeight),
+            material.Get("_DecalPos"));
+        Assert.Equal(face.Position + decalCentre * face.Scale.X, link.Position);
     }
 }

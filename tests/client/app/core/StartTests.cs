@@ -1,3 +1,4 @@
+using Quorel.Rules;
 using System.Collections;
 using System.Reflection;
 using Quorel.Assets;
@@ -25,7 +26,7 @@ public sealed class StartTests
         Assert.False(AppResourceManager.IsLocalOnly);
         Assert.True(game.Sees("Tap for somebody else"));
         Assert.False(game.Sees("Still being painted"));
-        AppDownloadProgress.NoteProcessing();
+        AppDownloadProgress.NoteProcessing(); // the server still makes the file
         AppDownloadProgress.SetProgress(new() { totalCount = 1 });
         Assert.True(game.Sees("Still being painted") && !game.Sees("Speed"));
         game.Until(() => AppSceneManager.ScreenList!.Contains(ScreenType.Title_Top));
@@ -42,8 +43,9 @@ public sealed class StartTests
     public void The_download_before_the_prologue_fills_its_bar_once()
     {
         using var game = TestGame.SignIn("fresh");
-        SysUser.Instance.main_tutorial_id = 2;
-        AppGlobalManager.SetInt("IsTutorialMovie", 1);
+        SysUser.Instance.main_tutorial_id = TutorialStep.Start;
+        const int filmBeforePrologue = 1;
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, filmBeforePrologue);
         AppSceneManager.Next(ScreenType.Title_Movie_Game);
         AssertFillsOnce(game, ScreenType.Story_Game);
     }
@@ -77,8 +79,8 @@ public sealed class StartTests
         game.Until(() => !PageCover.IsOn);
         // No file arrives before the window is seen.
         var downloadRelease = new TaskCompletionSource();
-        var lane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
-        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => downloadRelease.Task, size: 0);
+        var downloadLane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
+        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) downloadLane.Add(() => downloadRelease.Task, size: 0);
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1),
             ("storyId", 1), ("storyEpisodeId", 2), ("storySoundDL", 1));
         game.Until(() => game.Sees("Bringing everybody over"));
@@ -104,7 +106,11 @@ public sealed class StartTests
         var display = Scene.Current.Root.FindFirst<DownloadProgressLong>()!;
         foreach (var (finishCount, totalCount, expectedFill, expectedText) in new[]
         {
-            (1, 2, 0.5f, "1/2"), (1, 4, 0.5f, "1/4"), (5, 8, 0.75f, "5/8"), (8, 8, 1, "8/8"), (0, 2, 1, "8/10"),
+            (FinishCount: 1, TotalCount: 2, ExpectedFill: 0.5f, ExpectedText: "1/2"),
+            (FinishCount: 1, TotalCount: 4, ExpectedFill: 0.5f, ExpectedText: "1/4"),
+            (FinishCount: 5, TotalCount: 8, ExpectedFill: 0.75f, ExpectedText: "5/8"),
+            (FinishCount: 8, TotalCount: 8, ExpectedFill: 1, ExpectedText: "8/8"),
+            (FinishCount: 0, TotalCount: 2, ExpectedFill: 1, ExpectedText: "8/10"),
         })
         {
             AppDownloadProgress.SetProgress(new()
@@ -166,8 +172,9 @@ public sealed class StartTests
         Assert.Equal(ScreenType.DownloadShort_Top, AppSceneManager.CurrentScreen);
         Assert.Equal(ScreenType.DownloadShort_Wait, AppSceneManager.NextScreen);
         Assert.EndsWith("DownloadShort_Top->DownloadShort_Wait->DownloadLong", Sys.GetLastScene());
-        for (int i = 0; i < 7; i++) AppSceneManager.Next(ScreenType.DownloadLong);
-        Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
+        const int historyLength = 7;
+        for (int i = 0; i < historyLength; i++) AppSceneManager.Next(ScreenType.DownloadLong);
+        Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, historyLength), AppSceneManager.ScreenList);
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using System.Text;
 using Quorel.Outside;
 using Quorel.Core;
 using Quorel.Desktop;
@@ -37,9 +38,13 @@ public sealed class ToolTests
     public void Scripts_open_screens_by_their_numbers()
     {
         using var game = TestGame.SignIn();
-        LuaSys.GlobalEnv.Run("open_screen(32517129)"u8.ToArray(), "test");
+        OpenByScript(AppScreen.ScreenId_Member_Unit_Fan);
         game.WaitForScreen(AppScreen.ScreenType.Member_Unit_Fan);
-        Assert.Throws<ScriptException>(() => LuaSys.GlobalEnv.Run("open_screen(32517128)"u8.ToArray(), "test"));
+        const ulong unknownScreen = AppScreen.ScreenId_Member_Unit_Fan - 1;
+        Assert.Throws<ScriptException>(() => OpenByScript(unknownScreen));
+
+        static void OpenByScript(ulong screenId) =>
+            LuaSys.GlobalEnv.Run(Encoding.UTF8.GetBytes($"open_screen({screenId})"), "test");
     }
 
     [Fact]

@@ -60,9 +60,9 @@ public sealed class LibraryTests : IDisposable
         var widgets = new List<SceneObject> { firstChild };
         Assert.True(Convenience.GetChildObjectAtTypeRecursive("Widget", top, widgets));
         Assert.Equal([firstChild, copiedAnchor], widgets);
-        // Nothing under the top is a panel.
+        // None of the objects under "Top" is a panel.
         Assert.False(Convenience.GetChildObjectAtTypeRecursive("Panel", top, widgets));
-        Assert.Equal(300, Convenience.RangeConversion(20, new(100, 200), new(0, 10)));
+        Assert.Equal(300, Convenience.RangeConversion(20, afterRange: new(100, 200), beforeRange: new(0, 10)));
         Time.TargetFrameRate = 60;
         Assert.Equal(59, Convenience.GetFrameAtSec(0.99f));
     }
@@ -97,8 +97,8 @@ public sealed class LibraryTests : IDisposable
         byte[] staticCategory = PackCategory(firstId: 1, lastId: 9, (1, "Curtain"), (5, "開演 🎭"), (9, ""));
         byte[] otherCategory = PackCategory(firstId: 10, lastId: 19, (12, "Bow"));
         const int version = 1, categoryCount = 2, isStatic = 1, isNotStatic = 0;
-        byte[] header = [.. Encoding.Unicode.GetBytes("TEXT"), .. PackNumbers(version, categoryCount,
-            staticCategory.Length, isStatic, otherCategory.Length, isNotStatic)];
+        byte[] header = [.. Encoding.Unicode.GetBytes("TEXT"),
+            .. PackNumbers(version, categoryCount, staticCategory.Length, isStatic, otherCategory.Length, isNotStatic)];
         return [.. header, .. staticCategory, .. otherCategory];
 
         static byte[] PackNumbers(params int[] numbers) => [.. numbers.SelectMany(BitConverter.GetBytes)];
@@ -114,8 +114,9 @@ public sealed class LibraryTests : IDisposable
         label.Add<LabelAttachString>().StringId = 12;
         RunFrames(2);
         Assert.True(table.IsAvailable);
-        Assert.Equal(["Curtain", "開演 🎭", "", "LSE Error: 2", "LSE Error: 12"],
-            new[] { 1, 5, 9, 2, 12 }.Select(table.getString));
+        int[] loadedTexts = [1, 5, 9], missingTexts = [2, 12];
+        Assert.Equal(["Curtain", "開演 🎭", ""], loadedTexts.Select(table.getString));
+        Assert.Equal(["LSE Error: 2", "LSE Error: 12"], missingTexts.Select(table.getString));
         Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
         Assert.Equal("", label.Get<Label>()!.Text);
 
@@ -159,7 +160,8 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal("", messages);
         RunFrames();
         Assert.Equal("end", messages);
-        Assert.Equal((Fade.enFade.None, isOut), (fade.FadeState, cover.Enabled));
+        Assert.Equal(Fade.enFade.None, fade.FadeState);
+        Assert.Equal(isOut, cover.Enabled);
         fade.FadeOut(frame: 1, () => messages += " again");
         RunFrames();
         Assert.True(cover.Enabled);
@@ -176,7 +178,7 @@ public sealed class LibraryTests : IDisposable
         ring.Speed = 0.25f;
         ring.Radius = 10;
         ring.SpinDir = Spinner.EnSpinDir.CounterClockwise;
-        ring.MakeFlg = true;
+        ring.MakeFlg = true; // the sprites come in the next frame
         RunFrames();
         var angles = ring.Object.Children.ToArray().Select(pivot => Angles.ToDegrees(pivot.Rotation).Z);
         Assert.Equal([270, 180, 90, 0], angles.Select(angle => (int)MathF.Round(angle)));
@@ -185,7 +187,7 @@ public sealed class LibraryTests : IDisposable
         RunFrames();
         Assert.Equal([128, 64, 0, 255], GetGreys());
         ring.Remove();
-        ring.Remove();
+        ring.Remove(); // does nothing more
         RunFrames();
         Assert.False(ring.IsMakedSpinner());
     }
@@ -225,7 +227,10 @@ public sealed class LibraryTests : IDisposable
                     TagInfo = new() { Atlas = atlas, SpriteName = "Plate" }
                 };
             box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 },
-                Buttons = [CreateButton("Ok", "Plate"), CreateButton("No", "Plate"), CreateButton("Lost", "Nowhere")],
+                Buttons =
+                [
+                    CreateButton("Ok", "Plate"), CreateButton("No", "Plate"), CreateButton("Lost", "no such sprite"),
+                ],
                     ScrollViewParams = [new() { ViewRect = new(-200, -50, 400, 100) }] }];
         }
         return Template.Of(root);
@@ -247,8 +252,8 @@ public sealed class LibraryTests : IDisposable
         var manager = root.Add<AdvancedDialogManager>();
         manager.UIRootForDialog = root;
         manager.PartText = texts;
-        manager.DialogBoxPrefab = CreateDialogTemplate(true);
-        manager.DialogBeltPrefab = CreateDialogTemplate(false);
+        manager.DialogBoxPrefab = CreateDialogTemplate(isBox: true);
+        manager.DialogBeltPrefab = CreateDialogTemplate(isBox: false);
         root.Active = true;
         return manager;
     }
@@ -391,8 +396,9 @@ public sealed class LibraryTests : IDisposable
         box.BtnParent.FindChild("Ok")!.Get<ButtonAction>()!.OnClick();
         Assert.Equal(1, taps);
         manager.SetPosAnchor(handle, AdvancedDialogManager.enAnchor.Top);
-        manager.SetPosRelative(handle, 10, -20);
-        Assert.Equal(new Vector3(10, 280, 0), box.Object.Position);
+        manager.SetPosRelative(handle, x: 10, y: -20);
+        const int anchorY = 300;
+        Assert.Equal(new Vector3(10, anchorY - 20, 0), box.Object.Position);
         box.Close();
         RunFrames(10);
         Assert.Empty(settings.BtnsNameAndAction);
@@ -475,7 +481,7 @@ public sealed class LibraryTests : IDisposable
 
         scenes.Request("Stage", MultiSceneManager.RequestOp.Inactive);
         scenes.Request("Attic", MultiSceneManager.RequestOp.Active);
-        scenes.Request("", MultiSceneManager.RequestOp.Block);
+        scenes.Request(sceneName: "", MultiSceneManager.RequestOp.Block);
         Assert.False(scenes.Request("Attic", MultiSceneManager.RequestOp.Destroy));
         RunFrames();
         Assert.Equal([false, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
