@@ -66,13 +66,15 @@ public sealed partial class ApiCommManager
             {
                 m_firstReq = false;
                 m_prevRequestIdAsLong = 0;
-                return "0";
+                const string firstRequestId = "0";
+                return firstRequestId;
             }
             var date = Clock?.Now ?? Scene.Current.Clock.Now.DateTime;
             long milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
-            m_prevRequestIdAsLong = date == m_prevDateAppUser
-                ? m_prevRequestIdAsLong + 1
-                : Math.Max(milliseconds, m_prevRequestIdAsLong + 1);
+            // Each id is greater than the one before, even when several calls are made in a millisecond.
+            bool isSameMoment = date == m_prevDateAppUser;
+            long nextId = m_prevRequestIdAsLong + 1;
+            m_prevRequestIdAsLong = isSameMoment ? nextId : Math.Max(milliseconds, nextId);
             m_prevDateAppUser = date;
             return FormatNumber(m_prevRequestIdAsLong);
         }

@@ -1,7 +1,7 @@
 namespace Quorel.Net;
 
 /// <summary>
-/// The game's side of the channel: says who calls, unpacks the answers and merges them into the data store.
+/// Calls the server: tells it which player calls, unpacks its answers and merges them into the data store.
 /// </summary>
 public sealed partial class ApiCommManager : ApiCommManagerBase
 {

@@ -28,13 +28,14 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         /// <summary>Merges the answer and returns its status. Null if there was nothing to read.</summary>
         public Func<enStatusCode>? MergeAnswer { get; private set; }
 
-        public Parsing(Func<Func<enStatusCode>?> read)
+        /// <param name="unpackAnswer">Returns what will merge the answer on the main thread.</param>
+        public Parsing(Func<Func<enStatusCode>?> unpackAnswer)
         {
             var scene = Scene.Current;
             Connections.RunInBackground(() =>
             {
                 Func<enStatusCode>? mergeAnswer = null;
-                try { mergeAnswer = read(); }
+                try { mergeAnswer = unpackAnswer(); }
                 catch (Exception e)
                 {
                     // The game may have been closed while the worker read the answer.
@@ -261,11 +262,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             if (asksPlayer && Screens is { } screens)
             {
                 bool? wantsRetry = null;
-                screens.OpenRetry(status, () => wantsRetry = true, retries == 0 ? null : () => wantsRetry = false);
+                Action? onBackToTitle = retries == 0 ? null : () => wantsRetry = false;
+                screens.OpenRetry(status, () => wantsRetry = true, onBackToTitle);
                 while (wantsRetry == null) yield return null;
                 if (wantsRetry == false)
                 {
-                    // The player goes back to the title, and all that waits goes with him.
+                    // The player goes back to the title screen, so the other calls that wait are dropped as well.
                     m_taskQueue.Clear();
                     status = enStatusCode.PhysicalError_RequestAborted;
                     break;
@@ -290,10 +292,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;
                 // Something else may have answered in the server's place, so the next call connects anew.
-                if (status
-                    is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
-                        or enStatusCode.ChangeAppleJudgeEnv)
-                    Connections.CloseIdle();
+                bool mayComeFromElsewhere = status is enStatusCode.Forbidden or enStatusCode.NotFound
+                    or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv;
+                if (mayComeFromElsewhere) Connections.CloseIdle();
                 if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }

@@ -129,7 +129,10 @@ public sealed partial class DataStore
     {
         public enum enType { Friend, FriendRequest, FriendAccept, Guest }
 
-        readonly FriendListObject[]?[] m_lists = new FriendListObject[]?[4];
+        const int ListCount = (int)enType.Guest + 1;
+
+        /// <summary>The lists in the order of <see cref="enType"/>.</summary>
+        readonly FriendListObject[]?[] m_lists = new FriendListObject[]?[ListCount];
 
         public FriendListObject[]? friendList => m_lists[(int)enType.Friend];
 

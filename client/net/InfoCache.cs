@@ -30,7 +30,10 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         "System/SaveData/info_event.dat", "hash_revision_event", "revison_event",
         [typeof(Comm.Core.Api.Info.Event.Response.Main)]);
 
-    /// <summary>Records that stand as maps in the file; all others are arrays.</summary>
+    /// <summary>
+    /// The types of records whose values are written into the file together with their names. Of all others only the
+    /// values are written, in a fixed order.
+    /// </summary>
     protected HashSet<Type> Mapped => mappedTypes;
 
     /// <summary>The revision of the data that the server sent last.</summary>

@@ -115,8 +115,12 @@ public static class SysRequest
     /// <summary>
     /// Reads when something ends. Null if the end is over a year away, as no page shows an end so late.
     /// </summary>
-    public static DateTime? ReadEndDate(string? text) =>
-        text != null && StringToDate(text) is var end && end < AppUser.Date.AddYears(1) ? end : null;
+    public static DateTime? ReadEndDate(string? text)
+    {
+        if (text == null) return null;
+        var endDate = StringToDate(text);
+        return endDate < AppUser.Date.AddYears(1) ? endDate : null;
+    }
 
     /// <summary>Writes a date as the server does.</summary>
     public static string DateToString(DateTime date) =>

@@ -71,10 +71,11 @@ public sealed partial class AppWebViewManager
         if (Instance is not { } manager) return false;
         var currentLine = ApiType.ServerProduct.Current();
         var lineIndex = ApiType.ServerProduct.Idx;
-        if (currentLine != "" && !address.StartsWith(currentLine, StringComparison.Ordinal)
-            && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal))
-                is { } otherLine)
-            address = currentLine + address[otherLine.Length..];
+        bool isOnCurrentLine = currentLine == "" || address.StartsWith(currentLine, StringComparison.Ordinal);
+        string? otherLine = isOnCurrentLine
+            ? null
+            : ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal));
+        if (otherLine != null) address = currentLine + address[otherLine.Length..];
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
         manager.m_history.Clear();
         return manager._urlLoad($"{address}{separator}line={(lineIndex + 1).ToString(CultureInfo.InvariantCulture)}");

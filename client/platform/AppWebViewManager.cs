@@ -139,12 +139,12 @@ public sealed partial class AppWebViewManager : Component
     {
         if (!m_panel.IsLive() || !m_webview.IsLive()) return;
         if (m_panel.Object.FindAbove<UiRoot>() is not { } root) return;
-        // The letters of the page grow with the dialog.
+        // When the dialog is enlarged, as in upright windows, the page's letters are enlarged by as much.
         float scale = m_panel.Object.FindAbove<DialogFit>()?.Object.Scale.X ?? 1;
         var area = m_panel.FinalClip;
         var middle = root.Object.FromScenePoint(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
         var insets = PageInsets.Of(new(AppView.width, AppView.height),
-            new(area.Width * scale, area.Height * scale), middle.Y);
+            panel: new(area.Width * scale, area.Height * scale), middle.Y);
         m_webview.Scale = scale;
         m_webview.SetInsets(insets.Top, insets.Left, insets.Bottom, insets.Right);
     }
@@ -160,7 +160,8 @@ public sealed partial class AppWebViewManager : Component
             m_resizeFrame = Time.Frame;
         }
         // The panel moves while it comes in. In a window of another shape its edges need some frames to settle.
-        if (panelAlpha < 1 || Time.Frame - m_resizeFrame < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0)
+        bool isMoving = panelAlpha < 1 || Time.Frame - m_resizeFrame < FramesBetweenFits;
+        if (isMoving || Time.Frame % FramesBetweenFits == 0)
             changeInsetsWebView();
     }
 

@@ -5,7 +5,7 @@ public sealed class GMToolPanel : Component
 {
     const int ShownLines = 5;
 
-    /// <summary>The time for which the running call asks; empty without a call.</summary>
+    /// <summary>The moment for which the running call asks the server's data; empty while no call runs.</summary>
     public static string MakeMasterTime { get; private set; } = "";
 
     [Authored] CommonButton eventGenOkListener = null!;

@@ -1,6 +1,9 @@
 namespace Quorel.Platform;
 
-/// <summary>Opens the developers' panel that asks the server how its data will stand at a later time.</summary>
+/// <summary>
+/// Opens a panel for developers. It asks the server for the data that players will get at later times, and saves the
+/// answers.
+/// </summary>
 public static class GMTools
 {
     public const string InfoBasicName = "infobasic";
@@ -9,7 +12,9 @@ public static class GMTools
 
     static GMToolPanel? panel;
 
-    /// <summary>The folder in which the lists of times are read and the answers are kept.</summary>
+    /// <summary>
+    /// The folder with the list of times for which a developer asks the server's data, and with the server's answers.
+    /// </summary>
     public static string AppDataPath { get; private set; } = "";
 
     public static void ShowGMTools()

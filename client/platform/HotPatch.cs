@@ -24,7 +24,7 @@ public static class HotPatch
     public static void WarmUp()
     {
         var unusedMethod = ((Action)DoNothing).Method;
-        var harmony = new Harmony(PatchId + ".warm");
+        var harmony = new Harmony(PatchId + ".warm"); // an id of its own, so that no real patch is undone
         harmony.Patch(unusedMethod, new(unusedMethod));
         harmony.UnpatchAll(harmony.Id);
     }
@@ -44,7 +44,7 @@ public static class HotPatch
     {
         if (DownloadedCode.Read(name) is not { } code) return;
         Apply(code, name);
-        // Two lines in the log, a frame apart, show that the game goes on with the patch.
+        // These two lines in the log, a frame apart, show that the game still runs after the patch.
         Scene.Current.Post(static () =>
         {
             App.Log("patched frame 1");

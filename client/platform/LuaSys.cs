@@ -39,14 +39,15 @@ public sealed partial class LuaSys : Component
         if (behaviour != null)
         {
             environment = GlobalEnv.NewEnvironment();
-            environment["mono"] = behaviour;
+            environment["mono"] = behaviour; // the name by which scripts know their component
             foreach (var injection in behaviour.injections)
                 if (injection.obj is { } sceneObject) environment[sceneObject.Name] = sceneObject;
         }
         if (LuaLoader(path) is not { } text) return null;
         // A byte order mark isn't part of the script, so spaces take its place.
         const byte FirstMarkByte = 0xEF;
-        if (text is [FirstMarkByte, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
+        const int MarkLength = 3;
+        if (text is [FirstMarkByte, ..]) text.AsSpan(0, Math.Min(MarkLength, text.Length)).Fill((byte)' ');
         return GlobalEnv.Run(text, name ?? path, environment) is [ScriptTable table, ..] ? table : null;
     }
 

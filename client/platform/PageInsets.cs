@@ -11,8 +11,9 @@ public readonly record struct PageInsets(int Top, int Left, int Bottom, int Righ
         float pixelsPerUnit = screen.Y / height;
         int width = (int)screen.X;
         int offsetY = (int)(y * pixelsPerUnit);
-        int horizontal = (width - (int)(panel.X * pixelsPerUnit)) >> 1;
-        int vertical = ((int)screen.Y - (int)(panel.Y * pixelsPerUnit)) >> 1;
-        return new(vertical - offsetY, horizontal, vertical + offsetY, horizontal);
+        int sideMargin = (width - (int)(panel.X * pixelsPerUnit)) >> 1;
+        int verticalMargin = ((int)screen.Y - (int)(panel.Y * pixelsPerUnit)) >> 1;
+        int top = verticalMargin - offsetY, bottom = verticalMargin + offsetY;
+        return new(top, sideMargin, bottom, sideMargin);
     }
 }

@@ -182,15 +182,16 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             {
                 if (answer is { State: TransferState.Finished, IsSuccess: true }) onSuccess(answer.Body);
                 else
+                {
+                    bool isPayment = method == HttpMethod.Post;
                     Shop?.OnPurchaseFailed(answer.Status switch
                     {
                         Declined => PurchaseFailure.PaymentDeclined,
                         OfferGone => PurchaseFailure.ProductUnavailable,
-                        // Whether the money came isn't known when the answer is lost.
-                        _ => method == HttpMethod.Post
-                            ? PurchaseFailure.Unknown
-                            : PurchaseFailure.PurchasingUnavailable,
+                        // When the answer to a payment is lost, nobody knows whether the money was paid.
+                        _ => isPayment ? PurchaseFailure.Unknown : PurchaseFailure.PurchasingUnavailable,
                     });
+                }
             },
         }.Send();
 }

@@ -34,7 +34,7 @@ public abstract partial class QxSdkManagerBase<T>
             if (retryCount > MaxRetryCount)
             {
                 Purchases?.userErrorDialog(TextColour + Notice.Di_Pay_TimeOut.Text(), titleBack: false);
-                // An answer that comes later is still handled, by OnStatus.
+                // If the server says later that the payment is done, OnStatus still handles it.
                 yield break;
             }
             // The player goes on with the game while this routine asks, so the player's own calls come first.

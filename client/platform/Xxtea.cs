@@ -56,9 +56,12 @@ public static class Xxtea
 
     static uint[] DeriveKey(string password)
     {
-        var bytes = new byte[16];
+        const int wordCount = 4, keyLength = wordCount * sizeof(uint);
+        var bytes = new byte[keyLength];
         var text = Encoding.UTF8.GetBytes(password);
-        text.AsSpan(0, Math.Min(16, text.Length)).CopyTo(bytes);
-        return [.. Enumerable.Range(0, 4).Select(i => BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(i * 4)))];
+        text.AsSpan(0, Math.Min(keyLength, text.Length)).CopyTo(bytes);
+        return [.. Enumerable.Range(0, wordCount).Select(ReadWord)];
+
+        uint ReadWord(int index) => BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(index * sizeof(uint)));
     }
 }

@@ -16,7 +16,9 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// <summary>The number of the voice for a look that the tables don't describe.</summary>
     public const int Default_cue_id = 5;
 
-    /// <summary>The number of cues in the voice for a look that the tables don't describe.</summary>
+    /// <summary>
+    /// How many spoken lines the voice of the title screen has when the tables don't describe the screen's look.
+    /// </summary>
     public const int VOICE_COUNT = 20;
     public static readonly string Default_CueNameArray = string.Join(',', Enumerable.Range(0, VOICE_COUNT));
 
@@ -71,9 +73,14 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     }
 
     /// <summary>The look that this device remembers, or the usual one. The player's data comes later.</summary>
-    static string LikelyPath =>
-        AppResourceManager.WithEnding(string.Format(PrePath,
-            AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault)));
+    static string LikelyPath
+    {
+        get
+        {
+            int lookId = AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault);
+            return AppResourceManager.WithEnding(string.Format(PrePath, lookId));
+        }
+    }
 
     /// <summary>
     /// Prepares the pictures of the look that will probably be shown, before the server has said whether all players

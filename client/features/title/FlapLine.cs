@@ -7,7 +7,7 @@ public sealed class FlapLine : Component
 {
     const float TurnDuration = 0.2f, LetterDelay = 0.05f, BlinkInterval = 0.5f;
 
-    /// <summary>An invisible label that holds the name.</summary>
+    /// <summary>An invisible label with the text that the flaps show letter by letter: the player's name.</summary>
     [Authored] Label m_label = null!;
     [Authored] Label m_labelCount = null!;
     [Authored] Label[] m_letter = [];
@@ -27,16 +27,19 @@ public sealed class FlapLine : Component
         if (m_time > m_letter.Length * LetterDelay + TurnDuration)
         {
             // A cursor blinks in an empty line.
-            if (m_name == "") m_letter[0].Text = Time.RealNow % (2 * BlinkInterval) < BlinkInterval ? "_" : " ";
+            bool isCursorOn = Time.RealNow % (2 * BlinkInterval) < BlinkInterval;
+            if (m_name == "") m_letter[0].Text = isCursorOn ? "_" : " ";
             return;
         }
         m_time += step;
         for (int i = 0; i < m_letter.Length; i++)
         {
             char oldLetter = GetLetter(m_previousName, i), newLetter = GetLetter(m_name, i);
-            float progress = oldLetter == newLetter ? 1 : Math.Clamp((m_time - i * LetterDelay) / TurnDuration, 0, 1);
+            float turnTime = m_time - i * LetterDelay;
+            float progress = oldLetter == newLetter ? 1 : Math.Clamp(turnTime / TurnDuration, 0, 1);
             m_letter[i].Text = (progress < 0.5f ? oldLetter : newLetter).ToString();
-            m_letter[i].Object.Parent!.Scale = new(1, MathF.Abs(1 - 2 * progress), 1);
+            float flapHeight = MathF.Abs(1 - 2 * progress);
+            m_letter[i].Object.Parent!.Scale = new(1, flapHeight, 1);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class Title005 : Title000Base
     }
 }
 
-/// <summary>A team in the ring, with its season.</summary>
+/// <summary>One of the four teams in the title screen's ring.</summary>
 public sealed class Title005Item : Component
 {
     [Authored] public Sys.TeamType m_teamType;

@@ -28,7 +28,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     protected override bool onOk()
     {
         AppSaveDataManager.SetString(AgreedTermsKey, ApiCommManager.Instance!.RevTerms);
-        // Saved at once, or the player would be asked again after a crash.
+        // The player's consent is saved at once, or a crash would bring the question again at the next start.
         AppSaveDataManager.Save();
         FinishDel = null;
         return true;

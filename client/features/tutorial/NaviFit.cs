@@ -16,9 +16,11 @@ public sealed class NaviFit : WindowFit
     {
         bool isUpright = height > MinUprightHeight;
         Object.Scale = new(new Vector2(isUpright ? UprightScale : 1), 1);
+        // In wide windows the face is beside the words, in upright ones above them.
         (m_window.Width, m_window.Height) = isUpright ? (620, 216) : (896, 160);
         (m_label.Width, m_label.Height) = (isUpright ? 540 : 620, 110);
-        m_face.Object.Position = isUpright ? new(-212, 204, 0) : new(-338, 118, 0);
+        Vector3 faceAboveWords = new(-212, 204, 0), faceBesideWords = new(-338, 118, 0);
+        m_face.Object.Position = isUpright ? faceAboveWords : faceBesideWords;
         m_speaker.Position = isUpright ? new(-36, 189, 0) : new(-154, 161, 0);
         m_label.Object.Position = isUpright ? new(-268, 56, 0) : new(-212, 78, 0);
         m_page.Object.Position = isUpright ? new(268, 6, 0) : new(408, 32, 0);

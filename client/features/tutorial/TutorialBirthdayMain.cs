@@ -49,7 +49,8 @@ public sealed class TutorialBirthdayMain : Component
 
     void enableButton()
     {
-        if (m_touch) return;
+        bool isEnabled = m_touch;
+        if (isEnabled) return;
         m_touch = true;
         m_button.EnableRight(true);
     }
@@ -60,13 +61,18 @@ public sealed class TutorialBirthdayMain : Component
     {
         const int MaxItemInstance = 4;
 
-        /// <summary>How fast the wheel turns to its number: so many times the remaining way in a second.</summary>
+        /// <summary>
+        /// How fast the wheel turns to the chosen number: the part of the remaining way that it goes in a second.
+        /// </summary>
         const float PullSpeed = 12;
 
         /// <summary>The seconds for which a push goes on turning the wheel.</summary>
         const float SwingDuration = 0.25f;
 
-        /// <summary>How near to its number the wheel comes to rest; 1 is from one number to the next.</summary>
+        /// <summary>
+        /// The distance from the chosen number at which the wheel stops turning there, where 1 is the distance from one
+        /// number to the next.
+        /// </summary>
         const float RestTolerance = 0.01f;
 
         /// <summary>The parent of the wheel's numbers.</summary>
@@ -79,7 +85,10 @@ public sealed class TutorialBirthdayMain : Component
         /// <summary>The number in front, with 1.5 for between 1 and 2, and the one to which the wheel turns.</summary>
         float m_number, m_targetNumber;
 
-        /// <summary>How far the finger has moved since the last frame, and how fast, in numbers.</summary>
+        /// <summary>
+        /// By how many numbers the finger has turned the wheel since the last frame, and by how many it turns the wheel
+        /// in a second.
+        /// </summary>
         float m_fingerDistance, m_fingerSpeed;
         int m_minNumber;
         bool m_isPressed;
@@ -141,8 +150,10 @@ public sealed class TutorialBirthdayMain : Component
         {
             if (m_isPressed)
             {
-                m_number = Math.Clamp(m_number + m_fingerDistance, m_minNumber - 0.5f, Max + 0.5f);
-                if (step > 0) m_fingerSpeed += (m_fingerDistance / step - m_fingerSpeed) * 0.5f;
+                const float maxOvershoot = 0.5f;
+                m_number = Math.Clamp(m_number + m_fingerDistance, m_minNumber - maxOvershoot, Max + maxOvershoot);
+                const float smoothing = 0.5f;
+                if (step > 0) m_fingerSpeed += (m_fingerDistance / step - m_fingerSpeed) * smoothing;
                 m_fingerDistance = 0;
             }
             else

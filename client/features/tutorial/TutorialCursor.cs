@@ -46,10 +46,12 @@ public sealed class TutorialCursor : TutorialAnimator
         m_blockingAreas ??= [.. m_ctrlCol.FindAll<TouchArea>()];
         float middle = (bottomLeft.Y + topRight.Y) / 2;
         float height = topRight.Y - bottomLeft.Y;
-        SetArea(m_blockingAreas[0], x: 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
-        SetArea(m_blockingAreas[1], x: 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
-        SetArea(m_blockingAreas[2], bottomLeft.X - SurroundSize / 2, middle, SurroundSize, height);
-        SetArea(m_blockingAreas[3], topRight.X + SurroundSize / 2, middle, SurroundSize, height);
+        TouchArea above = m_blockingAreas[0], below = m_blockingAreas[1], left = m_blockingAreas[2],
+            right = m_blockingAreas[3];
+        SetArea(above, x: 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
+        SetArea(below, x: 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
+        SetArea(left, bottomLeft.X - SurroundSize / 2, middle, SurroundSize, height);
+        SetArea(right, topRight.X + SurroundSize / 2, middle, SurroundSize, height);
 
         Vector3 ToLocalPoint(Vector2 pixel)
         {

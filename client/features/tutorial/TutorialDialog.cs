@@ -84,7 +84,10 @@ public sealed class TutorialDialog : Component
 
     public SceneObject Link => m_linkAnchor;
 
-    /// <summary>Allows touches again that parts have blocked, if they were switched off while they moved.</summary>
+    /// <summary>
+    /// The dialog's parts block touches while they come in or leave. This allows touches again, in case the dialog was
+    /// switched off meanwhile.
+    /// </summary>
     protected override void Hidden()
     {
         foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();
@@ -145,7 +148,8 @@ public sealed class TutorialDialog : Component
     void Leave()
     {
         if (m_upper.Self.Active) m_upper.Out();
-        if (m_link == null)
+        bool hasHand = m_link != null;
+        if (!hasHand)
         {
             m_lower.Out(Finish);
             if (m_isFilter) m_filter.Out();
@@ -157,7 +161,7 @@ public sealed class TutorialDialog : Component
     {
         var hand = m_link!;
         hand.Active = m_filter.Self.Active = true;
-        // The buttons of the lower part would still react to touches.
+        // Otherwise the buttons in the lower part of the dialog, which has left, would still react to touches.
         m_lower.Self.Active = false;
         var handAnimator = AnimatorHelper.Get(hand.FindFirst<Animator>("Anime")!);
         handAnimator.Play("In");

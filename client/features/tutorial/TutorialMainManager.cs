@@ -22,8 +22,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     const float SearchDuration = 3;
 
     /// <summary>
-    /// How many units a part that sticks out of the target may reach into the margin of the lit area before that area
-    /// grows.
+    /// The lit area is larger than the target on all sides. A ribbon that sticks out of the target by no more than this
+    /// many units is lit anyway; for a longer one the lit area grows.
     /// </summary>
     const float RibbonMargin = 7;
 
@@ -132,7 +132,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <param name="finishDel">Called when the guide has gone. The screen stays darkened.</param>
     public void InNavi(int restoringNumber, Action? finishDel, params (string key, string value)[] args)
     {
-        m_index = restoringNumber == m_restoringNumber ? m_index + 1 : 1;
+        bool isSameStep = restoringNumber == m_restoringNumber;
+        m_index = isSameStep ? m_index + 1 : 1;
         m_restoringNumber = restoringNumber;
         var naviData = m_info!.navis.Find(navi => navi.restoringNumber == restoringNumber && navi.indexId == m_index);
         App.Assert(naviData != null, "ナビが設定されてません:" + restoringNumber);
@@ -217,8 +218,11 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             : null;
 
     /// <summary>The object to light: the given one, or the row around it if only the row can be pressed.</summary>
-    static SceneObject FindLitObject(SceneObject target) =>
-        target.FindFirst<TouchArea>() == null && target.FindAbove<TouchArea>() is { } row ? row.Object : target;
+    static SceneObject FindLitObject(SceneObject target)
+    {
+        bool canBePressed = target.FindFirst<TouchArea>() != null;
+        return !canBePressed && target.FindAbove<TouchArea>() is { } row ? row.Object : target;
+    }
 
     void Dismiss()
     {
@@ -294,20 +298,21 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         App.LogError($"There is no {cursor.target} to point at");
         OffFilter();
 
-        void MoveLight((Vector2 Low, Vector2 High) box)
+        void MoveLight((Vector2 Low, Vector2 High) targetBox)
         {
-            var litBox = box;
+            var litBox = targetBox;
             if (cursor.ribbon != "" && m_target.FindNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
                 && ScreenFinder.BoxOf(ribbon) is { } ribbonBox)
             {
-                // A ribbon that sticks out enlarges the lit area, by as much on the opposite side.
-                float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
-                var ribbonLength = Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High);
-                var overhang = Vector2.Max(ribbonLength - new Vector2(margin), Vector2.Zero);
-                litBox = (box.Low - overhang, box.High + overhang);
+                // A ribbon that sticks out at one side enlarges the lit area by as much at the opposite side, so that
+                // the target stays in the middle.
+                float marginPixels = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
+                var ribbonLength = Vector2.Max(targetBox.Low - ribbonBox.Low, ribbonBox.High - targetBox.High);
+                var addedSize = Vector2.Max(ribbonLength - new Vector2(marginPixels), Vector2.Zero);
+                litBox = (targetBox.Low - addedSize, targetBox.High + addedSize);
             }
             m_root!.Follow(cursor.anchorId, litBox.Low, litBox.High);
-            m_mask!.Follow(cursor.anchorId, box, litBox);
+            m_mask!.Follow(cursor.anchorId, targetBox, litBox);
         }
     }
 

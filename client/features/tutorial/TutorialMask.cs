@@ -52,8 +52,11 @@ public sealed class TutorialMask : Component
         }
     }
 
-    public void Follow(int anchor, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea) =>
-        m_hands[anchor].Follow(target, litArea, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
+    public void Follow(int anchor, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea)
+    {
+        bool isAtUpperEdge = anchor == (int)TutorialMainManager.AnchorType.T;
+        m_hands[anchor].Follow(target, litArea, fromBelow: isAtUpperEdge);
+    }
 
     /// <param name="staysBlocked">Whether touches stay blocked.</param>
     public void OffAll(bool staysBlocked)

@@ -45,7 +45,8 @@ public sealed class TutorialNavi : TutorialAnimator
 
     public void Tap()
     {
-        if (!m_isOut) m_finishDel?.Invoke();
+        bool isLastSentence = m_isOut;
+        if (!isLastSentence) m_finishDel?.Invoke();
         else Out(() =>
         {
             m_state = State.Off;

@@ -40,9 +40,8 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType screenType, Tag
             : AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
         // In the help the hand doesn't block touches.
         if (hand != null) hand.m_ctrlCol.Active = false;
-        m_dialog.Setup([.. m_data.guides.Select(page => new TutorialDialog.Guide(page.pathImage == ""
-            ? null
-            : AppResourceManager.Load<Texture>(GetPicturePath(page), TagName), page.text))], hand?.Object);
+        m_dialog.Setup([.. m_data.guides.Select(page => new TutorialDialog.Guide(LoadPicture(page), page.text))],
+            hand?.Object);
     }
 
     /// <param name="finishDel">Called when the pages have gone, or at once if there are none.</param>
@@ -52,6 +51,10 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType screenType, Tag
         if (m_dialog == null) finishDel?.Invoke();
         else PageCover.RunWhenSeen(() => m_dialog.LiveOrNull()?.In(finishDel, sendRequest ? m_typeId : null));
     }
+
+    /// <returns>Null for a page without a picture.</returns>
+    Texture? LoadPicture(TutorialSubInfoAsset.Guide page) =>
+        page.pathImage == "" ? null : AppResourceManager.Load<Texture>(GetPicturePath(page), TagName);
 
     static string GetPicturePath(TutorialSubInfoAsset.Guide page) => $"Img/Tutorial/{page.pathImage}.png";
 }

@@ -119,7 +119,8 @@ public static class MenuVoiceDialogNotGet
 {
     public static void In() =>
         UIDialogManager.Offer(UIDialog.Icon.Info, Vo_Dialog_Title02.Text(), Vo_Dialog_Text01.Text(),
-            new(SysString.Close), new(Vo_ToExchange.Text(), static () => MenuVoiceMain.Instance
-                .Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
-            AppSceneMenuVoice.TagName);
+            new(SysString.Close), new(Vo_ToExchange.Text(), LeaveForExchange), AppSceneMenuVoice.TagName);
+
+    static void LeaveForExchange() => MenuVoiceMain.Instance.Leave(
+        static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice));
 }

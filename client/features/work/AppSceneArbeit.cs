@@ -62,7 +62,8 @@ public sealed partial class AppSceneArbeit()
         BeltFinish = CreateHidden<ArbeitBeltMain>(Path.MainFinish);
         TouchScreen = UIDialogManager.CreateTouchScreen(App.UI.Front, TagName);
         TouchScreen.Object.Active = false;
-        // A speech balloon takes the corner in which the arrow usually stands.
+        // The arrow that asks for a tap usually stands in a corner. Here a speech balloon is shown there, so the arrow
+        // moves to the middle of the lower edge.
         var arrow = TouchScreen.Object.FindFirst<UIAnchor>()!;
         arrow.side = UIAnchor.Side.Bottom;
         const float arrowHeight = 56;

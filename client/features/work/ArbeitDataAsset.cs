@@ -41,7 +41,10 @@ public sealed class ArbeitDetailData
 
     public int laneId, colorId, coinNum, itemCount;
 
-    /// <summary>Speed is the time in seconds from the lane to the upper edge.</summary>
+    /// <summary>
+    /// How a target flies. The value called speed is the number of seconds in which it rises from its lane to the
+    /// window's upper edge.
+    /// </summary>
     public float scale, speed, radius, laps, coinRate, itemRate;
     public Way patternId;
 }

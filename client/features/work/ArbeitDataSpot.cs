@@ -46,8 +46,11 @@ public sealed class ArbeitDataSpot
     public bool IsEnable(int spotId) => GetRemainTime(spotId) == TimeSpan.Zero;
 
     /// <param name="currentAngle">By how many degrees the town is turned away from the current place.</param>
-    public static bool IsDispRange(float currentAngle) =>
-        MathF.Abs(currentAngle) is <= DispRangeHalfAngle or >= ArbeitMapMain.IntervalAreaAngle - DispRangeHalfAngle;
+    public static bool IsDispRange(float currentAngle)
+    {
+        const float nearNextPlace = ArbeitMapMain.IntervalAreaAngle - DispRangeHalfAngle;
+        return MathF.Abs(currentAngle) is <= DispRangeHalfAngle or >= nearNextPlace;
+    }
 
     public void DataUpdate(int spotId)
     {

@@ -36,8 +36,8 @@ public sealed class ArbeitHit : Component
         m_counterPosition = counterPosition - position;
         m_time = 0;
         m_onArrival = onArrival;
-        float scale = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
-        m_anime.Object.Scale = new(scale, scale, 1);
+        float scaleForStreak = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
+        m_anime.Object.Scale = new(scaleForStreak, scaleForStreak, 1);
         m_anime.Play("Burst", startShare: 0);
         m_num.Text = $"+{amount}";
         // Coins of hits at different places begin in different directions.
@@ -47,7 +47,7 @@ public sealed class ArbeitHit : Component
             float angle = i * CoinAngle + firstAngle;
             m_startPositions[i] = new(MathF.Cos(angle) * StartRadius, MathF.Sin(angle) * StartRadius, 0);
         }
-        if (streak >= PaperStreak) m_paper.Emit(PaperCount);
+        if (streak >= PaperStreak) m_paper.Emit(PaperCount); // confetti
     }
 
     protected override void Tick(float step)

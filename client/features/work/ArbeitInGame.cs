@@ -82,12 +82,13 @@ public sealed class ArbeitInGame
     {
         // All targets that one tap takes count as one hit of the run.
         m_simultaneousHits = m_lastHitTime == Time.CurrentTime ? m_simultaneousHits + 1 : 0;
-        if (m_simultaneousHits == 0)
-            m_streak = Time.CurrentTime - m_lastHitTime <= StreakTimeout ? Math.Min(m_streak + 1, MaxStreak) : 1;
+        bool continuesStreak = Time.CurrentTime - m_lastHitTime <= StreakTimeout;
+        if (m_simultaneousHits == 0) m_streak = continuesStreak ? Math.Min(m_streak + 1, MaxStreak) : 1;
         m_lastHitTime = Time.CurrentTime;
         if (coin + itemCount == 0) return;
         Get.coin += coin;
         Get.item += itemCount;
+        // The effects of simultaneous hits are shown one above the other.
         var position = target.Position + new Vector3(0, m_simultaneousHits * StackOffset, 0);
         var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(position) : m_tapItems.Effect.ItemEffect(position);
         effect.Run(EffectTime);

@@ -13,8 +13,8 @@ public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
     public int RemainTime => Math.Max(0, (int)(GameTime - CurrentTime));
 
     /// <summary>
-    /// Whether another second of the countdown has begun in this frame. A long frame counts as one, and the second
-    /// after it isn't missed.
+    /// Whether another second of the countdown has begun in this frame. When several seconds have passed since the last
+    /// frame, this is true only once for all of them.
     /// </summary>
     public bool IsCountDownMoment { get; private set; }
     public bool IsCountDownStart => RemainTime == CountDown;

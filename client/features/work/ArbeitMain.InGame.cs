@@ -36,7 +36,7 @@ public sealed partial class ArbeitMain
         m_title.Out(finishDel: null, colliderOff: true);
         m_jumpBtn.Out(finishDel: null, colliderOff: true);
         m_spotInfo.Out();
-        m_map.MarkOut();
+        m_map.MarkOut(); // the marks over the places leave
         m_map.MobOut();
         m_map.ZoomIn();
         yield return workers.SetInGamePrevMove();
@@ -66,7 +66,10 @@ public sealed partial class ArbeitMain
             m_tutorialMain?.PointAtTarget(m_tapHand, game);
             m_score.SetTime(game.Time.RemainTime);
             if (game.Time is { IsCountDownMoment: true, IsEnd: false })
-                m_audience.GetUp(lastSecond: ArbeitInGameTime.CountDown - game.Time.RemainTime + 1);
+            {
+                int lastSecond = ArbeitInGameTime.CountDown - game.Time.RemainTime + 1;
+                m_audience.GetUp(lastSecond);
+            }
         }
         while (!game.Time.IsEnd);
         m_isPlayingArbeit = m_tapHand.Active = false;

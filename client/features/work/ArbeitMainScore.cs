@@ -48,6 +48,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     /// <summary>Lets the fringe at the stage's upper edge swing where a target has slipped behind it.</summary>
     public void SwingFringe(float x)
     {
+        // The fringe hangs in equal pieces; the piece that swings is drawn over the one that hangs there.
         float fringeX = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2;
         m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
         m_fringe.Play("Swing", startShare: 0);

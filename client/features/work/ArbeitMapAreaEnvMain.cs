@@ -12,7 +12,10 @@ public sealed class ArbeitMapAreaEnvMain : Component
     {
         m_cloud.RotationDegrees = new(0, 0, angle * TurnShare);
         // The clouds move round with the sky, but stay upright.
-        for (int i = 0; i < m_cloud.Children.Count; i++)
-            m_cloud.Children[i].Children[0].SceneRotation = Quaternion.Identity;
+        foreach (var cloudParent in m_cloud.Children)
+        {
+            var cloud = cloudParent.Children[0];
+            cloud.SceneRotation = Quaternion.Identity;
+        }
     }
 }

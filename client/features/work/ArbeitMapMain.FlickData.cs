@@ -13,6 +13,10 @@ public sealed partial class ArbeitMapMain
         /// <summary>How much further a flick turns the town for each second that it is shorter than one.</summary>
         const float QuickFlickBonus = 0.72f;
 
+        /// <summary>
+        /// By how much the town turns more slowly after each second, in degrees a second, and for how many seconds it
+        /// still turns.
+        /// </summary>
         float m_amountMoveAngle, m_amountTime;
 
         public bool IsMove => m_amountTime > 0 && m_amountMoveAngle != 0;
@@ -21,13 +25,17 @@ public sealed partial class ArbeitMapMain
         public void SetMove(float distance, float seconds)
         {
             float quickness = Math.Clamp((1 - seconds) * QuickFlickBonus + 1, 0, 2);
-            float flicks = -distance / (UiRoot.DesignWidth * ScreensPerFlick);
-            (m_amountMoveAngle, m_amountTime) = (flicks * IntervalAreaAngle * quickness * 2, MoveTime);
+            float relativeLength = -distance / (UiRoot.DesignWidth * ScreensPerFlick);
+            float deceleration = relativeLength * IntervalAreaAngle * quickness * 2;
+            (m_amountMoveAngle, m_amountTime) = (deceleration, MoveTime);
         }
 
-        /// <summary>Turns the town by this angle, in degrees, until it rests.</summary>
-        public void Settle(float angle) =>
-            (m_amountMoveAngle, m_amountTime) = (angle * 2 / (SettleTime * SettleTime), SettleTime);
+        /// <summary>Turns the town by an angle, in degrees, more and more slowly until it stands still.</summary>
+        public void Settle(float angle)
+        {
+            float deceleration = angle * 2 / (SettleTime * SettleTime);
+            (m_amountMoveAngle, m_amountTime) = (deceleration, SettleTime);
+        }
 
         public void Stop() => m_amountTime = 0;
 

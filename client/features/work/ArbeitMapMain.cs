@@ -29,16 +29,16 @@ public sealed partial class ArbeitMapMain : Component
     readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
     ArbeitMapAreaEnvMain m_env = null!;
-    float m_angle, m_shownAngle;
+    float m_townAngle, m_shownAngle;
 
     public ArbeitMapMainCharactor Charactor => m_charactor;
     public SceneObject LinkObj => m_link_Obj;
 
     /// <summary>The number of the place on top of the town, from 1.</summary>
-    public int SpotId => WrapIndex((int)MathF.Round(m_angle / IntervalAreaAngle)) + 1;
+    public int SpotId => WrapIndex((int)MathF.Round(m_townAngle / IntervalAreaAngle)) + 1;
 
     /// <summary>By how many degrees the town is turned away from the current place.</summary>
-    public float CurrentAreaAngle => m_angle - MathF.Round(m_angle / IntervalAreaAngle) * IntervalAreaAngle;
+    public float CurrentAreaAngle => m_townAngle - MathF.Round(m_townAngle / IntervalAreaAngle) * IntervalAreaAngle;
 
     public bool IsCurrentSpot(int spotId) => spotId == SpotId;
     public bool IsFlick() => m_flick.IsMove;
@@ -56,7 +56,7 @@ public sealed partial class ArbeitMapMain : Component
         }
         m_env = AppUIManager.CreateInstance<ArbeitMapAreaEnvMain>(AppSceneArbeit.Path.GetAreaEnv(areaId),
             m_linkEnv, tagName);
-        m_angle = -ArrivalAngle;
+        m_townAngle = -ArrivalAngle;
         UpdateTown();
     }
 
@@ -72,7 +72,7 @@ public sealed partial class ArbeitMapMain : Component
     {
         if (m_charactor.JumpState) return;
         float movedUnits = distance * Canvas.Current.UnitsPerPixel(m_linkArea);
-        m_angle -= movedUnits / Radius * (180 / MathF.PI);
+        m_townAngle -= movedUnits / Radius * (180 / MathF.PI);
     }
 
     /// <param name="seconds">The time that the flick took.</param>
@@ -83,8 +83,8 @@ public sealed partial class ArbeitMapMain : Component
 
     public void MoveUpdate(float step)
     {
-        m_angle += m_flick.AddForce(step);
-        float turnedDegrees = m_angle - m_shownAngle;
+        m_townAngle += m_flick.AddForce(step);
+        float turnedDegrees = m_townAngle - m_shownAngle;
         if (turnedDegrees != 0) UpdateTown();
         m_charactor.Control(turnedDegrees, step);
     }
@@ -96,15 +96,15 @@ public sealed partial class ArbeitMapMain : Component
         m_flick.Stop();
         bool hasLanded = false;
         m_charactor.Jump(() => hasLanded = true);
-        float startAngle = m_angle;
-        float currentIndex = MathF.Round(m_angle / IntervalAreaAngle);
+        float startAngle = m_townAngle;
+        float currentIndex = MathF.Round(m_townAngle / IntervalAreaAngle);
         int placesAhead = WrapIndex(spotId - 1 - (int)currentIndex);
         float targetAngle = (currentIndex + m_areaList.Length + placesAhead) * IntervalAreaAngle;
-        float turnAngle = targetAngle - startAngle + overshoot;
+        float turnAngle = targetAngle - startAngle + overshoot, fastTurnAngle = turnAngle * 0.8f;
         (float Start, float End, float Seconds, bool IsLinear)[] phases =
         [
-            (Start: 0, End: turnAngle * 0.8f, Seconds: 0.25f, IsLinear: true),
-            (Start: turnAngle * 0.8f, End: turnAngle, Seconds: 0.45f, IsLinear: false),
+            (Start: 0, End: fastTurnAngle, Seconds: 0.25f, IsLinear: true),
+            (Start: fastTurnAngle, End: turnAngle, Seconds: 0.45f, IsLinear: false),
             (Start: turnAngle, End: turnAngle - overshoot, Seconds: 0.1f, IsLinear: false),
         ];
         foreach (var (start, end, seconds, isLinear) in phases)
@@ -112,12 +112,12 @@ public sealed partial class ArbeitMapMain : Component
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
                 float progress = isLinear ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2);
-                m_angle = startAngle + start + (end - start) * progress;
+                m_townAngle = startAngle + start + (end - start) * progress;
                 UpdateTown();
                 yield return null;
             }
         while (!hasLanded) yield return null;
-        m_angle = WrapIndex((int)MathF.Round(targetAngle / IntervalAreaAngle)) * IntervalAreaAngle;
+        m_townAngle = WrapIndex((int)MathF.Round(targetAngle / IntervalAreaAngle)) * IntervalAreaAngle;
         UpdateTown();
         m_charactor.Base();
     }
@@ -151,21 +151,22 @@ public sealed partial class ArbeitMapMain : Component
     /// <summary>Turns the town. Only the visible places are put where they belong, as all come round again.</summary>
     void UpdateTown()
     {
-        m_shownAngle = m_angle;
-        int topIndex = (int)MathF.Round(m_angle / IntervalAreaAngle);
-        // The number of places that can be seen on each side of the one on top.
+        m_shownAngle = m_townAngle;
+        int topIndex = (int)MathF.Round(m_townAngle / IntervalAreaAngle);
+        // How many places can be seen to the left of the place on top, and as many to the right.
         int sideCount = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
             // The distance to the place, counted the shorter way round.
             int distance = WrapIndex(i - topIndex + sideCount) - sideCount;
             var area = m_areaList[i].Object;
-            area.Active = distance <= sideCount;
+            bool isVisible = distance <= sideCount;
+            area.Active = isVisible;
             if (area.Active)
                 area.RotationDegrees = new(0, 0, -(topIndex + distance) * IntervalAreaAngle);
             m_areaList[i].UpdateClosedSign(isInFront: distance == 0);
         }
-        m_linkArea.RotationDegrees = new(0, 0, m_angle);
-        m_env.Update(m_angle);
+        m_linkArea.RotationDegrees = new(0, 0, m_townAngle);
+        m_env.Update(m_townAngle);
     }
 }

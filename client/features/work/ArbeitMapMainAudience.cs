@@ -13,7 +13,7 @@ public sealed class ArbeitMapMainAudience : Component
 
     public void In()
     {
-        GetUp(lastSecond: 0);
+        GetUp(lastSecond: 0); // everybody sits
         m_anim.Play("Audience_In", startShare: 0);
     }
 

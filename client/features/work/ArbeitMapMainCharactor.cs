@@ -11,7 +11,9 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <summary>The figures' places and size during the talk. Their feet are below the window.</summary>
     const float TalkX = 404, TalkY = -380, TalkScale = 1.14f;
 
-    /// <summary>The places and the size with which sequences begin and end, in the units of the stage.</summary>
+    /// <summary>
+    /// The figures' places and size on the stage, where the animated sequences of a shift begin and end, in units.
+    /// </summary>
     const float StageX = 402.5f, StageY = -284, StageScale = 0.62f;
 
     [Authored] SceneObject[] m_linkChr = [];
@@ -31,8 +33,10 @@ public sealed class ArbeitMapMainCharactor : Component
             figure.FindFirst<Puppet>()!.CharacterId = workers.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
             // Only the first figure's steps are heard, which are loud enough for two.
-            figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }
-                .Select(sign => AppUIManager.CreateInstance<EmoIconScript>(sign, script.linkEmoObj!, tagName))]);
+            string[] signPaths = [AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12];
+            EmoIconScript[] signs = Array.ConvertAll(signPaths,
+                path => AppUIManager.CreateInstance<EmoIconScript>(path, script.linkEmoObj!, tagName));
+            figures[i].Setting(hasStepSounds: i == 0, signs);
             yield return null;
         }
         Figures = figures;
@@ -42,7 +46,8 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <param name="nearness">0 for the place on the stage, 1 for the place of the talk.</param>
     public static void PlaceFigure(SceneObject figureParent, int figureIndex, float nearness)
     {
-        float side = figureIndex == 0 ? -1 : 1;
+        const float left = -1, right = 1;
+        float side = figureIndex == 0 ? left : right;
         float talkScale = TalkScale / StageScale;
         var talkOffset = new Vector3(side * (TalkX - StageX * talkScale), TalkY - StageY * talkScale, 0);
         float scale = 1 + (talkScale - 1) * nearness;
@@ -94,6 +99,6 @@ public sealed class ArbeitMapMainCharactor : Component
     {
         Figures[0].ChangeWalk(dirRight: true);
         yield return Wait.Seconds(InGamePrevMoveTime);
-        Base();
+        Base(); // the figures stand still again
     }
 }

@@ -17,10 +17,12 @@ public sealed partial class ArbeitMapMainCharactorMotion
             new("Act_601_Arbeit_A_003", "Face_Arbeit_A_3", emo: -1, finishEmoTime: 2.34f)
         ];
 
-        /// <summary>The names of the two signs in their animations.</summary>
+        /// <summary>The names of the animations that show the signs over the figure's head.</summary>
         static readonly string[] s_signNames = ["Emo07", "Emo12"];
 
-        /// <summary>The seconds after which an idle figure begins its scene: one of these, by chance.</summary>
+        /// <summary>
+        /// After how many seconds of standing still a figure begins to play its little scene: one of these, by chance.
+        /// </summary>
         static readonly float[] s_idleDelays = [5, 7];
 
         /// <summary>The value of <see cref="m_currentTime"/> while the figure isn't waiting to be idle.</summary>
@@ -43,7 +45,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
             m_act = motion.Run(Act());
         }
 
-        /// <summary>Ends the scene of the idle figure, and gives the figure its usual face back.</summary>
+        /// <summary>Ends the little scene of a figure that stood still, and shows its usual face again.</summary>
         public void WaitStop()
         {
             m_act?.Stop();

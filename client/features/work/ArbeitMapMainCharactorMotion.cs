@@ -1,4 +1,5 @@
 using Quorel.Features.Cutscene.Acting;
+using TalkFace = Quorel.Features.Work.ArbeitDataChara.TalkData.FaceType;
 
 namespace Quorel.Features.Work;
 
@@ -16,7 +17,9 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     /// <summary>The degrees of the town that two steps take.</summary>
     const float WalkDegrees = 13, RunDegrees = 22;
 
-    /// <summary>The speed of the town at which figures begin to run, in degrees a second.</summary>
+    /// <summary>
+    /// The town turns under the figures. When it turns faster than this, in degrees a second, they run.
+    /// </summary>
     const float MinRunSpeed = 32;
 
     /// <summary>The seconds after which eyes that closed during a line open again, and an open mouth closes.</summary>
@@ -45,10 +48,9 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     protected override void Tick(float step)
     {
         if (m_faceResetTime <= 0 || (m_faceResetTime -= step) > 0) return;
-        if (m_face.State is nameof(ArbeitDataChara.TalkData.FaceType.Face_Close)
-            or nameof(ArbeitDataChara.TalkData.FaceType.Face_Smile2)
-            or nameof(ArbeitDataChara.TalkData.FaceType.Face_Surprise))
-            m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
+        bool isPassingFace = m_face.State is nameof(TalkFace.Face_Close) or nameof(TalkFace.Face_Smile2)
+            or nameof(TalkFace.Face_Surprise);
+        if (isPassingFace) m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 
     /// <summary>Lets the figure stand where it is, ready to talk.</summary>
@@ -74,7 +76,8 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void Control(float degrees, float step)
     {
         if (Type == MotionType.Jump) return;
-        if (MathF.Abs(degrees) < 0.001f)
+        bool standsStill = MathF.Abs(degrees) < 0.001f;
+        if (standsStill)
         {
             m_stillTime += step;
             if (Type != MotionType.Normal && m_stillTime >= WalkStopDelay) ChangeBase();
@@ -84,10 +87,11 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         if (Type == MotionType.Normal) m_wait.WaitStop();
         m_stillTime = 0;
         Type = MathF.Abs(degrees) >= MinRunSpeed * step ? MotionType.Run : MotionType.Walk;
-        // The figure looks to the side from which the ground turns towards it.
+        // The figure looks where it seems to walk: against the direction in which the ground turns below it.
         m_puppet.LooksLeft = degrees < 0;
         float previousPhase = m_stepPhase;
         m_stepPhase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);
+        // In each phase both feet come down once.
         bool isFootDown = (int)(m_stepPhase * 2) != (int)(previousPhase * 2);
         if (m_hasStepSounds && isFootDown) ArbeitSoundManager.Instance?.SE.PlayWalk();
         m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_stepPhase % 1);

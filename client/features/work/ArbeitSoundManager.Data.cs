@@ -29,7 +29,7 @@ public sealed partial class ArbeitSoundManager
             PresentCue = "se_d06", WarpCue = "se_d07", MessageCue = "se_d08", StepsCue = "se_d09", CountCue = "1";
 
         static readonly SysSound.CueSheetInfo s_shiftSounds = SysSound.GetInGameSeArbeitSe(),
-            s_resultSounds = SysSound.GeResultSe(), s_showSounds = SysSound.GetPeformanceSe(1);
+            s_resultSounds = SysSound.GeResultSe(), s_showSounds = SysSound.TheaterSounds;
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_shiftSounds, s_resultSounds, s_showSounds];
 
@@ -56,7 +56,8 @@ public sealed partial class ArbeitSoundManager
         }
     }
 
-    /// <summary>The calls of the two actors, the left one first.</summary>
+    /// <summary>Plays what the two actors call out during a shift.</summary>
+    /// <param name="charaIds">The left and the right actor.</param>
     public sealed class VoiceManager(int[] charaIds)
     {
         const string SetOutVoice = "arbeit01", ReturnVoice = "arbeit02", HurryVoice = "arbeit03";
@@ -65,9 +66,11 @@ public sealed partial class ArbeitSoundManager
 
         internal IEnumerable<SysSound.CueSheetInfo> Sheets => m_voiceList;
 
+        SysSound.CueSheetInfo LeftActor => m_voiceList[0];
+
         /// <summary>Lets the left actor call as the two set out; <see cref="PlayEnd"/> is for their return.</summary>
-        public void PlayStart() => PlayVoice(m_voiceList.Take(1), SetOutVoice);
-        public void PlayEnd() => PlayVoice(m_voiceList.Take(1), ReturnVoice);
+        public void PlayStart() => PlayVoice([LeftActor], SetOutVoice);
+        public void PlayEnd() => PlayVoice([LeftActor], ReturnVoice);
 
         /// <summary>Lets both actors call that time is running out.</summary>
         public void PlayCountDown() => PlayVoice(m_voiceList, HurryVoice);

@@ -54,7 +54,8 @@ public sealed class ArbeitTouchScript : TouchScript
         if (!m_activeFlg) return false;
         m_time += delta;
         MoveAlongWay();
-        if (Object.Position.Y - m_collider.Extent.Y / 2 * Detail.scale < m_limitHeight) return false;
+        float lowerEdge = Object.Position.Y - m_collider.Extent.Y / 2 * Detail.scale;
+        if (lowerEdge < m_limitHeight) return false;
         Deactivate();
         return true;
     }
@@ -71,16 +72,21 @@ public sealed class ArbeitTouchScript : TouchScript
         var start = m_arbeitSheetData.pos;
         // The given speed is the number of seconds in which the target rises to the window's upper edge.
         float riseDuration = Detail.speed;
-        float x = 0, y = m_time * (DesignLimit - start.Y) / riseDuration;
+        float riseHeight = DesignLimit - start.Y;
+        float x = 0, y = m_time * riseHeight / riseDuration;
         if (Detail.patternId == ArbeitDetailData.Way.Waves)
             x = Detail.radius * MathF.Sin(MathF.PI * Detail.laps * m_time);
         else if (Detail.patternId == ArbeitDetailData.Way.Hops)
         {
             for (; m_hopTime + HopStep <= m_time; m_hopTime += HopStep)
-                m_hopHeight += MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_hopTime));
+            {
+                float hopSpeed = MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_hopTime));
+                m_hopHeight += hopSpeed;
+            }
             y = m_hopHeight;
         }
-        Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
+        float yInDesignWindow = start.Y + y;
+        Object.Position = new(start.X + x, yInDesignWindow * m_limitHeight / DesignLimit, 0);
         float timeSinceNodStart = m_time - riseDuration / 2;
         float scale = Detail.scale;
         if (timeSinceNodStart is > 0 and < NodDuration)
@@ -103,9 +109,10 @@ public sealed class ArbeitTouchScript : TouchScript
 
     protected override void onDragEnd()
     {
-        var flick = m_touchPoint;
+        var fingerMovement = m_touchPoint;
         m_touchPoint = default;
-        if (type == FindFlickType(flick)) addScore();
+        bool isRightDirection = type == FindFlickType(fingerMovement);
+        if (isRightDirection) addScore();
     }
 
     static TouchScriptTapType FindFlickType(Vector2 flick)
@@ -129,8 +136,10 @@ public sealed class ArbeitTouchScript : TouchScript
         (m_activeFlg, m_squashTime) = (false, SquashTime);
         float totalRate = Detail.coinRate + Detail.itemRate;
         bool isCoins = Random.Shared.NextDouble() * totalRate < Detail.coinRate;
-        m_hitCallBack?.Invoke(Object, totalRate > 0 && isCoins ? Detail.coinNum : 0,
-            totalRate > 0 && !isCoins ? Detail.itemCount : 0);
+        int coins = totalRate > 0 && isCoins ? Detail.coinNum : 0;
+        int finds = totalRate > 0 && !isCoins ? Detail.itemCount : 0;
+        m_hitCallBack?.Invoke(Object, coins, finds);
+        // The target is squashed for a moment before it vanishes.
         Object.Scale *= new Vector3(1 / SquashScale, SquashScale, 1);
     }
 }

@@ -68,7 +68,8 @@ public sealed class ArbeitUnitSelData
     public static bool IsClearPair(int areaId, int spotId, int firstCharaId, int secondCharaId)
     {
         if (firstCharaId < 1 || secondCharaId < 1) return false;
-        long pairMask = 1L << (firstCharaId - 1) % 64 | 1L << (secondCharaId - 1) % 64;
+        long firstBit = 1L << (firstCharaId - 1) % 64, secondBit = 1L << (secondCharaId - 1) % 64;
+        long pairMask = firstBit | secondBit;
         return Array.Exists(SysUser.User.u_workspot_chara ?? [],
             row => (row.workarea_id, row.workspot_id) == (areaId, spotId)
                 && (row.workspot_chara_bit & pairMask) == pairMask);

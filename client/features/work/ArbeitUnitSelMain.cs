@@ -149,7 +149,8 @@ public sealed class ArbeitUnitSelMain : Component
             m_talk[i].Object.Active = isPairComplete && i < places.Count;
             if (!m_talk[i].Object.Active) continue;
             bool isHeard = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, charaIds[0], charaIds[1]);
-            m_talk[i].Alpha = isHeard ? 1 : 0.25f;
+            const float unheardAlpha = 0.25f;
+            m_talk[i].Alpha = isHeard ? 1 : unheardAlpha;
             float x = (i - (places.Count - 1) / 2f) * TalkSpacing;
             m_talk[i].Object.Position = m_talk[i].Object.Position with { X = x };
         }

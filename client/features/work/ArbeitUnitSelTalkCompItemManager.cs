@@ -19,18 +19,23 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView talkLis
         var ownCharas = ArbeitUnitSelData.GetUserTypeMain();
         int charaCount = ArbeitUnitSelData.GetMasterTypeMain().Count;
         int placeCount = ArbeitDataSpot.Places(areaId).Count();
-        CompCharaNum = $"{ownCharas.Sum(chara => CountHeard(charaId, chara))}/{placeCount * (charaCount - 1)}";
+        int heardTalksOfActor = ownCharas.Sum(partner => CountHeard(charaId, partner));
+        int talksOfActor = placeCount * (charaCount - 1);
+        CompCharaNum = $"{heardTalksOfActor}/{talksOfActor}";
         int heardCount = ownCharas.Sum(chara => ownCharas.Where(partner => partner.chara_id > chara.chara_id)
             .Sum(partner => CountHeard(chara.chara_id, partner)));
-        int talkCount = placeCount * charaCount * (charaCount - 1) / 2;
+        int pairCount = charaCount * (charaCount - 1) / 2;
+        int talkCount = placeCount * pairCount;
         CompAllNum = $"{heardCount:#,0}/{talkCount:#,0}";
         var partners = ownCharas.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
         talkList.OnStart(ArbeitUnitSelData.PathTalkCompItem,
             [.. isAscending ? partners : partners.Reverse()], AppSceneArbeitUnitSel.TagName);
     }
 
-    int CountHeard(int charaId, MCharaObject partner) =>
-        charaId == partner.chara_id
-            ? 0
-            : m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, charaId, partner.chara_id));
+    int CountHeard(int charaId, MCharaObject partner)
+    {
+        int partnerId = partner.chara_id;
+        if (partnerId == charaId) return 0;
+        return m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, charaId, partnerId));
+    }
 }

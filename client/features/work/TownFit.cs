@@ -11,17 +11,18 @@ public sealed class TownFit : WindowFit
     [Authored] public SceneObject m_person = null!;
     [Authored] public SceneObject[] m_layers = [];
     bool m_isUpright;
+
+    /// <summary>How far the actors were from the front when the town was last placed, from 0 to 1.</summary>
     float m_shownFrontDistance;
 
     protected override void Fit(float width, float height) => m_isUpright = height > MinUprightHeight;
 
     protected override void AfterTick(float step)
     {
-        // How far the actors are from the front: 1 in the town, 0 at the front.
         float townScale = m_far, frontScale = m_near, actorScale = m_person.Scale.X;
-        float frontDistance = m_isUpright
-            ? Math.Clamp((frontScale - actorScale) / (frontScale - townScale), 0, 1)
-            : 0;
+        // The actors' size tells how far they are from the front: 1 in the town, 0 at the front.
+        float actorDistance = Math.Clamp((frontScale - actorScale) / (frontScale - townScale), 0, 1);
+        float frontDistance = m_isUpright ? actorDistance : 0;
         if (frontDistance == m_shownFrontDistance) return;
         m_shownFrontDistance = frontDistance;
         float layerScale = 1 + (UprightScale - 1) * frontDistance;

@@ -18,7 +18,8 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
         {
             var button = m_btnFilter[i];
             // An actor with a higher id belongs to a later row.
-            int maxId = IdsPerRow * (i / buttonsPerRow + 1);
+            int rowNumber = i / buttonsPerRow + 1;
+            int maxId = IdsPerRow * rowNumber;
             button.Object.Active = nextIndex < actors.Count && actors[nextIndex].chara_id <= maxId;
             if (!button.Object.Active) continue;
             int id = actors[nextIndex].chara_id;

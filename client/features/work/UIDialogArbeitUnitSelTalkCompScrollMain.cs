@@ -28,7 +28,8 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
     public void Change(int areaId, int charaId, Action<int, Action<int>> showFilter)
     {
         m_areaId = areaId;
-        if (charaId > 0 && charaId != m_currentFirstCharaId) CharaId = m_currentFirstCharaId = charaId;
+        bool isOtherActor = charaId > 0 && charaId != m_currentFirstCharaId;
+        if (isOtherActor) CharaId = m_currentFirstCharaId = charaId;
         m_btnFilter.SetDelegate(_ => showFilter(CharaId, chosenId =>
         {
             CharaId = chosenId;

@@ -16,10 +16,11 @@ public sealed class UIDialogSelectActorArbeit : UIDialogMemberChange
         List<UCardObject> pair = [.. (SysUser.getWorkDeck() ?? [])
             .Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>()];
         m_partner = pair.Find(card => card.card_no != m_u_card?.card_no);
-        List<UCardObject> grey =
+        List<UCardObject> greyCards =
             [.. getDisplayList().Where(card => m_partner != null && CharaOf(card) == CharaOf(m_partner))];
-        if (m_u_card != null && !grey.Contains(m_u_card)) grey.Insert(0, m_u_card);
-        return grey;
+        var presentCard = m_u_card;
+        if (presentCard != null && !greyCards.Contains(presentCard)) greyCards.Insert(0, presentCard);
+        return greyCards;
     }
 
     protected override List<UCardObject> getSameList() =>

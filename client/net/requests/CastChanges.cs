@@ -59,7 +59,7 @@ public sealed class CastChanges(Sys.UnitType kind)
         foreach (var (deck, sentCast) in SysUser.DecksOf(kind).Zip(m_sentCasts))
         {
             deck.Cards = sentCast.Cards;
-            if (deck is UDeckLessonObject unit) unit.main_deck_flag = sentCast.Main;
+            if (deck is UDeckLessonObject lessonDeck) lessonDeck.main_deck_flag = sentCast.Main;
         }
     }
 

@@ -31,7 +31,7 @@ public static class SysRequestFriend
     public static void Deny(uint playerId, Action<enStatusCode> callback) => Deny([playerId], callback);
     public static void DenyAll(Action<enStatusCode> callback) => Deny(Ids(Lists.friendAcceptList), callback);
 
-    /// <summary>Sends friends a flower.</summary>
+    /// <summary>Sends each of these friends a posy, which brings the player points.</summary>
     public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) =>
         SysRequest.Request(Calls.FriendGood, status =>
         {

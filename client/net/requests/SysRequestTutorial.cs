@@ -25,7 +25,11 @@ public static class SysRequestTutorial
     public static void SetSub(int type, Action<enStatusCode>? callback)
     {
         if (s_localSubs.Contains(type)) callback?.Invoke(enStatusCode.OK);
-        else Send(new() { scene_tutorial_id = SysRequest.Store.userData.scene_tutorial_id | 1L << type }, callback);
+        else
+        {
+            long seenHelp = SysRequest.Store.userData.scene_tutorial_id, newHelp = 1L << type;
+            Send(new() { scene_tutorial_id = seenHelp | newHelp }, callback);
+        }
     }
 
     static void Send(Api.Tutorial.Progress.Request.Main progress, Action<enStatusCode>? callback) =>

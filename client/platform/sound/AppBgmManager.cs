@@ -21,7 +21,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     readonly List<int> jukeboxPlayList = [];
 
-    /// <summary>The piece that plays, and the one before it.</summary>
+    /// <summary>The piece of music that plays now, and the piece that played before it.</summary>
     readonly CueSheetInfo[] m_cueSheetInfoArray = [new(), new()];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
 
@@ -78,7 +78,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
             return;
         }
         playStop();
-        int musicId = int.Parse(cueSheetName[^3..], CultureInfo.InvariantCulture);
+        // The name of a sheet with music ends in the three digits of the music's id.
+        string idDigits = cueSheetName[^3..];
+        int musicId = int.Parse(idDigits, CultureInfo.InvariantCulture);
         if (AddCueSheet(musicId) is { } sheet) PlayPersonal(GetNomalCueName(musicId), sheet);
     }
 
@@ -175,7 +177,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         var otherSheet = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.LiveOrNull();
         sheet.setPlayEndFunc(CurrentCue.cueName, () =>
         {
-            // Another piece of the same sheet may have begun before this one ended.
+            // The sheet is still needed if another piece of music from it has begun before this one ended.
             if (sheet.IsNoLongerNeeded && otherSheet?.cueSheetName != sheet.cueSheetName
                 && CurrentCue.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);

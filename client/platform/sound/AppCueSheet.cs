@@ -109,7 +109,7 @@ public sealed partial class AppCueSheet : Component
             App.LogError("atomSource is null " + cueSheetName);
             return default;
         }
-        float startMilliseconds = MathF.Truncate(Math.Max(0, m_startSeconds));
+        float startMilliseconds = MathF.Truncate(Math.Max(0, m_startSeconds)); // kept in milliseconds
         var playback = m_atomSource.Play(cueName,
             new(m_volume, m_isLoop, startMilliseconds / MillisecondsPerSecond, m_fadeInTime / MillisecondsPerSecond,
                 m_fadeOutTime / MillisecondsPerSecond, m_priority));

@@ -3,6 +3,9 @@ namespace Quorel.Platform.Sound;
 /// <summary>Names every cue sheet by its type, category and number, and knows which one serves which purpose.</summary>
 public static class SysSound
 {
+    /// <summary>The type of all sheets in which a character speaks.</summary>
+    const int Voices = 8;
+
     /// <summary>A sheet's name, its path below the sounds, and what the download system fetches for it.</summary>
     public sealed record CueSheetInfo(string cueSheetName, string cueSheetPath,
         string cueSheetBankDownloadPath, string cueSheetStreamDownloadPath);
@@ -25,26 +28,32 @@ public static class SysSound
     public static CueSheetInfo GetBasicBgm() => getCueSheetInfo(type: 3, category: 1, id: 1);
     public static CueSheetInfo GetMusic(int musicId) => getCueSheetInfo(type: 7, category: 1, id: musicId);
 
-    public static CueSheetInfo GetPartVoice(int charaId) => getCueSheetInfo(type: 8, category: 2, id: charaId);
+    public static CueSheetInfo GetPartVoice(int charaId) => getCueSheetInfo(Voices, category: 2, id: charaId);
     public static CueSheetInfo GetPartVoiceRuvel() => GetPartVoice(41);
-    public static CueSheetInfo GetCardVoice(int charaId) => getCueSheetInfo(type: 8, category: 3, id: charaId);
-    public static CueSheetInfo GetScoutVoice(int charaId) => getCueSheetInfo(type: 8, category: 4, id: charaId);
-    public static CueSheetInfo GetLoignVoice(int charaId) => getCueSheetInfo(type: 8, category: 5, id: charaId);
-    public static CueSheetInfo GetChallengeVoice(int charaId) => getCueSheetInfo(type: 8, category: 7, id: charaId);
-    public static CueSheetInfo GetInGameVoice(int charaId) => getCueSheetInfo(type: 8, category: 8, id: charaId);
+    public static CueSheetInfo GetCardVoice(int charaId) => getCueSheetInfo(Voices, category: 3, id: charaId);
+    public static CueSheetInfo GetScoutVoice(int charaId) => getCueSheetInfo(Voices, category: 4, id: charaId);
+    public static CueSheetInfo GetLoignVoice(int charaId) => getCueSheetInfo(Voices, category: 5, id: charaId);
+    public static CueSheetInfo GetChallengeVoice(int charaId) => getCueSheetInfo(Voices, category: 7, id: charaId);
+    public static CueSheetInfo GetInGameVoice(int charaId) => getCueSheetInfo(Voices, category: 8, id: charaId);
     public static CueSheetInfo GetVoteEventTopVoice(Sys.VoteSection sec) =>
-        getCueSheetInfo(type: 8, category: 9, id: (int)sec);
-    public static CueSheetInfo GetEventVoteVoice(int charaId) => getCueSheetInfo(type: 8, category: 10, id: charaId);
+        getCueSheetInfo(Voices, category: 9, id: (int)sec);
+    public static CueSheetInfo GetEventVoteVoice(int charaId) => getCueSheetInfo(Voices, category: 10, id: charaId);
 
     /// <summary>A character's voice on the home page: the lines for any day, or those of a year of the game.</summary>
     public static CueSheetInfo GetMyPageVoice(int yearCount, int charaId,
         Sys.MypageVoiceType type = Sys.MypageVoiceType.Others)
     {
-        int category = type == Sys.MypageVoiceType.General ? 1 : yearCount * 100 + 1;
-        return getCueSheetInfo(type: 8, category, id: charaId);
+        const int categoryForAnyDay = 1, categoriesPerYear = 100;
+        int category = type == Sys.MypageVoiceType.General
+            ? categoryForAnyDay
+            : yearCount * categoriesPerYear + categoryForAnyDay;
+        return getCueSheetInfo(Voices, category, id: charaId);
     }
 
     public static CueSheetInfo GetPeformanceSe(int id) => getCueSheetInfo(type: 10, category: 1, id: id);
+
+    /// <summary>The sounds of the theater, which other pages use as well.</summary>
+    public static CueSheetInfo TheaterSounds => GetPeformanceSe(id: 1);
     public static CueSheetInfo GetPeformanceBasicSe() => getCueSheetInfo(type: 11, category: 5, id: 1);
     public static CueSheetInfo GetPeformanceBgm(int id) => getCueSheetInfo(type: 11, category: 2, id: id);
 

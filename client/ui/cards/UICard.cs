@@ -100,7 +100,9 @@ public sealed class UICard : Component
         SysUser.SetIntimacy(SysUser.GetIntimacy(ownCard.card_id), SysMaster.GetIntimacyMax_02(card.rarity),
             closeness.gauge01, closeness.gauge02, closeness.gauge03, closeness.gaugeBase01, closeness.gaugeBase02,
             closeness.gaugeBase03, showsOnlyNeeded: true);
-        int frameIndex = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
+        // Each rarity has a frame for each stage of bloom.
+        const int framesPerRarity = Sys.BloomCountMax + 1;
+        int frameIndex = (card.rarity - 1) * framesPerRarity + card.bloom;
         if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frameIndex < rarity.Length)
             rarity[frameIndex].Active = true;
         EnableCloseness(unitType == UnitType.Lesson);
@@ -157,7 +159,8 @@ public sealed class UICard : Component
         // the list counts, so the greatest has to come last.
         bool isLesson = unitType == UnitType.Lesson;
         var fittingBadges = badges.Where(badge => IsForLessons(badge) == isLesson);
-        var (season, revival) = SeasonSprites.Of([.. isLesson ? fittingBadges.OrderDescending() : fittingBadges]);
+        if (isLesson) fittingBadges = fittingBadges.OrderDescending();
+        var (season, revival) = SeasonSprites.Of([.. fittingBadges]);
         if (season == null && revival == null) return;
         (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
         string animationName = (season, revival) switch

@@ -44,19 +44,20 @@ public sealed class UITransformTransition : WindowFit
         var pictureScale = m_picture.Object.Scale;
         var cardSize = new Vector2(m_picture.Width * pictureScale.X, m_picture.Height * pictureScale.Y);
         if (aspectRatio >= 1) screenSize.Y -= 2 * WideWindowMargin;
-        // High windows enlarge the dialog with the card in it, so the card itself has to grow by that much less.
+        // Upright windows already enlarge the dialog in which the card lies, so the card itself has to grow less there.
         float parentScale = Object.Parent!.SceneScale.X / Object.FindAbove<UiRoot>()!.Object.SceneScale.X;
-        m_magnification = Math.Min(screenSize.X / cardSize.X, screenSize.Y / cardSize.Y) / parentScale
-            - m_currentScale.X;
+        float fittingScale = Math.Min(screenSize.X / cardSize.X, screenSize.Y / cardSize.Y);
+        m_magnification = fittingScale / parentScale - m_currentScale.X;
     }
 
     void move()
     {
         measure();
         // The dialog's middle is the screen's middle, but the card's parent lies off it.
-        Object.Position = Vector3.Lerp(m_currentPosition, -Object.Parent!.Position, m_moveRange);
-        Object.Scale = new(m_currentScale.X + m_magnification * m_moveRange,
-            m_currentScale.Y + m_magnification * m_moveRange, 1);
+        var screenMiddle = -Object.Parent!.Position;
+        Object.Position = Vector3.Lerp(m_currentPosition, screenMiddle, m_moveRange);
+        float addedScale = m_magnification * m_moveRange;
+        Object.Scale = new(m_currentScale.X + addedScale, m_currentScale.Y + addedScale, 1);
         Object.RotationDegrees = m_currentRotation * (1 - m_moveRange);
     }
 }

@@ -13,7 +13,15 @@ public sealed class BatteryController : ControllerBase
         bool isCharging = PluginManager.BatteryState() == (int)PluginManager.SmartPhoneBatteryState.Charging;
         int percent = PluginManager.BatteryPercent();
         m_spriteBatteryChg.Object.Active = isCharging;
-        int levelSprite = percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => FullSprite, _ => 0 };
+        const int emptySprite = 0, lowSprite = 1, halfSprite = 2;
+        int levelSprite = percent switch
+        {
+            < 6 => emptySprite,
+            < 31 => lowSprite,
+            < 61 => halfSprite,
+            < 101 => FullSprite,
+            _ => emptySprite,
+        };
         m_spriteBattery.Name = s_batterySprites[isCharging ? FullSprite : levelSprite];
         setTime(AppUser.Date.Hour, AppUser.Date.Minute);
     }

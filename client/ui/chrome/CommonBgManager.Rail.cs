@@ -39,6 +39,7 @@ public sealed partial class CommonBgManager
     void EndSlide()
     {
         if (m_frontPanel == null) return;
+        // The panel only kept the new background in front of the old one.
         m_frontPanel.Discard();
         m_frontPanel = null;
         m_previousScenery!.Active = false;

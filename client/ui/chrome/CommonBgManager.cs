@@ -105,7 +105,8 @@ public sealed partial class CommonBgManager : Component
     {
         m_sceneryLoading = null;
         bool showsHarbour = m_isOn && m_isHomePage, isHighQuality = m_currentBgQuality == BgQuality.High;
-        m_drapes.Active = m_isOn && !m_isHomePage;
+        bool showsDrapes = m_isOn && !m_isHomePage;
+        m_drapes.Active = showsDrapes;
         m_homeBackground.Active = showsHarbour && isHighQuality;
         m_stillBackground.Active = showsHarbour && !isHighQuality;
         for (int team = 1; team <= TeamCount; team++)
@@ -167,7 +168,8 @@ public sealed partial class CommonBgManager : Component
     public void BgChange(Sys.TeamType teamType, bool switchOn)
     {
         var season = Sys.ConvertTeam(teamType);
-        int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
+        bool isSeason = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter;
+        int team = isSeason ? (int)season : 1;
         if (team == m_currentBgType) return;
         // Behind a page cover or a fade the player wouldn't see the new season slide in.
         bool slidesIn = m_isOn && m_homeBackground.Active && !PageCover.IsOn && !AppFade.IsFade;

@@ -130,7 +130,8 @@ public sealed partial class CommonFooterManager : ChromePart
             In(finishDel: null, updateDel: null);
             return;
         }
-        // Scenes that fill the screen begin without the area's music, which is heard while they load.
+        // The music of the footer's area goes on while a scene that fills the screen is loaded, and stops before the
+        // scene begins.
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
             && nextScreen != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopAfterScreen();
         Out(finishDel: null, updateDel: null);

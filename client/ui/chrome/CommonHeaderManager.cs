@@ -45,7 +45,7 @@ public sealed class CommonHeaderManager : ChromePart
     /// </summary>
     public float Width => Margin + (IsShown && !m_isSlidingOut ? m_countersWidth : 0);
 
-    /// <summary>Puts the visible plates side by side, the last one at the edge.</summary>
+    /// <summary>Puts the plates of the visible counters side by side, the last one at the right edge.</summary>
     void ArrangeCounterPlates()
     {
         const float gap = 10;

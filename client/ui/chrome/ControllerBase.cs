@@ -22,7 +22,9 @@ public abstract class ControllerBase : Component
 
     protected void setTime(int minutes, int seconds)
     {
-        int timeDigits = minutes % 100 * 100 + seconds % 100;
+        // The time as one number of four digits: 12:34 is 1234.
+        int shownMinutes = minutes % 100, shownSeconds = seconds % 100;
+        int timeDigits = shownMinutes * 100 + shownSeconds;
         if (timeDigits == m_shownTimeDigits) return;
         m_shownTimeDigits = timeDigits;
         for (int i = 0; i < m_time.Length; i++, timeDigits /= 10) m_time[i].Name = s_timeSprites[timeDigits % 10];
@@ -41,9 +43,9 @@ public abstract class ControllerBase : Component
     {
         if (maxValue == 0 || (currentValue == m_shownValue && maxValue == m_shownMaxValue)) return;
         (m_shownValue, m_shownMaxValue) = (currentValue, maxValue);
-        bool hasDigitCountChanged = Digits.Show(m_valueNum, currentValue, "Num_Gauge")
-            | Digits.Show(m_valueDeno, maxValue, "Num_Gauge");
-        if (hasDigitCountChanged) m_tableValue?.ArrangeSoon();
+        bool hasValueChangedLength = Digits.Show(m_valueNum, currentValue, "Num_Gauge");
+        bool hasMaxChangedLength = Digits.Show(m_valueDeno, maxValue, "Num_Gauge");
+        if (hasValueChangedLength || hasMaxChangedLength) m_tableValue?.ArrangeSoon();
         foreach (var colours in m_color)
             colours.ApplyColorIndex = currentValue > maxValue ? OnColorIndex : OffColorIndex;
         float fillRatio = (float)currentValue / maxValue;
@@ -53,6 +55,7 @@ public abstract class ControllerBase : Component
         if (m_timeObject != null) m_timeObject.Active = !isFull;
         if (m_gaugeMax == null) return;
         m_gaugeMax.Object.Active = isFull;
-        m_gaugeMax.Filled = Math.Clamp(fillRatio - 1, 0, 1);
+        float overflow = fillRatio - 1;
+        m_gaugeMax.Filled = Math.Clamp(overflow, 0, 1);
     }
 }

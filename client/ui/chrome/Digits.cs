@@ -14,17 +14,17 @@ public static class Digits
     {
         if (!s_spriteNames.TryGetValue(spritePrefix, out var names))
             s_spriteNames[spritePrefix] = names = CreateSpriteNames(spritePrefix);
-        bool hasChanged = false, isFirst = true;
+        bool hasChanged = false, isOnesDigit = true;
         double valueLimit = Math.Pow(10, digitSprites.Length);
         long remaining = Math.Max(value, 0);
         if (remaining >= valueLimit) remaining = (long)valueLimit - 1;
         foreach (var digit in digitSprites)
         {
-            bool isShown = isFirst || remaining > 0;
+            bool isShown = isOnesDigit || remaining > 0;
             hasChanged |= digit.Object.Active != isShown;
             digit.Object.Active = isShown;
             if (isShown) digit.Name = names[remaining % 10];
-            isFirst = false;
+            isOnesDigit = false;
             remaining /= 10;
         }
         return hasChanged;

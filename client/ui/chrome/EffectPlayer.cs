@@ -11,7 +11,8 @@ public sealed class EffectPlayer : Component
         foreach (var particles in Object.FindAll<Particles>())
         {
             particles.Play();
-            particles.SkipAhead(Before);
+            float skippedSeconds = Before;
+            particles.SkipAhead(skippedSeconds);
         }
     }
 }

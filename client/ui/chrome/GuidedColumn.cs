@@ -7,7 +7,8 @@ namespace Quorel.Ui.Chrome;
 public sealed class GuidedColumn : WindowFit
 {
     /// <summary>
-    /// The heights of title and footer in wide windows. The anchors add what both grow by in upright windows.
+    /// The heights of title and footer in wide windows. In upright windows both are higher, which the anchors of the
+    /// column's parts allow for.
     /// </summary>
     const float TitleHeight = 74, FooterHeight = 84;
 
@@ -17,10 +18,10 @@ public sealed class GuidedColumn : WindowFit
     /// <summary>The distance of the column's highest parts from the window's upper edge, in wide windows.</summary>
     const float TopDistance = 82;
 
-    /// <summary>The column's middle, and its width in upright windows, in units.</summary>
+    /// <summary>Where the column's middle lies from the page's middle, and how wide the column is, in units.</summary>
     [Authored] public float m_x, m_width = 640;
 
-    /// <summary>The height of column and guide that has to fit into upright windows.</summary>
+    /// <summary>The height that column and guide take together in upright windows, in units.</summary>
     [Authored] public float m_height = 820;
 
     /// <summary>The height of anything else above the column in upright windows.</summary>
@@ -43,8 +44,9 @@ public sealed class GuidedColumn : WindowFit
         float columnMiddleX = m_x * scale;
         Object.Scale = new(scale, scale, 1);
         float bottomMargin = FooterHeight + PageFrame.ExtraBottomMargin;
+        float uprightY = (bottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2;
         Object.Position = isUpright
-            ? new(-columnMiddleX, (bottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2, Object.Position.Z)
+            ? new(-columnMiddleX, uprightY, Object.Position.Z)
             : new(0, 0, Object.Position.Z);
         foreach (var (anchor, side) in m_edgeAnchors)
         {
@@ -59,15 +61,17 @@ public sealed class GuidedColumn : WindowFit
             }
             else if (isUpright)
             {
+                float belowGuide = heightAbove - TopDistance * scale, nearFooter = FooterHeight * (scale - 1);
                 downOffset = side switch
                 {
-                    UIAnchor.Side.Top or UIAnchor.Side.TopRight => heightAbove - TopDistance * scale,
-                    UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => FooterHeight * (scale - 1),
+                    UIAnchor.Side.Top or UIAnchor.Side.TopRight => belowGuide,
+                    UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => nearFooter,
                     _ => 0,
                 };
                 sideOffset = -columnMiddleX;
             }
-            anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * (Canvas.Current.Size.X / width);
+            float pixelsPerUnit = Canvas.Current.Size.X / width;
+            anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * pixelsPerUnit;
             if (anchor.Started) anchor.Place();
         }
     }

@@ -66,7 +66,7 @@ public abstract class GuidedPage : ScreenPage
 
     protected override void OnEntered()
     {
-        if (ArrivalCue is { } cue) Say(cue);
+        if (ArrivalCue is { } greetingCue) Say(greetingCue);
     }
 
     protected override void OnLeaving() => StopVoices();

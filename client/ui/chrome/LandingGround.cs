@@ -10,6 +10,9 @@ public sealed class LandingGround : WindowFit
     const float WideMaxHeight = 700;
     const float LiftHeight = 44;
 
-    protected override void Fit(float width, float height) =>
-        Object.Position = new(0, height < WideMaxHeight ? LiftHeight : 0, 0);
+    protected override void Fit(float width, float height)
+    {
+        bool isWide = height < WideMaxHeight;
+        Object.Position = new(0, isWide ? LiftHeight : 0, 0);
+    }
 }

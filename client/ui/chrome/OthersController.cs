@@ -64,10 +64,13 @@ public sealed class OthersController : AutoHierarchy
     {
         if (Digits.Show(m_number, shownNumber, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge"))
             m_table?.ArrangeSoon();
-        for (int i = 0, minValue = 1000; i < m_comma.Length; i++, minValue *= 1000)
-            m_comma[i].Object.Active = shownNumber >= minValue;
+        for (int i = 0, minValueWithComma = 1000; i < m_comma.Length; i++, minValueWithComma *= 1000)
+            m_comma[i].Object.Active = shownNumber >= minValueWithComma;
         if (m_room > 0 && m_table != null)
-            m_table.Object.Scale = new(Math.Min(1, m_room / (GetWidth(m_number) + GetWidth(m_comma))));
+        {
+            float availableWidth = m_room, numberWidth = GetWidth(m_number) + GetWidth(m_comma);
+            m_table.Object.Scale = new(Math.Min(1, availableWidth / numberWidth));
+        }
 
         static float GetWidth(Sprite[] sprites)
         {

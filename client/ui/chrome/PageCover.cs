@@ -75,7 +75,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     protected override void onDestroy()
     {
         ClearState();
-        ShiftNewPage(default);
+        ShiftNewPage(offset: default);
     }
 
     /// <summary>Covers the screen with a picture of the page as it is now, from the next frame on.</summary>
@@ -146,7 +146,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         if (m_page.Texture == null || m_isSliding) return;
         // The header panels stay where they are when both pages have the same title.
-        if (m_turnDirection != null && m_oldPageTitle == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
+        bool keepsTitle = m_turnDirection != null && m_oldPageTitle == StaticMenu.Instance?.Title;
+        if (keepsTitle) m_frame.Object.Active = false;
         m_slideOffset = direction switch
         {
             Way.Left => new(-m_page.Width, 0),
@@ -197,7 +198,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         if (remainingOffset.Length() > NewPageDistance)
             remainingOffset = Vector2.Normalize(remainingOffset) * NewPageDistance;
         // A covered page is drawn outside the window, where it costs next to nothing.
-        var newPageOffset = m_isSliding ? -remainingOffset * (m_windowSize.Y / m_page.Height) : default;
+        float pixelsPerUnit = m_windowSize.Y / m_page.Height;
+        var newPageOffset = m_isSliding ? -remainingOffset * pixelsPerUnit : default;
         ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
         m_plates.Object.Position = new(0, HeaderHeight * GetEasedProgress(HeaderOutDelay, HeaderSlideDuration), 0);
         StaticMenu.Instance?.LiftHeader(m_frame.Object.Active
@@ -207,7 +209,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         float GetEasedProgress(float delay, float duration)
         {
             float progress = Math.Clamp((slideTime - delay) / duration, 0, 1);
-            return progress * progress * (3 - 2 * progress);
+            return progress * progress * (3 - 2 * progress); // begins and ends slowly
         }
     }
 

@@ -38,7 +38,9 @@ public sealed class Scenery : Component
     /// </summary>
     [Authored] public float m_wallEnd;
 
-    /// <summary>How much further the ground reaches on both sides, in units, for people who walk past it.</summary>
+    /// <summary>
+    /// How much further than the pictures the ground reaches on both sides, in units, in a place that people walk past.
+    /// </summary>
     [Authored] public float m_passing;
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_extensions = [];
     string m_name = "";
@@ -69,7 +71,7 @@ public sealed class Scenery : Component
         return BackgroundWork.Run(() =>
         {
             // A picture is read when somebody asks for its rows.
-            foreach (var picture in pictures) _ = picture?.SolidRows;
+            foreach (var picture in pictures) _ = picture?.SolidRows; // only asked for so that the picture is read
         });
     }
 
@@ -104,13 +106,15 @@ public sealed class Scenery : Component
     {
         bool canBeEnlarged = m_grows;
         float halfHeight = UiRoot.HeightIn(Canvas.Current.Size) / 2,
-            scale = canBeEnlarged ? Math.Max(1, 2 * halfHeight / (SkyY - FloorY)) : 1,
+            paintedHeight = SkyY - FloorY,
+            scale = canBeEnlarged ? Math.Max(1, 2 * halfHeight / paintedHeight) : 1,
             floor = canBeEnlarged ? Math.Min(FloorY, -halfHeight) : FloorY;
         // When a parent enlarges the place with the people in it, the window's edges have other coordinates here.
-        float topEdge = Math.Max(halfHeight, Object.FromScenePoint(Vector3.UnitY).Y),
-            bottomEdge = Math.Max(halfHeight, -Object.FromScenePoint(-Vector3.UnitY).Y);
-        // From front to back, to leave out what the sheets in front hide. Where people stand, sheets may be hauled up
-        // and then hide nothing.
+        Vector3 windowTop = Vector3.UnitY, windowBottom = -Vector3.UnitY;
+        float heightAboveMiddle = Math.Max(halfHeight, Object.FromScenePoint(windowTop).Y),
+            heightBelowMiddle = Math.Max(halfHeight, -Object.FromScenePoint(windowBottom).Y);
+        // The sheets are placed from front to back, so that the rows hidden by the sheets in front can be left out.
+        // In places where people stand nothing is left out, since the sheets in front may be pulled up out of sight.
         int hiddenRows = 0;
         m_isLoading = false;
         for (int i = m_sheets.Length - 1; i >= 0; i--)
@@ -128,12 +132,12 @@ public sealed class Scenery : Component
             else sheet.Part = new(texture, new(0, firstRow, texture.Width, texture.Height - firstRow), new(0.5f));
             float unitsPerPixel = scale / PixelsPerUnit;
             (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, (texture.Height - firstRow) * unitsPerPixel);
-            sheet.Object.Position =
-                new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2, sheet.Object.Position.Z);
+            float sheetMiddleY = floor + firstRow * unitsPerPixel + sheet.Height / 2;
+            sheet.Object.Position = new(0, sheetMiddleY, sheet.Object.Position.Z);
             if (canBeEnlarged) continue;
-            // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
-            if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, isAbove: true, topEdge - floor - sheet.Height);
-            if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, isAbove: false, floor + bottomEdge);
+            bool reachesSky = floor + sheet.Height > SkyY - 1, isFrontSheet = i == m_sheets.Length - 1;
+            if (reachesSky) ExtendSheet(sheet, isAbove: true, heightAboveMiddle - floor - sheet.Height);
+            if (!isFrontSheet && firstRow == 0) ExtendSheet(sheet, isAbove: false, floor + heightBelowMiddle);
         }
     }
 
@@ -160,9 +164,10 @@ public sealed class Scenery : Component
 
     protected override void Tick(float step)
     {
-        if (m_isLoading && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsAnalysed: false }))
-            PlaceSheets();
+        bool areAllRead = Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsAnalysed: false });
+        if (m_isLoading && areAllRead) PlaceSheets();
         float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
+        // Multiplied with its slide distance, this places each sheet; the front sheet slides furthest.
         float slidePosition = swayPosition - PassedDistance / s_slideDistances[^1];
         for (int i = 1; i < m_sheets.Length; i++)
         {

@@ -101,10 +101,9 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
                 FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, badgeNum: 1);
             if (hasNewCards) FooterBadgeCheckStory(forceBadge: false);
         }
-        if (SysUser.User.u_status != null
-            && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount)
-                != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount))
-            Refresh();
+        if (SysUser.User.u_status == null) return;
+        var shownCounts = (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount);
+        if (shownCounts != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount)) Refresh();
     }
 
     public void ChangeScene()

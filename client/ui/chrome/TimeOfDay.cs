@@ -11,6 +11,7 @@ public static class TimeOfDay
     {
         int partOfDay = s_startHours.Length;
         while (partOfDay > 0 && time.Hour < s_startHours[partOfDay - 1]) partOfDay--;
-        return partOfDay == 0 ? s_startHours.Length : partOfDay;
+        bool isBeforeMorning = partOfDay == 0;
+        return isBeforeMorning ? s_startHours.Length : partOfDay;
     }
 }

@@ -5,13 +5,13 @@ public sealed class TitleBarText : Component
 {
     enum InfoState { Slide, Scroll, Stop }
 
-    // How fast texts go on and come in, in units per fixed step.
+    // How fast texts scroll out of their window, and how fast they slide into it, in units per fixed step.
     const float ScrollSpeed = 2, SlideSpeed = 20;
 
-    /// <summary>The gap behind a text, in units.</summary>
+    /// <summary>How far a text must have left its window before the next one comes in, in units.</summary>
     const float MarginWidth = 50;
 
-    /// <summary>The seconds for which a text rests.</summary>
+    /// <summary>The seconds for which a text stands still between coming in and scrolling out.</summary>
     const float RestDuration = 3;
 
     /// <summary>The width of the fade at both ends of the texts' window, in units.</summary>
@@ -61,7 +61,7 @@ public sealed class TitleBarText : Component
         float width = Math.Max(0, rightEdge - leftEdge);
         m_window.Object.Position = m_window.Object.Position with { X = leftEdge + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
-        // The texts fade out at both ends of the window, and rest behind the first fade.
+        // The texts fade out at both ends of their window, and stand still where the fade at the left end is over.
         float restX = FadeWidth - width / 2;
         SetInfoX(m_labelInfo.Object.Position.X + restX - m_initPos);
         m_initPos = restX;
@@ -93,15 +93,18 @@ public sealed class TitleBarText : Component
             return;
         }
         float x = m_labelInfo.Object.Position.X;
-        if (m_initPos > x + m_labelInfo.Width + MarginWidth)
+        bool hasTextLeft = m_initPos > x + m_labelInfo.Width + MarginWidth;
+        if (hasTextLeft)
         {
             m_labelInfo.Text = m_infoArray[m_ListNum];
             m_ListNum = (m_ListNum + 1) % m_infoArray.Count;
             BeginSlide();
-            SetInfoX(-m_initPos - m_speed);
+            float rightEnd = -m_initPos;
+            SetInfoX(rightEnd - m_speed);
         }
         else if (m_infoState == InfoState.Slide && x < m_initPos + m_speed)
         {
+            // The text has come in and stands still.
             SetInfoX(m_initPos);
             m_infoState = InfoState.Stop;
         }
@@ -115,7 +118,7 @@ public sealed class TitleBarText : Component
         m_speed = SlideSpeed;
     }
 
-    /// <summary>Lets a text that has rested go on to the left.</summary>
+    /// <summary>Lets a text that has stood still scroll out to the left.</summary>
     void BeginScroll()
     {
         m_infoState = InfoState.Scroll;

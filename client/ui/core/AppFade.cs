@@ -18,8 +18,8 @@ public sealed class AppFade : SingletonComponent<AppFade>
     public static bool IsDone => Instance?.m_fadeType is null or FadeType.Off or FadeType.On;
 
     /// <summary>
-    /// Covers the screen. The callback runs before the cover counts as on, so a fade that the callback starts is
-    /// undone.
+    /// Fades the screen out behind a cover. The callback must not start another fade: the screen stays covered after
+    /// the callback in any case.
     /// </summary>
     public static void FadeIn(Action? finishedDel = null) =>
         Instance?.Play(FadeType.In, finishedDel, static fade => fade.SetState(FadeType.On));

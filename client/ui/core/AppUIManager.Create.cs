@@ -2,8 +2,9 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Ui.Core;
 
-// All overloads give the copy the template's name and put its whole tree on the parent's layer. Without a tag the copy
-// gets the one whose scope is open. A path that leads to no template gives an empty object.
+// All overloads of CreateInstance copy a template, give the copy the template's name and put it with all its children
+// on the parent's layer. Without a tag the copy gets the tag whose scope is open. A path that leads to no template
+// gives an empty object.
 public sealed partial class AppUIManager
 {
     public static SceneObject CreateInstance(string path, App.UI ui, Tag? tagName) =>

@@ -28,9 +28,11 @@ public sealed class AppView : SingletonComponent<AppView>
 
     /// <summary>How much larger a picture must be to fill a wide screen.</summary>
     public static float FullScale =>
-        IsAspectOver
-            ? (LocalSafeArea.t + DefaultScreenY + LocalSafeArea.b) / DefaultScreenY * (AspectFull / DefaultAspect)
-            : 1;
+        IsAspectOver ? FullHeight / DefaultScreenY * (AspectFull / DefaultAspect) : 1;
+
+    /// <summary>The height of the whole screen, with the parts that a notch covers.</summary>
+    static float FullHeight => LocalSafeArea.t + DefaultScreenY + LocalSafeArea.b;
+
     public static float SafeZoneScale => IsAspectOver ? Aspect / DefaultAspect : 1;
 
     /// <summary>

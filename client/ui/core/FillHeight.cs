@@ -6,7 +6,7 @@ namespace Quorel.Ui.Core;
 public sealed class FillHeight : Component
 {
     /// <summary>
-    /// The content's height. Content higher than the design grows only on screens that show even more.
+    /// The height of the object's content, in units. The object is enlarged only on screens that are higher than this.
     /// </summary>
     [Authored] public float m_height = UiRoot.DesignHeight;
 

@@ -41,7 +41,8 @@ public sealed class LongTapHelper : Component
         };
         events.Drag += (_, delta) =>
         {
-            if (MathF.Abs(delta.X) > RangeLength || MathF.Abs(delta.Y) > RangeLength) m_proc.Func = null;
+            bool isDragging = MathF.Abs(delta.X) > RangeLength || MathF.Abs(delta.Y) > RangeLength;
+            if (isDragging) m_proc.Func = null;
         };
     }
 

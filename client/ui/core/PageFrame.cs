@@ -21,9 +21,9 @@ public static class PageFrame
     const float HomeExtraHeight = 138;
 
     /// <summary>The header of the open screen. The company's pages all keep the counters of the first one.</summary>
-    static Header CurrentHeader =>
-        AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member ? Header.Coin
-        : AppScreen.GetHeader(AppSceneManager.NextScreen);
+    static Header CurrentHeader => IsCompanyPage ? Header.Coin : AppScreen.GetHeader(AppSceneManager.NextScreen);
+
+    static bool IsCompanyPage => AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member;
 
     /// <summary>
     /// How much more than in wide windows the open screen has to leave free at its upper edge, in units.

@@ -64,7 +64,8 @@ public sealed class UIAnchor : Component
         container ??= widgetContainer?.Object;
         uiCamera ??= Camera.FindForLayer(Object.Layer);
         // A notch only covers what is drawn on the screen itself, not what is drawn into a texture.
-        if (Object.Parent?.Name.Contains("RenderTex") == true) safeAreaFlag = false;
+        bool isDrawnIntoTexture = Object.Parent?.Name.Contains("RenderTex") == true;
+        if (isDrawnIntoTexture) safeAreaFlag = false;
         Canvas.Current.Resized += OnResized;
         Place();
         Started = true;

@@ -36,7 +36,7 @@ public sealed class DialogFit : WindowFit
     }
 
     /// <summary>
-    /// How much of the upright height isn't needed. The dialog becomes lower by it, and its content keeps its size.
+    /// By how much the dialog is lower in upright windows than <see cref="UprightSize"/>, since its content needs less.
     /// </summary>
     public float SpareHeight
     {
@@ -81,7 +81,7 @@ public sealed class DialogFit : WindowFit
         var window = Object.Get<UIDialogWindow>()!;
         float wordsProgress = Math.Clamp((m_growTime - WordsFadeStart) / (WordsFadeEnd - WordsFadeStart), 0, 1);
         // The words fade in, since they may reach beyond the paper at first.
-        float wordsOpacity = wordsProgress * wordsProgress;
+        float wordsOpacity = wordsProgress * wordsProgress; // rises slowly at first
         window.linkUI.GetOrAdd<Opacity>().Value = wordsOpacity;
         window.linkButton.GetOrAdd<Opacity>().Value = wordsOpacity;
     }
@@ -91,13 +91,15 @@ public sealed class DialogFit : WindowFit
         if (m_usualSize == default) m_usualSize = new(m_frontCollider.Width, m_frontCollider.Height);
         var paperSize = height > MinUprightHeight && m_uprightSize != default ? m_uprightSize : m_usualSize;
         float paperHeight = paperSize == m_usualSize ? paperSize.Y : paperSize.Y - m_spareHeight;
-        float fittingScale = Math.Min(height / Math.Max(UiRoot.DesignHeight, paperSize.Y + 2 * WindowMargin),
-            (width - WindowMargin) / paperSize.X);
-        float scale = Math.Clamp(fittingScale, paperSize == m_usualSize ? 1 : 0, MaxScale);
+        float neededHeight = Math.Max(UiRoot.DesignHeight, paperSize.Y + 2 * WindowMargin);
+        float fittingScale = Math.Min(height / neededHeight, (width - WindowMargin) / paperSize.X);
+        float minScale = paperSize == m_usualSize ? 1 : 0;
+        float scale = Math.Clamp(fittingScale, minScale, MaxScale);
         float progress = m_growTime / GrowDuration;
         float easedProgress = progress * progress * (3 - 2 * progress);
         var currentSize = Vector2.Lerp(m_startSize / scale, new(paperSize.X, paperHeight), easedProgress);
         (m_frontCollider.Width, m_frontCollider.Height) = (currentSize.X, currentSize.Y);
+        // The title moves with the upper edge, and the buttons with the lower one.
         m_upper.Position = new(0, (currentSize.Y - m_usualSize.Y) / 2, 0);
         m_lower.Position = -m_upper.Position;
         Object.Scale = new(scale, scale, 1);

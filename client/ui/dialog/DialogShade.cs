@@ -42,8 +42,8 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
 
     protected override void Tick(float step)
     {
-        if (!m_shade.Object.Active || LeavingDialog.IsOn || m_dialog is { IsCollider: true, IsDiscarded: false })
-            return;
+        bool isDialogMoving = LeavingDialog.IsOn || m_dialog is { IsCollider: true, IsDiscarded: false };
+        if (!m_shade.Object.Active || isDialogMoving) return;
         m_shownTime += Time.EvenStep;
         m_shade.Value = Math.Clamp(1 - (m_shownTime - HoldDuration) / FadeDuration, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;

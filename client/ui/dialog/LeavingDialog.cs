@@ -48,7 +48,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_paperSize = dialog.window.Fit.PaperSize;
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_dialogTitle, m_titleIconName) = (title?.Text, title?.Icon ?? "");
-        // If the last picture still fades, the new one shows it as well, and so must lie as far in front.
+        // While the picture of another dialog still fades, the new picture shows that one too, and so must be captured
+        // from at least as many cameras.
         int listCameraDepth = AppUIManager.GetCamera(dialog.Object).Depth + 1;
         m_cameraDepthLimit = Math.Max(IsOn ? m_cameraDepthLimit : 0, listCameraDepth + 1);
         m_hasNextDialog = false;
@@ -85,7 +86,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     {
         float height = UiRoot.HeightIn(m_windowSize);
         m_picture.Texture?.Dispose();
-        (m_picture.Width, m_picture.Height) = (height * m_windowSize.X / m_windowSize.Y, height);
+        float width = height * m_windowSize.X / m_windowSize.Y;
+        (m_picture.Width, m_picture.Height) = (width, height);
         m_picture.Texture = m_capturedTexture;
         m_capturedTexture = null;
         m_shownTime = m_fadeTime = 0;
@@ -117,7 +119,10 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         else
         {
             m_shownTime += Time.EvenStep;
-            if (!m_hasNextDialog && m_shownTime < FullyVisibleDuration && AppConnecting.IsOn) return;
+            // While the server is asked, another dialog may still follow.
+            bool waitsForNextDialog =
+                !m_hasNextDialog && m_shownTime < FullyVisibleDuration && AppConnecting.IsOn;
+            if (waitsForNextDialog) return;
             m_fadeTime += Time.EvenStep;
             float progress = m_fadeTime / (m_hasNextDialog ? FadeDurationWithNextDialog : FadeDuration);
             if (progress < 1) m_fade.Value = 1 - progress * progress;

@@ -6,7 +6,7 @@ public class LoadingRequestObject : Component
     readonly Procedure m_procLoad = new(), m_proc = new();
     LoadingRequest? m_request;
 
-    /// <summary>Runs the steps that have nothing to do with the loading request.</summary>
+    /// <summary>Runs the steps of the page itself, while the loading request runs beside them.</summary>
     public Procedure Proc => m_proc;
 
     /// <summary>Starts a loading request and drops one that is still running.</summary>

@@ -26,9 +26,8 @@ public sealed class PageFit : WindowFit
     {
         m_wideArea ??= m_panel.ClipArea;
         float middleY = -m_down;
-        var area = height > MinUprightHeight
-            ? new(-m_size.X / 2, middleY - m_size.Y / 2, m_size.X, m_size.Y)
-            : m_wideArea.Value;
+        var uprightArea = new Area(-m_size.X / 2, middleY - m_size.Y / 2, m_size.X, m_size.Y);
+        var area = height > MinUprightHeight ? uprightArea : m_wideArea.Value;
         m_panel.ClipArea = area with { Height = area.Height - m_tabsHeight };
     }
 }

@@ -44,7 +44,10 @@ public class UIDialog : Component, IPending
     public SceneObject? ui;
     public UIDialogButton button = null!;
 
-    /// <summary>Called each time the dialog has come in or gone out, after the callback of the single call.</summary>
+    /// <summary>
+    /// Called each time the dialog has come in or gone out, after the callback that was given to <see cref="In"/> or
+    /// <see cref="Out"/>.
+    /// </summary>
     public Action? FinishIn, FinishOut;
 
     /// <summary>Whether the tutorial darkens the screen itself, so that dialogs needn't.</summary>
@@ -83,7 +86,8 @@ public class UIDialog : Component, IPending
         if (hasShade) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        anime.Play(LeavingDialog.TryTurnInto(this) ? "Next" : "In", finishedObject =>
+        bool replacesOtherDialog = LeavingDialog.TryTurnInto(this);
+        anime.Play(replacesOtherDialog ? "Next" : "In", finishedObject =>
         {
             ReleaseTouches();
             if (hasShade) DialogShade.RestoreOwnShade(this);
@@ -181,7 +185,9 @@ public class UIDialog : Component, IPending
                     && otherDialog.m_layerIndex <= m_layerIndex)
                 {
                     bool hasScrollView = layerChild.FindFirst<UIScrollViewCameraBase>() != null;
-                    targetIndex = Math.Max(targetIndex, hasScrollView ? i + 1 : i);
+                    // A list draws above the layer of its dialog.
+                    int firstFreeLayer = hasScrollView ? i + 1 : i;
+                    targetIndex = Math.Max(targetIndex, firstFreeLayer);
                 }
         MoveToPanel(AppUIManager.GetPanel(s_dialogLayers[Math.Min(targetIndex, s_dialogLayers.Length - 1)]).Object);
     }
@@ -208,7 +214,7 @@ public class UIDialog : Component, IPending
         Panel.BringToFront(Object);
     }
 
-    // A moving dialog holds touches only once, even when it turns round on its way.
+    // Blocks touches while the dialog comes in or goes out, only once even when it goes out before it has come in.
     void HoldTouches()
     {
         if (!IsCollider) AppUICollider.On();

@@ -46,7 +46,8 @@ public sealed class UIDialogBelt : Component
 
     IEnumerator LeaveWhenRead()
     {
-        yield return Wait.Seconds((float)Math.Max(0, Text.Length - InitialLetters) / LettersPerSecond);
+        int unreadLetters = Math.Max(0, Text.Length - InitialLetters);
+        yield return Wait.Seconds((float)unreadLetters / LettersPerSecond);
         Play("Out", OnHidden);
     }
 

@@ -55,7 +55,9 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         if (state == CommonButton.State.NonGreyedOut) callback?.Invoke();
     });
 
-    /// <summary>Takes one of two buttons away and puts the other into the middle, or brings it back.</summary>
+    /// <summary>
+    /// Hides one of two buttons and moves the other one to the middle, or shows both at their places again.
+    /// </summary>
     public void Hide(Position position, bool isHide)
     {
         foreach (var button in m_buttons)
@@ -111,7 +113,10 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         {
             m_usualWidth = m_buttons[0].Width;
             if (m_buttons.Length > 1)
-                m_buttonGap = m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X - m_usualWidth;
+            {
+                float distanceOfMiddles = m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X;
+                m_buttonGap = distanceOfMiddles - m_usualWidth;
+            }
         }
         float windowWidth = Object.FindAbove<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? maxWidth;
         float availableWidth = Math.Min(windowWidth, maxWidth) - margins - m_buttonGap * (m_buttons.Length - 1);
@@ -123,7 +128,10 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         bool mustShrink = wantedWidth > availableWidth && shrinkableWidth > 0;
         float shrinkShare = mustShrink ? Math.Min(1, (wantedWidth - availableWidth) / shrinkableWidth) : 0;
         foreach (var button in m_buttons)
-            button.Width = button.RequiredWidth + Math.Max(0, m_usualWidth - button.RequiredWidth) * (1 - shrinkShare);
+        {
+            float spareWidth = Math.Max(0, m_usualWidth - button.RequiredWidth);
+            button.Width = button.RequiredWidth + spareWidth * (1 - shrinkShare);
+        }
 
         float x = -(m_buttons.Sum(static button => button.Width) + m_buttonGap * (m_buttons.Length - 1)) / 2;
         foreach (var button in m_buttons)

@@ -21,8 +21,8 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         string rowPath = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
         foreach (var filterRow in state.GetItems)
         {
-            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(
-                rowPath + (filterRow.GetRowLength == 2 ? 2 : 1), m_linkItem!, tagName);
+            int lineCount = filterRow.GetRowLength == 2 ? 2 : 1;
+            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(rowPath + lineCount, m_linkItem!, tagName);
             buttons.SetTitle(filterRow.GetTitleString);
             buttons.SetMultiPress(filterRow.IsMultiPress);
             buttons.SetDoublePress(filterRow.IsDoublePress);
@@ -42,7 +42,8 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         // In upright windows the dialog is as high as its rows need.
         float height = FrameHeight
             + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
-        m_linkItem!.Get<UprightPart>()!.SetUprightOffset(new(0, height / 2 - FirstRowOffset - m_linkItem.Position.Y));
+        float firstRowY = height / 2 - FirstRowOffset;
+        m_linkItem!.Get<UprightPart>()!.SetUprightOffset(new(0, firstRowY - m_linkItem.Position.Y));
         dialogFit.UprightSize = new(UprightWidth, height);
     }
 

@@ -42,7 +42,7 @@ public partial class UIDialogManager
         App.UI ui = App.UI.Front, UIDialog.Window? window = null) where T : Component =>
             frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.FindFirst<T>()!;
 
-    /// <summary>Opens the dialog of a content, with a button that only closes it.</summary>
+    /// <summary>Opens the dialog that holds this content. Its only button closes it.</summary>
     public static UIDialog Tell(UIDialog.Icon icon, string? title, Component content, Action? onClosed = null) =>
         Open(icon, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)]);
 

@@ -17,11 +17,11 @@ public sealed class UIDialogRewardItem : Component
     [Authored] public SceneObject? m_inPresents;
     [Authored] Sprite? m_sign;
 
-    /// <summary>Shows the sign of a page in place of a reward.</summary>
-    public void ShowPage(string sign)
+    /// <summary>Shows the sign of a page that a new rank has opened, in place of a reward's picture.</summary>
+    public void ShowPage(string signName)
     {
         m_sign!.Object.Active = true;
-        m_sign.Name = sign;
+        m_sign.Name = signName;
     }
 
     /// <param name="item">Null when there is only the sentence.</param>

@@ -53,7 +53,8 @@ public sealed class UIDialogTitle : Component
         if (m_turnTime >= TurnDuration) return;
         bool showedOldTitle = ShowsOldTitle;
         m_turnTime = MathF.Min(m_turnTime + Time.EvenStep, TurnDuration);
-        if (showedOldTitle && !ShowsOldTitle) Show(m_nextTitle.Text, m_nextTitle.Icon);
+        bool isHalfTurned = showedOldTitle && !ShowsOldTitle;
+        if (isHalfTurned) Show(m_nextTitle.Text, m_nextTitle.Icon);
         UpdateTurn();
     }
 

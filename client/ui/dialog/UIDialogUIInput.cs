@@ -94,7 +94,10 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             _ => InputCheck.None,
         };
         if (typedText.StartsWith(EraseMark))
-            UiInput.Value = UiInput.Value[..^Math.Min(typedText.Length, UiInput.Value.Length)];
+        {
+            int erasedLetterCount = Math.Min(typedText.Length, UiInput.Value.Length);
+            UiInput.Value = UiInput.Value[..^erasedLetterCount];
+        }
         else if (typedText != "") UiInput.Value += typedText;
         UiInput.IsSelected = true;
         ShowLetterCount();

@@ -24,7 +24,8 @@ public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailab
 
     public void OnClick()
     {
-        if (++mCount < responseCount) return;
+        int tapCount = ++mCount;
+        if (tapCount < responseCount) return;
         mCount = 0;
         SetActive(false);
         string? ip = ApiCommManager.Instance?.DataStoreReader.NetworkConfig?.body?.ip;

@@ -38,9 +38,11 @@ public sealed class UprightContent : Component
         float spareHeight = float.MaxValue;
         foreach (var list in m_lists)
             if (list.Object.ActiveInScene)
+                // A list without measured lines may need its whole height.
                 spareHeight = list.LinesHeight is { } linesHeight
                     ? Math.Min(spareHeight, list.Window.Y - Math.Max(m_leastRows, linesHeight))
                     : 0;
-        return spareHeight == float.MaxValue ? m_spareHeight : Math.Max(0, spareHeight);
+        bool isNoListVisible = spareHeight == float.MaxValue;
+        return isNoListVisible ? m_spareHeight : Math.Max(0, spareHeight);
     }
 }

@@ -25,7 +25,8 @@ public sealed class GridFit : WindowFit
         }
         bool isUpright = height > MinUprightHeight;
         int perLine = isUpright ? m_perLine : m_usualPerLine;
-        if (m_height > 0) m_window.Height = isUpright ? m_height : m_usualHeight;
+        float uprightHeight = m_height;
+        if (uprightHeight > 0) m_window.Height = isUpright ? uprightHeight : m_usualHeight;
         float addedWidth = (perLine - m_items.PerLine) * m_items.CellWidth;
         if (addedWidth == 0) return;
         m_items.PerLine = perLine;

@@ -16,9 +16,7 @@ public class UIDialogScrollView : Component
     public void SetBlankText(string text) => blankText!.Text = text;
     public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;
 
-    /// <summary>
-    /// Lets the list begin further down, to make room for something above it, in wide and in upright windows.
-    /// </summary>
+    /// <summary>Shortens the list's window at its upper edge, so that a line of text or buttons fits above.</summary>
     public void LeaveRoomAbove()
     {
         const float roomHeight = 56;

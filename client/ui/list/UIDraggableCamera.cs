@@ -19,7 +19,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>A smaller movement of the list's parent doesn't count as one.</summary>
     const float StillTolerance = 1e-13f;
 
-    /// <summary>The momentum that a turn of the wheel by 1 brings altogether, at every frame rate.</summary>
+    /// <summary>The momentum that the camera gets for a turn of the wheel by 1, spread over several frames.</summary>
     const float WheelMomentum = 69;
 
     /// <summary>How many units the camera goes altogether for a turn of the wheel by 1.</summary>
@@ -71,7 +71,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public event Action? OnCameraDrag;
     public event Action? OnEndPress;
 
-    /// <summary>Called after each step of a spring back.</summary>
+    /// <summary>Called after each step in which a spring pulls the camera back over the items.</summary>
     public event Action? OnSpring;
 
     /// <summary>Called when the list's parent has stopped moving.</summary>
@@ -97,7 +97,9 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public void SetupForQuorel() => m_quorelCamera = true;
 
-    /// <summary>Takes the items' bounds from the list from now on, since not all items are objects there.</summary>
+    /// <summary>
+    /// From now on asks the list for the bounds of its items, since it has objects only for the visible ones.
+    /// </summary>
     public void SetupRecycle(UIScrollViewCameraBase camera)
     {
         m_camera = camera;
@@ -169,8 +171,10 @@ public sealed class UIDraggableCamera : Component, IDragged
                 areAllHidden = false;
                 if (item.widget is { Enabled: true } widget) Include(widget, ref minCorner, ref maxCorner);
             }
+        // The corners are still in their first order when nothing was included.
         bool hasNoItemWidgets = minCorner.X > maxCorner.X;
-        if (hasNoItemWidgets && !(m_quorelCamera && areAllHidden))
+        bool isEmptyList = m_quorelCamera && areAllHidden;
+        if (hasNoItemWidgets && !isEmptyList)
             foreach (var widget in root.FindAll<Widget>())
                 if (widget.Enabled && (m_quorelCamera || widget.IsActive))
                     Include(widget, ref minCorner, ref maxCorner);
@@ -197,16 +201,20 @@ public sealed class UIDraggableCamera : Component, IDragged
         if (mCam == null || rootForBounds == null || (m_camera == null && rootForBounds.Children.Count == 0))
             return default;
         var window = mCam.Viewport;
-        if (m_quorelCamera && (window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1)) return default;
+        bool isOffScreen = window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1;
+        if (m_quorelCamera && isOffScreen) return default;
         Vector3 lowerLeft = mCam.ViewportToScene(default), upperRight = mCam.ViewportToScene(new(1, 1, 0));
         return new(GetOverhang(Bounds.X, Bounds.Right, lowerLeft.X, upperRight.X),
             GetOverhang(Bounds.Y, Bounds.Top, lowerLeft.Y, upperRight.Y), 0);
 
         static float GetOverhang(float itemsStart, float itemsEnd, float viewStart, float viewEnd)
         {
-            float extraLength = Math.Max(0, itemsEnd - itemsStart - (viewEnd - viewStart));
-            (viewStart, viewEnd) = (viewStart - extraLength, viewEnd + extraLength);
-            return Math.Max(0, viewStart - itemsStart) - Math.Max(0, itemsEnd - viewEnd);
+            // A view that is shorter than the items may look at any part of them.
+            float hiddenLength = Math.Max(0, itemsEnd - itemsStart - (viewEnd - viewStart));
+            (viewStart, viewEnd) = (viewStart - hiddenLength, viewEnd + hiddenLength);
+            float lengthBeforeView = Math.Max(0, viewStart - itemsStart);
+            float lengthBehindView = Math.Max(0, itemsEnd - viewEnd);
+            return lengthBeforeView - lengthBehindView;
         }
     }
 
@@ -255,6 +263,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public void Drag(Vector2 delta)
     {
         if (!IsMove) return;
+        // The first movement is left out, since it may be a jump.
         if (smoothDragStart && !mDragStarted)
         {
             mDragStarted = true;
@@ -264,15 +273,16 @@ public sealed class UIDraggableCamera : Component, IDragged
         var offset = -delta * Canvas.Current.UnitsPerPixel(Object.Parent!) * scale;
         Object.Position += new Vector3(offset, 0);
         mMomentum += offset * (DragMomentum * momentumAmount);
-        if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(isImmediate: true)) LoseMomentum();
+        bool maySpringBack = dragEffect == DragEffect.MomentumAndSpring;
+        if (!maySpringBack && ConstrainToBounds(isImmediate: true)) LoseMomentum();
         OnCameraDrag?.Invoke();
     }
 
     public void Scroll(float delta)
     {
         if (!IsActive || !IsMove) return;
-        bool hasTurnedRound = mScroll < 0 != delta < 0;
-        if (hasTurnedRound) mScroll = 0;
+        bool wheelTurnsBack = (mScroll < 0) != (delta < 0);
+        if (wheelTurnsBack) mScroll = 0;
         float scrollPerNotch = 1;
         if (Object.Get<UIScrollViewCameraBase>() is { } list)
             scrollPerNotch = list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y);
@@ -297,7 +307,8 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
         float oldScroll = mScroll;
         mScroll = Damping.Toward(mScroll, target: 0, WheelDamping, realStep);
-        mMomentum += scale * ((oldScroll - mScroll) * WheelMomentum);
+        float scrolledNow = oldScroll - mScroll;
+        mMomentum += scale * (scrolledNow * WheelMomentum);
         if (mMomentum.Length() > MinMomentum)
         {
             Object.Position += new Vector3(Damping.Glide(ref mMomentum, MomentumDamping, realStep), 0);
@@ -308,7 +319,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
         if (mScroll != 0)
         {
-            // The wheel has come to rest, which counts like a finger that lets go.
+            // The movement that the wheel began has ended, which counts like a finger that lets go.
             mScroll = 0;
             OnEndPress?.Invoke();
         }

@@ -12,7 +12,10 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <summary>Whether the list lies in a dialog, so that its camera draws just above the dialog's layer.</summary>
     [Authored] public bool m_isDialogItem;
 
-    /// <summary>The parents of unused dots, and of the patterns from which dots are copied.</summary>
+    /// <summary>
+    /// The hidden objects under which the page dots that aren't needed now are kept, and the lit and the unlit dot from
+    /// which others are copied.
+    /// </summary>
     SceneObject? m_radioButtonCache, m_radioButtonResource;
 
     /// <summary>The dots that stand for a list's pages. The present page has a lit one.</summary>
@@ -61,7 +64,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <summary>Keeps the camera from measuring the items' bounds while it moves.</summary>
     public void FastScrollView() => m_draggableCamera.FastScrollView = true;
 
-    /// <summary>Calls the handlers for items that come into view again, for every item in the window.</summary>
+    /// <summary>Tells the list's handlers about all items in view, as if each had just come into view.</summary>
     public void ReCallBackInDisplay()
     {
         if (m_itemList.Count == 0) return;
@@ -179,8 +182,10 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         }
     }
 
-    /// <summary>Lights the present page's dot, by letting the lit dot and that page's dot change places.</summary>
-    /// <param name="isInit">Whether the lit dot is new to the row, so that the page's dot is put away.</param>
+    /// <summary>
+    /// Shows which page is open: the lit dot changes places with the dot that stands for this page.
+    /// </summary>
+    /// <param name="isInit">Whether the lit dot isn't in the row yet, and replaces the page's dot there.</param>
     void changeOnSprite(bool isInit)
     {
         var table = m_radioButton!.table!.Object;

@@ -57,8 +57,8 @@ public abstract partial class UIScrollViewCameraBase
     }
 
     /// <summary>
-    /// Connects an item's touch areas with the list once it is filled, since a row gets its cards only with its first
-    /// entry.
+    /// Lets fingers on an item's buttons move the list. This waits until the item shows its first entry, since the
+    /// buttons are only created then.
     /// </summary>
     void MarkFilled(UIScrollViewItem item)
     {

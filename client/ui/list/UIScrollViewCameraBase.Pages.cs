@@ -48,7 +48,8 @@ public abstract partial class UIScrollViewCameraBase
         var (firstItem, lastItem) = (m_itemList[0], m_itemList[^1]);
         float cameraPosition = GetScrollPosition(Object.ScenePosition);
         // Vertical lists run downwards, horizontal ones to the right; reversed ones the other way.
-        var (lowItem, highItem) = IsSideScroll != IsReverse ? (firstItem, lastItem) : (lastItem, firstItem);
+        bool positionsGrow = IsSideScroll != IsReverse;
+        var (lowItem, highItem) = positionsGrow ? (firstItem, lastItem) : (lastItem, firstItem);
         if (cameraPosition > GetScrollPosition(highItem.Object.ScenePosition)) return highItem;
         return cameraPosition < GetScrollPosition(lowItem.Object.ScenePosition) ? lowItem : null;
     }

@@ -47,7 +47,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Whether all objects are created at once, and not over several frames.</summary>
     bool m_ieRecycle;
 
-    /// <summary>The index of the entry at which the list begins; null for the first.</summary>
+    /// <summary>The index of the entry that is at the window's top when the list opens; null for the first.</summary>
     int? m_pageNum_racycle;
 
     /// <summary>The space above the list's first line of entries.</summary>
@@ -81,8 +81,9 @@ public abstract partial class UIScrollViewCameraBase
     void hide(SceneObject itemObject)
     {
         var item = itemObject.Get<UIScrollViewItem>()!;
-        itemObject.Name = item.VirtualItem is { } entry && itemObject.Name == NumberText.Of(entry.index)
-            ? HiddenNames.Of(entry.index)
+        bool isNamedByIndex = item.VirtualItem is { } entry && itemObject.Name == NumberText.Of(entry.index);
+        itemObject.Name = isNamedByIndex
+            ? HiddenNames.Of(item.VirtualItem!.index)
             : UIScrollViewItem.HIDE + itemObject.Name;
         itemObject.Scale = Vector3.Zero;
         item.IsInside = false;
@@ -114,6 +115,7 @@ public abstract partial class UIScrollViewCameraBase
             scrolledHeight = m_linkItem.Position.Y + (m_cellHeight - windowHeight) / 2 - Object.Position.Y;
         if (cellHeight != m_cellHeight && !IsSideScroll)
         {
+            // The rows above the window have grown altogether by this height.
             float scrolledGrowth = scrolledHeight * (cellHeight / m_cellHeight - 1);
             Object.Position += new Vector3(0, (cellHeight - m_cellHeight) / 2 - scrolledGrowth, 0);
         }
@@ -189,7 +191,8 @@ public abstract partial class UIScrollViewCameraBase
             windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         int firstLine = (int)MathF.Floor(startDistance / cellLength) - 1,
             lastLine = (int)MathF.Floor((startDistance + windowLength) / cellLength) + 1;
-        return (Math.Max(firstLine * PerLine, 0), Math.Min((lastLine + 1) * PerLine, m_itemNum) - 1);
+        int firstIndex = Math.Max(firstLine * PerLine, 0), endIndex = Math.Min((lastLine + 1) * PerLine, m_itemNum);
+        return (firstIndex, endIndex - 1);
     }
 
     void checkInCameraRecycle()
@@ -272,7 +275,7 @@ public abstract partial class UIScrollViewCameraBase
         float halfWindow = m_cameraBounds.Y / 2;
         if (m_pageNum_racycle is not { } page) return m_allBounds.Top - halfWindow;
         float pageTop = getItemBounds(page).Top, listTop = getItemBounds(itemIndex: 0).Top;
-        // The window's upper edge when the list stands at its end.
+        // Where the window's upper edge is when the list has been scrolled to its end.
         float lastWindowTop = m_allBounds.Y + m_cameraBounds.Y;
         float spaceAboveList = m_offSet_y;
         if (pageTop < lastWindowTop)

@@ -105,7 +105,7 @@ public abstract partial class UIScrollViewCameraBase
             for (int i = 0; i < m_createNum - 1; i++)
             {
                 createInstance();
-                if (i % WaitNum == 0) yield return null;
+                if (i % WaitNum == 0) yield return null; // the rest follows in later frames
             }
         }
         finally { AppLoading.Off(); }

@@ -113,7 +113,8 @@ public abstract partial class UIScrollViewCameraBase
         measureWindow();
         Object.Get<UIViewport>()?.Init();
         if (IsRecycling) placeVisibleItems(oldSize.Y);
-        if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - new Vector2(m_startRoom - oldStartRoom, 0));
+        var startRoomGrowth = new Vector2(m_startRoom - oldStartRoom, 0);
+        if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - startRoomGrowth);
         bool oldResetPos = ResetPos;
         ResetPos = m_isSentToStart;
         m_isSentToStart = false;

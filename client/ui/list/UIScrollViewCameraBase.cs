@@ -36,7 +36,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected int m_pageNum_normal = 1;
 
     /// <summary>
-    /// Whether the camera has come to rest once. Items that come or go earlier don't call their handlers.
+    /// Whether the list has moved to the place where it opens. Until then the handlers for items that come into view or
+    /// leave it aren't called.
     /// </summary>
     protected bool m_isCameraStart;
     protected bool m_isCameraBoundsSet;
@@ -78,8 +79,8 @@ public abstract partial class UIScrollViewCameraBase : Component
         m_topLeft!.Object.Parent!.Get<Widget>() is { } window ? new(window.Width, window.Height) : default;
 
     /// <summary>
-    /// The point of the scene where the last row ends while the list stands at its start; null while nothing is
-    /// measured.
+    /// The point of the scene at the lower edge of the last row while the list isn't scrolled; null until the rows have
+    /// been measured.
     /// </summary>
     public Vector3? End
     {
@@ -100,8 +101,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     {
         get
         {
-            const float usualHeight = 96;
-            if (m_grid == null) return usualHeight * m_linkItem.Scale.Y;
+            const float usualRowHeight = 96;
+            if (m_grid == null) return usualRowHeight * m_linkItem.Scale.Y;
             return (IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Scale.Y;
         }
     }
@@ -167,12 +168,13 @@ public abstract partial class UIScrollViewCameraBase : Component
     void MoveToOwnPlace()
     {
         const int listsPerLine = 97, firstColumn = 2;
-        const float cellDistance = 2400;
+        const float cellDistance = 2400; // in units, more than any window shows
         int cellIndex = s_listCount++ % (listsPerLine * listsPerLine);
         int column = cellIndex % listsPerLine, row = cellIndex / listsPerLine;
+        const int middleLine = listsPerLine / 2;
         var cell = IsSideScroll
-            ? new Vector3(-listsPerLine, column - listsPerLine / 2, 0)
-            : new(firstColumn + column, row - listsPerLine / 2, 0);
+            ? new Vector3(-listsPerLine, column - middleLine, 0)
+            : new(firstColumn + column, row - middleLine, 0);
         m_linkItem.Position += cell * cellDistance;
         Object.Position += cell * cellDistance;
     }

@@ -39,9 +39,10 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
             m_itemLarge = null;
             scaling();
         }
-        int shownCount = 0;
-        foreach (var child in m_linkItem.Children) if (child.Get<UIScrollViewItem>() is { Hide: false }) shownCount++;
-        if (shownCount >= 2) EnabledDraggableCamera();
+        int visibleItemCount = 0;
+        foreach (var child in m_linkItem.Children)
+            if (child.Get<UIScrollViewItem>() is { Hide: false }) visibleItemCount++;
+        if (visibleItemCount >= 2) EnabledDraggableCamera();
         else DisabledDraggableCamera();
     }
 
@@ -53,11 +54,11 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 
     protected override UIScrollViewItem? nearCameraItem(bool isAll)
     {
-        var candidate = base.nearCameraItem(isAll) ?? m_itemLarge;
-        if (m_itemList.Count == 0) return candidate;
-        float y = Object.ScenePosition.Y;
-        if (y < m_allBounds.Y) return m_itemList[0];
-        return y > m_allBounds.Top ? m_itemList[^1] : candidate;
+        var nearestItem = base.nearCameraItem(isAll) ?? m_itemLarge;
+        if (m_itemList.Count == 0) return nearestItem;
+        float cameraY = Object.ScenePosition.Y;
+        if (cameraY < m_allBounds.Y) return m_itemList[0];
+        return cameraY > m_allBounds.Top ? m_itemList[^1] : nearestItem;
     }
 
     void scaling()

@@ -29,7 +29,7 @@ public sealed partial class LivingFigure
 
     [Authored] Sprite m_eyes = null!, m_brows = null!, m_mouth = null!;
 
-    /// <summary>The face of the spoken line.</summary>
+    /// <summary>The eyes, brows and mouth for the line that the figure speaks; null for its usual ones.</summary>
     LivingBook.Face? m_faceOfLine;
 
     /// <summary>The parts of the face that the present move puts over the line's face.</summary>
@@ -84,7 +84,10 @@ public sealed partial class LivingFigure
         float pace = Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
         Speak(CountSyllables(text), SyllableDuration / pace, isVoicePlaying);
         foreach (var follower in ChorusFollowers)
-            follower.Speak(m_syllableCount, m_syllableDuration * RandomBetween(0.9f, 1.1f), isVoicePlaying);
+        {
+            float slightlyOtherPace = RandomBetween(0.9f, 1.1f);
+            follower.Speak(m_syllableCount, m_syllableDuration * slightlyOtherPace, isVoicePlaying);
+        }
     }
 
     void Speak(int syllableCount, float syllableDuration, Func<bool>? isVoicePlaying)
@@ -135,12 +138,13 @@ public sealed partial class LivingFigure
             switch (look.Part)
             {
                 case "face":
+                    // "own" returns to the face of the spoken line.
                     m_faceOfMove = new() { Face = look.Name == "own" ? null : look.Name };
                     hasFaceChanged = true;
                     break;
                 case "brows": m_faceOfMove.Brows = look.Name; break;
                 case "mouth": m_faceOfMove.Mouth = look.Name; break;
-                case "eyes" when look.Name is "you" or "left" or "right" or "up" or "down" or "ahead":
+                case "eyes" when IsLookDirection(look.Name):
                     m_faceOfMove.LookDirection = look.Name;
                     m_faceOfMove.Eyes = null;
                     break;
@@ -148,6 +152,8 @@ public sealed partial class LivingFigure
             }
         }
         if (!hasFaceChanged) m_faceOfMove.Face = oldFace;
+
+        static bool IsLookDirection(string name) => name is "you" or "left" or "right" or "up" or "down" or "ahead";
     }
 
     void ShowFace(float step)
@@ -163,35 +169,40 @@ public sealed partial class LivingFigure
             m_eyesShutTime = BlinkDuration;
             m_blinksTwice = Random.Shared.Next(BlinksPerDoubleBlink) == 0;
         }
-        else if (m_eyesShutTime is <= -BlinkDuration and > -2 * BlinkDuration && m_blinksTwice)
+        else if (m_blinksTwice && m_eyesShutTime is <= -BlinkDuration and > -2 * BlinkDuration)
         {
+            // The eyes have been open again for as long as they were shut.
             m_eyesShutTime = BlinkDuration;
             m_blinksTwice = false;
         }
-        bool canShut = eyes is not ("closed" or "arc" or "wince");
-        string wantedEyes = canShut
+        bool areEyesOpen = eyes is not ("closed" or "arc" or "wince");
+        string wantedEyes = areEyesOpen
             ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, m_faceOfMove.LookDirection ?? m_lookDirection)
             : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
-            if (m_shownEyes != "" && canShut) m_eyesShutTime = Math.Max(m_eyesShutTime, MinBlinkDuration);
+            if (m_shownEyes != "" && areEyesOpen) m_eyesShutTime = Math.Max(m_eyesShutTime, MinBlinkDuration);
             m_shownEyes = wantedEyes;
         }
-        m_eyes.Name = m_eyesShutTime > 0 && canShut
+        bool isBlinking = areEyesOpen && m_eyesShutTime > 0;
+        m_eyes.Name = isBlinking
             ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes == "smile" ? "arc" : "closed")
             : wantedEyes;
 
         m_speechTime += step;
         if (m_isVoicePlaying?.Invoke() is { } isHeard)
         {
-            if (m_wasVoiceHeard && !isHeard) EndSpeech();
+            bool hasVoiceEnded = m_wasVoiceHeard && !isHeard;
+            if (hasVoiceEnded) EndSpeech();
             else if (isHeard) m_wasVoiceHeard = true;
             else if (m_speechTime > MaxVoiceDelay) m_isVoicePlaying = null;
         }
         if (IsSpeaking)
-            mouth = m_speechTime % m_syllableDuration > OpenMouthShare * m_syllableDuration
-                ? "rest"
-                : eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
+        {
+            bool isBetweenSyllables = m_speechTime % m_syllableDuration > OpenMouthShare * m_syllableDuration;
+            string openMouth = eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
+            mouth = isBetweenSyllables ? "rest" : openMouth;
+        }
         m_mouth.Name = Parts.GetSpriteName(m_sheetPrefix, "mouth", mouth);
     }
 

@@ -9,7 +9,9 @@ public sealed partial class LivingFigure
     /// <summary>The quiet seconds until a figure first does its habit, and until it does it again.</summary>
     const float FirstHabitDelay = 15, HabitInterval = 30;
 
-    /// <summary>The tap in a row that tickles the figure, and the tap after which the count begins anew.</summary>
+    /// <summary>
+    /// Which of several taps in a row tickles the figure, and after which the taps are counted from 1 again.
+    /// </summary>
     const int TicklingTapCount = 5, MaxTapCount = 10;
 
     /// <summary>The seconds after which taps are forgotten.</summary>
@@ -26,6 +28,9 @@ public sealed partial class LivingFigure
 
     /// <summary>The part of the remaining way that the face turns in a second.</summary>
     const float FaceSpeed = 14;
+
+    /// <summary>How far the face moves when the figure looks aside, up and down, in units.</summary>
+    const float FaceSideOffset = 5, FaceUpOffset = 5, FaceDownOffset = -4;
 
     /// <summary>The distance from the nose within which the figure looks at the player instead of at a point.</summary>
     const float PlayerDistance = 170;
@@ -123,22 +128,25 @@ public sealed partial class LivingFigure
         int stepsBack = TapCount < MaxTapCount ? Math.Max(0, TapCount - TicklingTapCount) : 0;
         float targetShrinkage = stepsBack * ShrinkagePerStepBack;
         float maxShrinkageChange = step * ShrinkageChangePerSecond;
-        m_stepBackShrinkage += Math.Clamp(targetShrinkage - m_stepBackShrinkage, -maxShrinkageChange, maxShrinkageChange);
+        float missingShrinkage = targetShrinkage - m_stepBackShrinkage;
+        m_stepBackShrinkage += Math.Clamp(missingShrinkage, -maxShrinkageChange, maxShrinkageChange);
 
         m_lookTimeLeft -= step;
         if (m_lookTimeLeft <= 0 && m_lookDirection != "you") m_lookDirection = "you";
         if (IsDue(ref m_lookDelay, step, minDelay: 5, maxDelay: 9) && m_move == null) LookAbout();
-        bool facesAside = m_lookTimeLeft > 0 && m_lookStartTime + FaceDelay < m_time;
-        string faceDirection = facesAside ? m_lookDirection : "you";
-        MoveToward(ref m_faceOffsetX, faceDirection switch { "left" => -5, "right" => 5, _ => 0 }, step);
-        MoveToward(ref m_faceOffsetY, faceDirection switch { "up" => 5, "down" => -4, _ => 0 }, step);
+        bool hasFaceFollowedEyes = m_lookTimeLeft > 0 && m_lookStartTime + FaceDelay < m_time;
+        string faceDirection = hasFaceFollowedEyes ? m_lookDirection : "you";
+        float targetX = faceDirection switch { "left" => -FaceSideOffset, "right" => FaceSideOffset, _ => 0 };
+        float targetY = faceDirection switch { "up" => FaceUpOffset, "down" => FaceDownOffset, _ => 0 };
+        MoveToward(ref m_faceOffsetX, targetX, step);
+        MoveToward(ref m_faceOffsetY, targetY, step);
 
         bool isBusy = m_move != null || IsSpeaking || MusicBeat.Height > 0;
         if (isBusy) m_habitDelay = Math.Max(m_habitDelay, FirstHabitDelay);
         else if ((m_habitDelay -= step) <= 0)
         {
             m_habitDelay = HabitInterval;
-            if (Book.Habits.GetValueOrDefault(m_charaId) is { } habit) Play(habit);
+            if (Book.Habits.GetValueOrDefault(m_charaId) is { } habitMove) Play(habitMove);
         }
 
         static void MoveToward(ref float value, float target, float step) =>
@@ -158,8 +166,9 @@ public sealed partial class LivingFigure
     {
         m_breathingMotion ??= Book.Find("breathe");
         m_weightShiftMotion ??= Book.Find("shift");
-        if (m_move == null || !Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest))
-            AddMove(m_breathingMotion, pose, m_time);
+        bool moveHasBreathing =
+            m_move != null && Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest);
+        if (!moveHasBreathing) AddMove(m_breathingMotion, pose, m_time);
         AddMove(m_weightShiftMotion, pose, m_weightShiftProgress * WeightShiftDuration);
         if (IsSpeaking) AddMove(m_speakingMotion ??= Book.Find("speak"), pose, m_speechTime);
         if (MusicBeat.Height > 0)
@@ -167,7 +176,8 @@ public sealed partial class LivingFigure
             float yWithoutBeat = pose[(int)Limb.Y];
             float beatProgress = m_time % MusicBeat.TwoBeatsDuration / MusicBeat.TwoBeatsDuration;
             AddMove(m_beatMotion ??= Book.Find("beat"), pose, beatProgress);
-            pose[(int)Limb.Y] = yWithoutBeat + (pose[(int)Limb.Y] - yWithoutBeat) * MusicBeat.Height;
+            float beatRise = pose[(int)Limb.Y] - yWithoutBeat;
+            pose[(int)Limb.Y] = yWithoutBeat + beatRise * MusicBeat.Height;
         }
         pose[(int)Limb.FaceX] += m_faceOffsetX;
         pose[(int)Limb.FaceY] += m_faceOffsetY;
@@ -202,14 +212,18 @@ public sealed partial class LivingFigure
     /// <summary>
     /// Lets the figure look towards a point of the scene, or at the player when the point is near its nose.
     /// </summary>
-    public void LookAt(Vector3 point, float seconds) =>
-        LookInDirection(GetDirection(m_head.FromScenePoint(point) - s_noseOffset), seconds);
-
-    static string GetDirection(Vector3 offset)
+    public void LookAt(Vector3 point, float seconds)
     {
-        if (offset.Length() < PlayerDistance) return "you";
-        if (MathF.Abs(offset.X) > MinSideShare * MathF.Abs(offset.Y)) return offset.X < 0 ? "left" : "right";
-        return offset.Y > 0 ? "up" : "down";
+        var offsetFromNose = m_head.FromScenePoint(point) - s_noseOffset;
+        LookInDirection(GetDirection(offsetFromNose), seconds);
+    }
+
+    static string GetDirection(Vector3 offsetFromNose)
+    {
+        if (offsetFromNose.Length() < PlayerDistance) return "you";
+        bool isAside = MathF.Abs(offsetFromNose.X) > MinSideShare * MathF.Abs(offsetFromNose.Y);
+        if (isAside) return offsetFromNose.X < 0 ? "left" : "right";
+        return offsetFromNose.Y > 0 ? "up" : "down";
     }
 
     /// <summary>Plays the answer to a finger that comes down on the figure.</summary>
@@ -233,18 +247,21 @@ public sealed partial class LivingFigure
         }
         switch (TapCount)
         {
-            case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
+            case 2: Play("tap-2", side: side < 0 ? 1 : -1); break; // leans towards the finger
             case TicklingTapCount:
-                Play("tap-5");
+                Play("tap-5"); // squirms, being ticklish
                 m_faceOfMove.Face = Book.Tickled.GetValueOrDefault(m_charaId);
                 foreach (var follower in ChorusFollowers) follower.m_faceOfMove.Face = m_faceOfMove.Face;
                 break;
-            case > TicklingTapCount and < MaxTapCount: Play("back"); break;
+            case > TicklingTapCount and < MaxTapCount: Play("back"); break; // takes a step back
             case MaxTapCount:
-                Play("tap-10");
+                Play("tap-10"); // comes near, until its nose meets the screen
                 m_onNoseHit = onNoseHit;
                 break;
-            default: Play("tap-1", strength: TapCount switch { 3 => 0.6f, 4 => 0.3f, _ => 1 }); break;
+            default:
+                // The third and fourth tap move the figure less than the first.
+                Play("tap-1", strength: TapCount switch { 3 => 0.6f, 4 => 0.3f, _ => 1 });
+                break;
         }
     }
 }

@@ -18,23 +18,24 @@ public sealed partial class LivingFigure : Component
     const float MaxFirstStep = 0.04f;
     const int FirstFrameCount = 3;
 
-    /// <summary>The number of figures on a card that shows a choir instead of one actor.</summary>
+    /// <summary>The number of figures on a card that shows a chorus instead of one actor.</summary>
     const int ChorusSize = 8;
 
-    /// <summary>The seconds by which each figure of a choir begins a move after the one before.</summary>
+    /// <summary>The seconds by which each figure of a chorus begins a move after the one before.</summary>
     const float ChorusDelay = 0.1f;
 
     /// <summary>
-    /// The same seconds for the move with which a choir leaves: fewer, since the next character waits to speak.
+    /// The seconds by which each figure of a chorus leaves after the one before: fewer than for other moves, since the
+    /// next character waits to speak.
     /// </summary>
     const float ChorusLeaveDelay = 0.04f;
 
     /// <summary>
-    /// The figure that moves last: a move goes through a choir along the back row, and returns along the front row.
+    /// The figure that moves last: a move goes through a chorus along the back row, and returns along the front row.
     /// </summary>
     const int LastFollowerIndex = ChorusSize / 2 - 1;
 
-    /// <summary>The size of a choir's figures compared with a single one, and so how far their heads move.</summary>
+    /// <summary>The size of a chorus's figures compared with a single one, and so how far their heads move.</summary>
     const float ChorusScale = 0.66f;
 
     /// <summary>
@@ -46,6 +47,15 @@ public sealed partial class LivingFigure : Component
     const int SheetsPerFigure = 12;
 
     const int LimbCount = (int)Limb.Near + 1;
+
+    /// <summary>The height of the neck in drawings that name no neck, in units.</summary>
+    const float UsualNeckHeight = Height * 0.6f;
+
+    /// <summary>The limbs whose movement goes to the other side when a move is played to the other side.</summary>
+    static readonly Limb[] s_sidewaysLimbs = [Limb.X, Limb.Turn, Limb.Head, Limb.FaceX];
+
+    /// <summary>The limbs that move less in the smaller figures of a chorus.</summary>
+    static readonly Limb[] s_limbsScaledInChorus = [Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest];
 
     [Authored]
     SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
@@ -67,7 +77,7 @@ public sealed partial class LivingFigure : Component
     bool m_isSingleSheet;
 
     /// <summary>
-    /// When a card shows a choir: all its figures but the first, whose moves they follow. The names of each figure's
+    /// When a card shows a chorus: all its figures but the first, whose moves they follow. The names of each figure's
     /// sheets begin with the figure's number.
     /// </summary>
     LivingFigure[] m_otherChorusFigures = [];
@@ -97,12 +107,14 @@ public sealed partial class LivingFigure : Component
     public void Show(Atlas? sheets, int charaId)
     {
         m_sprites ??= [.. Object.FindAll<Sprite>()];
+        // The sheets of a chorus are numbered by figure.
         bool isChorus = sheets?.Find("1/body") != null;
         if (isChorus && m_otherChorusFigures.Length == 0) m_otherChorusFigures = CreateOtherChorusFigures();
         for (int i = 0; i < m_otherChorusFigures.Length; i++)
         {
             m_otherChorusFigures[i].Object.Active = isChorus;
-            if (isChorus) m_otherChorusFigures[i].Show(sheets, charaId: 0, $"{i + 2}/");
+            int figureNumber = i + 2;
+            if (isChorus) m_otherChorusFigures[i].Show(sheets, charaId: 0, sheetPrefix: $"{figureNumber}/");
         }
         Show(sheets, charaId, isChorus ? "1/" : "");
     }
@@ -116,13 +128,15 @@ public sealed partial class LivingFigure : Component
             var copy = pattern.Copy(Object, Keep.Nothing);
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
+            // The figures neither breathe nor blink nor move together.
             otherFigures[i].m_time = i;
-            // The figures neither blink nor move together.
             float firstDelay = i + 0.5f;
             otherFigures[i].m_blinkDelay = firstDelay;
             otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = firstDelay;
-            foreach (var sprite in otherFigures[i].m_sprites = [.. copy.FindAll<Sprite>()])
-                if (sprite.Depth > EdgeDepth) sprite.Depth += (i + 1) * SheetsPerFigure;
+            otherFigures[i].m_sprites = [.. copy.FindAll<Sprite>()];
+            int addedDepth = (i + 1) * SheetsPerFigure;
+            foreach (var sprite in otherFigures[i].m_sprites!)
+                if (sprite.Depth > EdgeDepth) sprite.Depth += addedDepth;
         }
         return otherFigures;
     }
@@ -133,22 +147,22 @@ public sealed partial class LivingFigure : Component
         m_sheetPrefix = sheetPrefix;
         foreach (var sprite in m_sprites!)
         {
-            string partName = sprite.Name[(sprite.Name.IndexOf('/') + 1)..];
+            string nameWithoutPrefix = sprite.Name[(sprite.Name.IndexOf('/') + 1)..];
             sprite.Atlas = sheets;
-            sprite.Name = sheetPrefix + partName;
+            sprite.Name = sheetPrefix + nameWithoutPrefix;
         }
         m_isSingleSheet = sheets?.Find("whole") != null;
         m_whole.Active = m_isSingleSheet;
         m_upper.Active = m_body.Active = !m_isSingleSheet;
-        var neck = FindJoint(sheets, sheetPrefix + "at.neck") ?? new(0, Height * 0.6f);
+        var neck = FindJoint(sheets, sheetPrefix + "at.neck") ?? new(0, UsualNeckHeight);
         foreach (var joint in (SceneObject[])[m_head, m_back, m_over]) SetPivot(joint, neck);
         foreach (var sheet in (SceneObject[])[m_body, m_thing, m_whole]) SetPivot(sheet, joint: default);
-        var farJoint = FindJoint(sheets, sheetPrefix + "at.far");
-        var nearJoint = FindJoint(sheets, sheetPrefix + "at.near");
-        SetPivot(m_far, farJoint ?? neck);
-        SetPivot(m_near, nearJoint ?? neck);
-        m_canMoveFarArm = farJoint != null;
-        m_canMoveNearArm = nearJoint != null;
+        var farShoulder = FindJoint(sheets, sheetPrefix + "at.far");
+        var nearShoulder = FindJoint(sheets, sheetPrefix + "at.near");
+        SetPivot(m_far, farShoulder ?? neck);
+        SetPivot(m_near, nearShoulder ?? neck);
+        m_canMoveFarArm = farShoulder != null;
+        m_canMoveNearArm = nearShoulder != null;
         m_neckPosition = neck;
         m_isFirstMoveDue = true;
         // The figure that was here before may have left to the side, so the new one is put back to the middle.
@@ -157,8 +171,10 @@ public sealed partial class LivingFigure : Component
         UpdatePose(step: 0);
     }
 
-    /// <summary>The figures of a choir that do the same as this one.</summary>
-    ReadOnlySpan<LivingFigure> ChorusFollowers => m_sheetPrefix == "" ? [] : m_otherChorusFigures;
+    bool IsInChorus => m_sheetPrefix != "";
+
+    /// <summary>The figures of a chorus that do the same as this one.</summary>
+    ReadOnlySpan<LivingFigure> ChorusFollowers => IsInChorus ? m_otherChorusFigures : [];
 
     /// <summary>
     /// Moves a limb's origin to its joint, so that its sheets turn around the joint but stay where they are. The shadow
@@ -167,8 +183,12 @@ public sealed partial class LivingFigure : Component
     static void SetPivot(SceneObject limb, Vector2 joint)
     {
         limb.Position = new(joint, 0);
-        foreach (var sheet in limb.FindAll<Sprite>()) sheet.Object.Position =
-            new Vector3(-joint.X, Height / 2 - joint.Y, 0) + (sheet.Object.Name == "Shade" ? s_shadowOffset : default);
+        var sheetPosition = new Vector3(-joint.X, Height / 2 - joint.Y, 0);
+        foreach (var sheet in limb.FindAll<Sprite>())
+        {
+            bool isShadow = sheet.Object.Name == "Shade";
+            sheet.Object.Position = sheetPosition + (isShadow ? s_shadowOffset : default);
+        }
     }
 
     /// <summary>
@@ -177,10 +197,12 @@ public sealed partial class LivingFigure : Component
     /// </summary>
     static Vector2? FindJoint(Atlas? sheets, string name)
     {
-        if (sheets?.Find(name) is not { } jointSprite) return null;
-        float x = -jointSprite.Pad.Left + jointSprite.Width / 2 - jointSprite.Body.X / 2;
-        float y = jointSprite.Body.Y + jointSprite.Pad.Top - jointSprite.Height / 2;
-        float unitsPerPixel = Width / jointSprite.Body.X;
+        if (sheets?.Find(name) is not { } jointMark) return null;
+        // The joint is in the middle of a small sprite, whose empty border reaches to the edges of the whole drawing.
+        var drawingSize = jointMark.Body;
+        float x = -jointMark.Pad.Left + jointMark.Width / 2 - drawingSize.X / 2;
+        float y = drawingSize.Y + jointMark.Pad.Top - jointMark.Height / 2;
+        float unitsPerPixel = Width / drawingSize.X;
         return new Vector2(x, y) * unitsPerPixel;
     }
 
@@ -193,11 +215,13 @@ public sealed partial class LivingFigure : Component
         var followers = ChorusFollowers;
         for (int i = 0; i < followers.Length; i++)
         {
-            int figuresMovedBefore = i < LastFollowerIndex ? i + 1 : ChorusSize - 1 - (i - LastFollowerIndex);
+            bool isInBackRow = i < LastFollowerIndex;
+            int figuresMovedBefore = isInBackRow ? i + 1 : ChorusSize - 1 - (i - LastFollowerIndex);
             float delayPerFigure = name == "leave" ? ChorusLeaveDelay : ChorusDelay;
-            followers[i].Play(name, i == LastFollowerIndex ? onFinished : null, strength, side,
-                delay + figuresMovedBefore * delayPerFigure);
+            float followerDelay = delay + figuresMovedBefore * delayPerFigure;
+            followers[i].Play(name, i == LastFollowerIndex ? onFinished : null, strength, side, followerDelay);
         }
+        // A chorus has finished when its last figure has.
         if (followers.Length > 0) onFinished = null;
         var onPreviousEnd = m_onMoveEnd;
         m_onMoveEnd = null;
@@ -217,8 +241,10 @@ public sealed partial class LivingFigure : Component
         else if (isFirstMove) UpdatePose(step: 0);
     }
 
-    public bool IsPlaying =>
-        m_move != null || ChorusFollowers is { Length: > 0 } followers && followers[LastFollowerIndex].IsPlaying;
+    public bool IsPlaying => m_move != null || IsLastFollowerPlaying;
+
+    bool IsLastFollowerPlaying =>
+        ChorusFollowers is { Length: > 0 } followers && followers[LastFollowerIndex].IsPlaying;
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;
@@ -247,7 +273,8 @@ public sealed partial class LivingFigure : Component
 
     void UpdatePose(float step)
     {
-        if (Time.Frame <= m_moveStartFrame + FirstFrameCount) step = Math.Min(step, MaxFirstStep);
+        bool isInFirstFrames = Time.Frame <= m_moveStartFrame + FirstFrameCount;
+        if (isInFirstFrames) step = Math.Min(step, MaxFirstStep);
         m_transitionTime += step;
         if (m_move != null)
         {
@@ -266,16 +293,15 @@ public sealed partial class LivingFigure : Component
         pose.Clear();
         AddMove(m_move, pose, Math.Max(0, m_moveTime), m_moveStrength);
         if (m_moveSign < 0)
-            foreach (var limb in (ReadOnlySpan<Limb>)[Limb.X, Limb.Turn, Limb.Head, Limb.FaceX]) pose[(int)limb] *= -1;
+            foreach (var limb in s_sidewaysLimbs) pose[(int)limb] *= -1;
         float progress = m_transitionTime / Motion<Limb>.TransitionDuration;
         // The pose that the last move has left changes slowly into the new one.
         if (progress < 1)
             for (int i = 0; i < pose.Length; i++) pose[i] = m_startPose[i] + (pose[i] - m_startPose[i]) * progress;
         pose.CopyTo(m_pose);
         AddIdleMotion(pose);
-        if (m_sheetPrefix != "")
-            foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest])
-                pose[(int)limb] *= ChorusScale;
+        if (IsInChorus)
+            foreach (var limb in s_limbsScaledInChorus) pose[(int)limb] *= ChorusScale;
     }
 
     /// <summary>Adds what a move does with each limb at a second, since several moves can go on at once.</summary>
@@ -287,13 +313,16 @@ public sealed partial class LivingFigure : Component
 
     void ApplyPose(Span<float> pose)
     {
-        PlaceFigure(m_all, pose, m_sheetPrefix == "" ? 0 : m_neckPosition.X);
+        // The figures of a chorus stand side by side in one drawing, each below its own neck.
+        PlaceFigure(m_all, pose, footX: IsInChorus ? m_neckPosition.X : 0);
         float chestRise = pose[(int)Limb.Chest], headAngle = pose[(int)Limb.Head];
+        // The body stretches so that the neck rises with the chest.
         m_body.Scale = new(1, 1 + chestRise / m_neckPosition.Y, 1);
         m_upper.Position = new(0, chestRise, 0);
         var neckPosition = new Vector3(m_neckPosition.X, m_neckPosition.Y + pose[(int)Limb.HeadY], 0);
         m_head.Position = m_back.Position = m_over.Position = neckPosition;
         m_head.RotationDegrees = new(0, 0, headAngle);
+        // The hair behind the head and over it turns only half as far as the head.
         m_back.RotationDegrees = m_over.RotationDegrees = new(0, 0, headAngle / 2);
         m_face.Position = new(pose[(int)Limb.FaceX], pose[(int)Limb.FaceY], 0);
         if (m_canMoveFarArm) m_far.RotationDegrees = new(0, 0, pose[(int)Limb.Far]);
@@ -302,9 +331,11 @@ public sealed partial class LivingFigure : Component
 
     void ApplySingleSheetPose(Span<float> pose)
     {
+        // The whole figure turns a little where others turn their heads, and stretches where others raise them.
         pose[(int)Limb.Turn] += pose[(int)Limb.Head] / 4;
         PlaceFigure(m_all, pose, footX: 0);
-        m_whole.Scale = new(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
+        float rise = pose[(int)Limb.Chest] + pose[(int)Limb.HeadY];
+        m_whole.Scale = new(1, 1 + rise / Height, 1);
     }
 
     /// <param name="footX">The horizontal place of the foot, around which the figure turns.</param>

@@ -6,7 +6,7 @@ namespace Quorel.Ui.People;
 /// </summary>
 public sealed class LivingPair : Component
 {
-    /// <summary>The seconds by which the new figure starts after the old one.</summary>
+    /// <summary>The seconds from when the old figure begins to leave until the new one begins to come in.</summary>
     const float EnterDelay = 0.04f;
 
     [Authored] LivingFigure[] m_figure = [];

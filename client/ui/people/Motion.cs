@@ -37,7 +37,8 @@ public class Motion<TJoint> where TJoint : struct, Enum
             if (jumps) return previousKey.Value;
             float progress = (seconds - previousKey.At) / (Keys[nextIndex].At - previousKey.At);
             float valueChange = Keys[nextIndex].Value - previousKey.Value;
-            return previousKey.Value + valueChange * progress * progress * (3 - 2 * progress);
+            float slowdown = 3 - 2 * progress;
+            return previousKey.Value + valueChange * progress * progress * slowdown;
         }
     }
 
@@ -56,6 +57,9 @@ public class Motion<TJoint> where TJoint : struct, Enum
     public Track[] Tracks { get; set; } = [];
     public Look[] Looks { get; set; } = [];
 
-    /// <summary>The second of the move itself, some seconds after the move began.</summary>
+    /// <summary>
+    /// Returns which second of the move is shown some seconds after the move began. A loop begins again at its end, and
+    /// other moves stay there.
+    /// </summary>
     public float GetMoveTime(float seconds) => Way == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
 }

@@ -3,7 +3,10 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A ring of pages, of which one is in front. Fingers push the ring on.</summary>
 public sealed class Carousel : Component
 {
-    /// <summary>How fast pages go to their places: the part of the remaining way in a second.</summary>
+    /// <summary>
+    /// How fast the ring turns until the chosen page is in front: the part of the remaining way that it goes in a
+    /// second.
+    /// </summary>
     const float PullSpeed = 8;
 
     /// <summary>The part of a page that a finger must push to turn it.</summary>
@@ -12,7 +15,7 @@ public sealed class Carousel : Component
     IReadOnlyList<SceneObject> m_pages = [];
     float m_pageDistance;
 
-    /// <summary>The place of the ring that is in front, counted in pages.</summary>
+    /// <summary>Which page is in front. While the ring turns, this lies between two pages' numbers.</summary>
     float m_frontPosition;
 
     /// <summary>The part of a notch by which the wheel has turned.</summary>
@@ -62,14 +65,15 @@ public sealed class Carousel : Component
         touch.DragEnd += _ =>
         {
             float pushedDistance = -GetShortestWay(Page);
+            bool isWithinOnePage = MathF.Abs(pushedDistance) < 1;
             if (MathF.Abs(pushedDistance) > MinPushToTurn)
-                Turn(MathF.Abs(pushedDistance) < 1 ? MathF.Sign(pushedDistance) : (int)MathF.Round(pushedDistance));
+                Turn(isWithinOnePage ? MathF.Sign(pushedDistance) : (int)MathF.Round(pushedDistance));
         };
         touch.Scroll += (_, delta) =>
         {
-            // The wheel moves the list in which the ring lies instead.
-            if (m_pages.Count < 2 || area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true })
-                return;
+            // When the ring lies in a list that can be scrolled, the wheel scrolls the list and doesn't turn the ring.
+            bool isInScrollableList = area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true };
+            if (m_pages.Count < 2 || isInScrollableList) return;
             // Touchpads turn by parts of a notch.
             m_turnedNotches -= delta;
             int wholeNotches = (int)m_turnedNotches % m_pages.Count;
@@ -96,7 +100,8 @@ public sealed class Carousel : Component
     /// <summary>The shorter way round the ring to a page, in pages.</summary>
     float GetShortestWay(float page)
     {
-        float pageCount = m_pages.Count, offset = (page - m_frontPosition) % pageCount;
+        float pageCount = m_pages.Count;
+        float offset = (page - m_frontPosition) % pageCount;
         if (offset > pageCount / 2) return offset - pageCount;
         return offset < -pageCount / 2 ? offset + pageCount : offset;
     }
@@ -105,10 +110,11 @@ public sealed class Carousel : Component
     float GetScale(float distance)
     {
         if (SidePageScale == 0) return 1;
-        if (distance <= 1) return 1 + (SidePageScale - 1) * distance;
+        bool isNextToFront = distance <= 1;
+        if (isNextToFront) return 1 + (SidePageScale - 1) * distance;
         // The distance at which a page leaves at one side and comes in at the other. No page is seen there.
-        float maxDistance = Math.Min(2, m_pages.Count / 2f);
-        return SidePageScale * Math.Max(0, (maxDistance - distance) / (maxDistance - 1));
+        float vanishingDistance = Math.Min(2, m_pages.Count / 2f);
+        return SidePageScale * Math.Max(0, (vanishingDistance - distance) / (vanishingDistance - 1));
     }
 
     void Arrange()
@@ -122,7 +128,8 @@ public sealed class Carousel : Component
                 continue;
             }
             float distance = MathF.Abs(offset), scale = GetScale(distance);
-            m_pages[i].Active = SidePageScale == 0 ? distance < 1 : scale > 0;
+            bool showsSidePages = SidePageScale != 0;
+            m_pages[i].Active = showsSidePages ? scale > 0 : distance < 1;
             m_pages[i].Scale = new(scale, scale, 1);
             m_pages[i].Position = new(offset * m_pageDistance, 0, 0);
         }

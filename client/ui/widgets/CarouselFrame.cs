@@ -33,9 +33,10 @@ public sealed class CarouselFrame : Component
         m_ring.Fill(pages, pageDistance, firstPage);
         while (m_marks.Count < pages.Count)
             m_marks.Add(Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
+        float middleIndex = (pages.Count - 1) / 2f;
         for (int i = 0; i < m_marks.Count; i++)
         {
-            m_marks[i].Object.Position = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
+            m_marks[i].Object.Position = new((i - middleIndex) * DotStep, 0, 0);
             m_marks[i].Object.Active = pages.Count > 1 && i < pages.Count;
         }
         m_arrowL.Object.Active = m_arrowR.Object.Active = pages.Count > 1;

@@ -49,7 +49,8 @@ public sealed class ChoiceLines : WindowFit
             if (isUpright && !choice.Active) continue;
             int column = choiceIndex % perLine, line = choiceIndex / perLine;
             float x = -lineWidth / 2 + choiceWidth * (column + 0.5f);
-            float y = totalHeight / 2 - HeadingHeight - LineHeight * (line + 0.5f);
+            float lineMiddle = LineHeight * (line + 0.5f);
+            float y = totalHeight / 2 - HeadingHeight - lineMiddle;
             choice.Position = new(x, y, 0);
             choiceIndex++;
         }

@@ -20,9 +20,10 @@ public sealed class CircleShow : Component
     protected override void AfterTick(float step)
     {
         var camera = AppUIManager.GetCamera(Object);
-        Vector3 middle = camera.SceneToScreen(m_centre.ScenePosition),
-            pointBeside = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
-        float pixelsPerUnit = pointBeside.X - middle.X;
-        m_material.Set("_Circle", new Vector4(middle.X, middle.Y, Reach * pixelsPerUnit, Edge * pixelsPerUnit));
+        Vector3 middle = camera.SceneToScreen(m_centre.ScenePosition);
+        Vector3 pointOneUnitBeside = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
+        float pixelsPerUnit = pointOneUnitBeside.X - middle.X;
+        float radius = Reach * pixelsPerUnit, edgeWidth = Edge * pixelsPerUnit;
+        m_material.Set("_Circle", new Vector4(middle.X, middle.Y, radius, edgeWidth));
     }
 }

@@ -21,7 +21,9 @@ public class CommonAnimatorObject : AutoHierarchy
     public void Off(Action? finishDel, bool colliderOff) => play(finishDel, anim_off, colliderOff);
     public void Play(Action? finishDel, string animeName, bool colliderOff) => play(finishDel, animeName, colliderOff);
 
-    /// <summary>Hides the panel by its size, so that it goes on moving unseen.</summary>
+    /// <summary>
+    /// Hides the panel by giving it no size, or shows it again. Its animations go on while it is hidden.
+    /// </summary>
     public void SetActiveScale(bool enable)
     {
         if (enable)

@@ -16,7 +16,9 @@ public class CommonButton : CommonButtonBase
     /// <summary>What a click on the button runs.</summary>
     public Action<SceneObject?>? CallBack => m_collider == null ? null : TouchEvents.Of(m_collider).Click;
 
-    /// <summary>The state that the button's look shows, since clips may change the look, too.</summary>
+    /// <summary>
+    /// Whether the button can be pressed or is grey. This is read from its colour, which animations may change.
+    /// </summary>
     public State CurrentState =>
         m_widgetCC is [{ ApplyColorIndex: OffColorIndex }, ..] ? State.GreyedOut : State.NonGreyedOut;
 

@@ -41,7 +41,8 @@ public sealed class CommonCardGauge : AutoHierarchy
         setHierarchy(out m_gauge, "Gauge");
         setHierarchy(out m_base, "Base");
         setHierarchy(out m_widget);
-        m_value = int.TryParse(string.Concat(Object.Name.Where(char.IsAsciiDigit)), out int value) ? value : 0;
+        string digitsInName = string.Concat(Object.Name.Where(char.IsAsciiDigit));
+        m_value = int.TryParse(digitsInName, out int value) ? value : 0;
     }
 
     void Tint(ColorStrength strength)

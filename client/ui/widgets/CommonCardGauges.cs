@@ -37,8 +37,9 @@ public sealed class CommonCardGauges : AutoHierarchy
     {
         foreach (var gauge in m_gauges)
         {
-            float nextFillAmount = gauge.Value == fullIndex + 1 ? fillAmount : 0;
-            gauge.SetGauge(gauge.Value <= fullIndex ? 1 : nextFillAmount);
+            bool isFull = gauge.Value <= fullIndex, isPartlyFilled = gauge.Value == fullIndex + 1;
+            float partialFill = isPartlyFilled ? fillAmount : 0;
+            gauge.SetGauge(isFull ? 1 : partialFill);
         }
     }
 
@@ -52,10 +53,8 @@ public sealed class CommonCardGauges : AutoHierarchy
         foreach (var gauge in m_gauges)
         {
             bool isLit = gauge.Value <= Math.Max(bestBloom, deepNum);
-            gauge.SetGauge(isLit,
-                deepNum == gauge.Value || deepNum >= bestBloom
-                    ? CommonCardGauge.ColorStrength.Deep
-                    : CommonCardGauge.ColorStrength.Light);
+            bool isDeep = deepNum == gauge.Value || deepNum >= bestBloom;
+            gauge.SetGauge(isLit, isDeep ? CommonCardGauge.ColorStrength.Deep : CommonCardGauge.ColorStrength.Light);
         }
     }
 

@@ -84,15 +84,17 @@ public sealed class CommonFilterButtons : AutoHierarchy
     public void LightValues(Predicate<int> isChosen)
     {
         var singleButtons = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
-        int fittingCount = singleButtons.Count(button => isChosen(button.Value));
+        int chosenCount = singleButtons.Count(button => isChosen(button.Value));
         ClearAll();
-        if (fittingCount == 0 || fittingCount == singleButtons.Count) AllButton?.EnableButtonColor(true);
+        bool areAllOrNoneChosen = chosenCount == 0 || chosenCount == singleButtons.Count;
+        if (areAllOrNoneChosen) AllButton?.EnableButtonColor(true);
         else foreach (var button in singleButtons) button.EnableButtonColor(isChosen(button.Value));
     }
 
     public void SelectOneButton(int index)
     {
         if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressedButton) return;
+        // A second press on a lit button lights the button for all values again.
         bool returnsToAll = m_isDoublePress && pressedButton.IsLit;
         ClearAll();
         if (!returnsToAll) SetLit(pressedButton, isLit: true);
@@ -109,7 +111,8 @@ public sealed class CommonFilterButtons : AutoHierarchy
 
         // When all single choices are lit, or none, the button for all values stands for them.
         int litCount = m_button.Count(static button => button.IsLit);
-        if (litCount + 1 >= m_countButton) ClearAll();
+        bool areAllSinglesLit = litCount + 1 >= m_countButton;
+        if (areAllSinglesLit) ClearAll();
         else if (litCount > 0) return;
         if (AllButton != null) SetLit(AllButton, isLit: true);
     }

@@ -14,7 +14,7 @@ public class CommonLinkIcon : AutoHierarchy
     {
         if (m_cardIcon != null) return m_cardIcon;
         m_cardIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, Object, tagName);
-        int addedDepth = m_front;
+        int addedDepth = m_front; // draws the icon in front of what surrounds it
         foreach (var widget in m_cardIcon.Object.FindAll<Widget>()) widget.Depth += addedDepth;
         return m_cardIcon;
     }

@@ -36,8 +36,10 @@ public sealed class CommonPoint : Component
             for (int i = 0; i < m_commaList.Length; i++)
             {
                 const int digitsPerComma = 3;
-                int digitIndex = digitsPerComma * (i + 1);
-                m_commaList[i].Object.Active = digitIndex < m_numList.Length && m_numList[digitIndex].Object.Active;
+                // A comma is seen when the digit before it is.
+                int precedingDigit = digitsPerComma * (i + 1);
+                m_commaList[i].Object.Active =
+                    precedingDigit < m_numList.Length && m_numList[precedingDigit].Object.Active;
             }
             m_table.ArrangeSoon();
         }
@@ -65,7 +67,8 @@ public sealed class CommonPoint : Component
     /// </summary>
     public void SetPoint(long getPoint, long nowPoint, long afterPoint)
     {
-        SetNumPt(nowPoint == afterPoint ? getPoint : 0, afterPoint);
+        bool wasNothingAdded = nowPoint == afterPoint;
+        SetNumPt(wasNothingAdded ? getPoint : 0, afterPoint);
         SetColorContainer(AddedColorIndex);
     }
 

@@ -6,11 +6,12 @@ namespace Quorel.Ui.Widgets;
 /// </summary>
 public sealed class GroundFit : WindowFit
 {
-    /// <summary>The height from the lower edge of the design's shape to the upper edge of the pictures.</summary>
+    /// <summary>The height of the painted place that is seen above a window's lower edge, in units.</summary>
     const float PaintedHeight = 856;
 
     /// <summary>
-    /// The width that must stay in sight, in units. Where the place can't grow because of that, its sky goes on above.
+    /// The width of the place that must be seen in every window, in units. It limits how much the place is enlarged in
+    /// high windows, where more sky is seen instead.
     /// </summary>
     [Authored] public float m_width;
 

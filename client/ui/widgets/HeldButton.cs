@@ -6,7 +6,7 @@ public sealed class HeldButton : Component, ITouchReceiver
     // Seconds before the repeated presses begin, between the first ones, and between the fastest ones.
     const float RepeatDelay = 0.4f, MaxPressInterval = 0.14f, MinPressInterval = 0.04f;
 
-    /// <summary>The seconds between two repeated presses, as a part of those before the last press.</summary>
+    /// <summary>By what the seconds between two repeated presses are multiplied after each press.</summary>
     const float PressIntervalFactor = 0.92f;
 
     CommonButton m_button = null!;
@@ -23,13 +23,15 @@ public sealed class HeldButton : Component, ITouchReceiver
         m_pressInterval = isDown ? MaxPressInterval : 0;
     }
 
-    // A finger that drags moves a list, and no longer means the button.
+    // A finger that begins to drag scrolls a list, so it no longer presses the button.
     public void OnDragStart() => m_pressInterval = 0;
 
     protected override void Tick(float step)
     {
-        if (m_pressInterval == 0) return;
-        // When another finger or a key has begun something with the number, the button may no longer change it.
+        bool isHeld = m_pressInterval != 0;
+        if (!isHeld) return;
+        // Another finger or a key may have locked the screen, for instance by confirming the number that the button
+        // changes.
         if (!m_button.IsCollider || AppUICollider.IsOn || AppScreenCollider.IsOn)
         {
             m_pressInterval = 0;

@@ -23,6 +23,7 @@ public sealed class NameRibbon : Component
         if (m_shownName == m_name.Text) return;
         m_shownName = m_name.Text;
         m_ribbon.Width = Math.Max(m_minWidth, m_name.Width + EndsWidth);
-        Object.Position = Object.Position with { X = m_startX + (m_ribbon.Width - m_minWidth) / 2 };
+        float addedWidth = m_ribbon.Width - m_minWidth;
+        Object.Position = Object.Position with { X = m_startX + addedWidth / 2 };
     }
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// Opens or closes a round hole in its object's picture, which covers the screen. The hole lies over an object of
-/// the scene.
+/// The object's picture covers the screen. This component opens or closes a round hole in the picture, in front of
+/// another object of the scene.
 /// </summary>
 public abstract class PostEffectCircle : Component
 {
@@ -36,17 +36,23 @@ public abstract class PostEffectCircle : Component
         Init();
     }
 
-    /// <summary>Prepares the hole. The screen's shorter side is the unit of all its lengths.</summary>
+    /// <summary>
+    /// Computes the hole's centre and its first and last radius, as parts of the screen's shorter side.
+    /// </summary>
     void Init()
     {
         m_material = Object.Get<Widget>()!.Material ??= new("CircleWipe");
         var screen = Scene.Current.Painter.Size;
         var screenSides = screen / Math.Min(screen.X, screen.Y);
         var centrePixel = TargetCamera.SceneToScreen(CircleCenter.ScenePosition);
-        var offsetFromMiddle = (new Vector2(centrePixel.X, centrePixel.Y) / screen - new Vector2(0.5f)) * screenSides;
-        m_circleCenter = offsetFromMiddle + new Vector2(0.5f);
-        float maxSquaredRadius = (Vector2.Abs(offsetFromMiddle) + screenSides / 2).LengthSquared();
-        m_squaredRadius = m_isOpening && Frame >= 1 ? 0 : maxSquaredRadius;
+        var screenMiddle = new Vector2(0.5f);
+        var centreOnScreen = new Vector2(centrePixel.X, centrePixel.Y) / screen;
+        var offsetFromMiddle = (centreOnScreen - screenMiddle) * screenSides;
+        m_circleCenter = offsetFromMiddle + screenMiddle;
+        var farthestCorner = Vector2.Abs(offsetFromMiddle) + screenSides / 2;
+        float maxSquaredRadius = farthestCorner.LengthSquared();
+        bool beginsClosed = m_isOpening && Frame >= 1;
+        m_squaredRadius = beginsClosed ? 0 : maxSquaredRadius;
         m_frameCnt = 0;
         Frame = Math.Max(Frame, 1);
         m_deltaPerFrame = (m_isOpening ? maxSquaredRadius : -maxSquaredRadius) / Frame;
@@ -62,6 +68,7 @@ public abstract class PostEffectCircle : Component
 
     void Show()
     {
+        // The shader compares the fourth powers of radius and distance.
         m_material.Set("_Radius", m_squaredRadius * m_squaredRadius);
         m_material.Set("_CenterPosX", m_circleCenter.X);
         m_material.Set("_CenterPosY", m_circleCenter.Y);

@@ -16,8 +16,9 @@ public sealed class RandomChild : Component
     public void Choose(Random random)
     {
         var children = Object.Children.ToArray();
-        int draw = random.Next(m_weights.Sum()), keptIndex = 0;
-        while ((draw -= m_weights[keptIndex]) >= 0) keptIndex++;
+        // The drawn number lies in the share of one child: the shares follow each other, each as long as its weight.
+        int drawnNumber = random.Next(m_weights.Sum()), keptIndex = 0;
+        while (drawnNumber >= m_weights[keptIndex]) drawnNumber -= m_weights[keptIndex++];
         bool canChooseAgain = m_isAnew;
         for (int i = 0; i < children.Length; i++)
             if (canChooseAgain) children[i].Active = i == keptIndex;

@@ -8,10 +8,13 @@ public sealed class Rolling : Component
 {
     const float DefaultDuration = 0.8f;
 
+    /// <summary>The value of <see cref="m_shownValue"/> when the label must be written again in any case.</summary>
+    const long NothingShown = long.MinValue;
+
     string m_format = "{0:#,0}";
     double m_startValue, m_targetValue;
     float m_time, m_duration;
-    long m_shownValue = long.MinValue;
+    long m_shownValue = NothingShown;
     Action? m_onArrived;
 
     public bool IsRolling => m_time < m_duration;
@@ -40,7 +43,7 @@ public sealed class Rolling : Component
     {
         m_startValue = m_targetValue = value;
         m_time = m_duration = 0;
-        m_shownValue = long.MinValue;
+        m_shownValue = NothingShown;
         ShowValue(value);
     }
 
@@ -57,7 +60,7 @@ public sealed class Rolling : Component
     /// <summary>Shows the first value at once, and runs to each later one.</summary>
     public void Follow(double value, float seconds = DefaultDuration / 2)
     {
-        if (m_shownValue == long.MinValue) Set(value);
+        if (m_shownValue == NothingShown) Set(value);
         else RunTo(value, seconds);
     }
 
@@ -89,7 +92,8 @@ public sealed class Rolling : Component
         if (Object.Get<Sprite>() is { } gauge)
         {
             double fraction = value - Math.Floor(value);
-            gauge.Filled = value > 0 && fraction == 0 ? 1 : (float)fraction;
+            bool isFull = value > 0 && fraction == 0;
+            gauge.Filled = isFull ? 1 : (float)fraction;
         }
         if (Object.Get<Label>() is not { } label || (long)value == m_shownValue) return;
         label.Text = string.Format(CultureInfo.InvariantCulture, m_format, m_shownValue = (long)value);

@@ -14,7 +14,7 @@ public sealed class RowTouch : Component, ITouchReceiver
     public void OnPress(bool isDown) =>
         m_targetScale = isDown && Object.Get<TouchEvents>()?.Click != null ? PressedScale : 1;
 
-    // A row with a sound of its own has a sound helper, which plays that instead.
+    // Plays the usual sound of a click, except in rows that have an AppClickSoundHelper, which plays another sound.
     public void OnClick()
     {
         if (Object.Get<TouchEvents>()?.Click != null && Object.Get<AppClickSoundHelper>() == null)

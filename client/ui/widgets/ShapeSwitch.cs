@@ -8,6 +8,7 @@ public sealed class ShapeSwitch : WindowFit
     protected override void Fit(float width, float height)
     {
         bool isUpright = height > MinUprightHeight;
-        foreach (var child in Object.Children) child.Active = isUpright == m_upright;
+        bool isForThisShape = isUpright == m_upright;
+        foreach (var child in Object.Children) child.Active = isForThisShape;
     }
 }

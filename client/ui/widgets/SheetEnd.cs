@@ -38,6 +38,7 @@ public sealed class SheetEnd : Component
         float neededHeight = paperEnd == float.MaxValue ? m_paper.Height : Math.Max(minHeight, top - paperEnd);
         float height = Math.Min(m_paper.Height, neededHeight);
         m_paper.Height = height;
+        // The paper keeps its upper edge.
         Object.Position = Object.Position with { Y = top - height / 2 };
     }
 }

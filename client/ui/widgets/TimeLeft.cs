@@ -22,13 +22,13 @@ public sealed class TimeLeft : Component
         countdown.m_endTime = endTime;
         countdown.m_formatTime = formatTime;
         countdown.m_onEnded = onEnded;
-        countdown.m_shownSeconds = -1;
+        countdown.m_shownSeconds = -1; // none, so that the label is written at once
         countdown.Enabled = true;
         countdown.UpdateLabel();
         return countdown;
     }
 
-    /// <summary>Writes a time of days as "125:07". A minute counts until it is over.</summary>
+    /// <summary>Writes a time of several days as "125:07". A minute that has begun counts as a whole one.</summary>
     public static string HoursAndMinutes(TimeSpan remainingTime)
     {
         int minutes = (int)Math.Ceiling(remainingTime.TotalMinutes);

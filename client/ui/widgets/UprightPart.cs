@@ -25,7 +25,8 @@ public sealed class UprightPart : WindowFit
     [Authored] public int m_otherLine;
 
     /// <summary>
-    /// Whether the object has its upright place now. Copies of the object take this over with the place.
+    /// Whether the object has its place and size for upright windows now. Copies of the object take this over, since
+    /// they get the same place and size.
     /// </summary>
     [Authored] public bool m_isThere;
 
@@ -50,7 +51,10 @@ public sealed class UprightPart : WindowFit
         if (uprightOffset != default) Object.Position += isUpright ? uprightOffset : -uprightOffset;
         float uprightScale = m_size;
         if (uprightScale != 1)
-            Object.Scale *= new Vector3(new Vector2(isUpright ? uprightScale : 1 / uprightScale), 1);
+        {
+            float scaleChange = isUpright ? uprightScale : 1 / uprightScale;
+            Object.Scale *= new Vector3(scaleChange, scaleChange, 1);
+        }
         int newCellsPerLine = m_otherLine;
         bool hasOtherSize = m_other != default;
         if (!hasOtherSize && newCellsPerLine == 0) return;
@@ -72,11 +76,15 @@ public sealed class UprightPart : WindowFit
         }
     }
 
-    /// <summary>Returns the size for the window's new shape, and keeps the old size for the way back.</summary>
+    /// <summary>
+    /// Returns the size for the window's new shape, and keeps the given one for when the window changes back. A side of
+    /// 0 stays as it is.
+    /// </summary>
     (float W, float H) SwapSize(float width, float height)
     {
         float newWidth = m_other.X, newHeight = m_other.Y;
-        m_other = new(newWidth > 0 ? width : 0, newHeight > 0 ? height : 0);
-        return (newWidth > 0 ? newWidth : width, newHeight > 0 ? newHeight : height);
+        bool widthChanges = newWidth > 0, heightChanges = newHeight > 0;
+        m_other = new(widthChanges ? width : 0, heightChanges ? height : 0);
+        return (widthChanges ? newWidth : width, heightChanges ? newHeight : height);
     }
 }

@@ -97,7 +97,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             SoundsPath, ScoutStage.PathBaseMonitor);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
-        SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
+        SysDownload.Download(SysSound.TheaterSounds, Tag);
         foreach (string name in SequenceNames()) AppResourceManager.Download($"{SequencePath}{name}", Tag);
         foreach (var card in cards)
         {

@@ -47,7 +47,7 @@ public sealed class AppScenePerformanceUnitSel()
             yield return null;
         Scenery.Download(SceneryName, TagName);
         SysDownload.DownloadAll(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
-        SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
+        SysDownload.Download(SysSound.TheaterSounds, TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)
             .Select(static card => SysPath.GetCard05(card)), TagName);
@@ -65,7 +65,7 @@ public sealed class AppScenePerformanceUnitSel()
         Scenery.ShowBehindScreen(SceneryName, TagName);
         m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
         yield return null;
-        var sounds = SysSound.GetPeformanceSe(1);
+        var sounds = SysSound.TheaterSounds;
         AppCueSheetManager.LoadSheet(sounds);
         if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
         PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
@@ -88,7 +88,7 @@ public sealed class AppScenePerformanceUnitSel()
     {
         StaticMenu.Instance?.BgOn();
         AppBgmManager.Instance?.PlayStop(m_cueSheetBgm);
-        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetPeformanceSe(1).cueSheetName);
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.TheaterSounds.cueSheetName);
         base.UnloadResource();
     }
 

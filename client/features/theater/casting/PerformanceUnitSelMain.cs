@@ -42,7 +42,7 @@ public sealed class PerformanceUnitSelMain : Component
         checkBtnStart();
         m_top.Play("In");
         m_bottom.Play("In");
-        m_castPlaces.PlayMovement("Sway");
+        m_castPlaces.PlayMovement("Sway"); // the mirrors with the cast
         m_center.Restart("In", () =>
         {
             AppUICollider.Off();
@@ -80,8 +80,8 @@ public sealed class PerformanceUnitSelMain : Component
     {
         yield return Wait.Seconds(0.5f);
         yield return m_castPlaces.Blink();
-        var startButtonAnime = m_wake;
-        startButtonAnime.Restart("Rise");
+        var ticketAnime = m_wake;
+        ticketAnime.Restart("Rise");
     }
 
     void TakeOriginalCast()

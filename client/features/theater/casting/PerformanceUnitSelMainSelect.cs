@@ -50,24 +50,27 @@ public sealed class PerformanceUnitSelMainSelect : Component
     {
         var originalCards = CurrentPlay.GetOriCastUserCardIdList();
         var previousCast = UserDeck.GetDeckToList();
-        List<int> cast = [.. previousCast];
-        foreach (var (role, card) in originalCards.Take(cast.Count).Index())
+        List<int> newCast = [.. previousCast];
+        foreach (var (role, originalCard) in originalCards.Take(newCast.Count).Index())
         {
-            if (card <= 0) continue;
-            int? charaId = FindActorId(card);
-            if (FindActorId(cast[role]) == charaId) cast[role] = UICardIcon.NoNumber;
-            for (int otherRole = 0; otherRole < cast.Count; otherRole++)
-                if (FindActorId(cast[otherRole]) == charaId)
+            if (originalCard <= 0) continue;
+            int? originalActor = FindActorId(originalCard);
+            if (FindActorId(newCast[role]) == originalActor) newCast[role] = UICardIcon.NoNumber;
+            for (int otherRole = 0; otherRole < newCast.Count; otherRole++)
+                if (FindActorId(newCast[otherRole]) == originalActor)
                 {
-                    cast[otherRole] = cast[role];
-                    cast[role] = UICardIcon.NoNumber;
+                    newCast[otherRole] = newCast[role];
+                    newCast[role] = UICardIcon.NoNumber;
                 }
-            cast[role] = card;
+            newCast[role] = originalCard;
         }
-        for (int i = 0; i < cast.Count; i++)
-            if (cast[i] != previousCast[i] || CurrentPlay.IsFormal(i, cast[i])) Change(i, cast[i], i * MirrorDelay);
+        for (int role = 0; role < newCast.Count; role++)
+        {
+            bool showsChange = newCast[role] != previousCast[role] || CurrentPlay.IsFormal(role, newCast[role]);
+            if (showsChange) Change(role, newCast[role], delay: role * MirrorDelay);
+        }
         bool hasOriginalActors = originalCards.Exists(static card => card > 0);
-        if (!hasOriginalActors) PlayMovement("No");
+        if (!hasOriginalActors) PlayMovement("No"); // the mirrors shake like heads
         return hasOriginalActors;
     }
 
@@ -103,7 +106,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     /// </summary>
     public static class UserDeck
     {
-        public const int Roles = 6;
+        public const int RoleCount = 6;
 
         static UDeckTheaterObject GetDeck()
         {

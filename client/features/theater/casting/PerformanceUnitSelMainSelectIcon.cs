@@ -91,6 +91,7 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     IEnumerator LightUp(float delay)
     {
         yield return Wait.Seconds(delay);
+        // The bulbs around the mirror go on from below.
         while (m_bulbs.Filled < 1)
         {
             m_bulbs.Filled = Math.Min(1, m_bulbs.Filled + AppTime.deltaTime / LightUpDuration);

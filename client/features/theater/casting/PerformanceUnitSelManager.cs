@@ -115,7 +115,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         idx < m_firstNightCards.Length && m_firstNightCards[idx].Contains(cardId);
     public bool IsAllFormal(IReadOnlyList<int> cardIds) =>
         m_firstNightCards.Length > 0 && cardIds.Count >= m_firstNightCards.Length
-            && m_firstNightCards.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
+            && Enumerable.Range(0, m_firstNightCards.Length).All(role => IsFormal(role, cardIds[role]));
 
     /// <summary>
     /// For each role the player's best card of the actor who played it first, or <see cref="UICardIcon.NoNumber"/>.
@@ -139,7 +139,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public static void ConnectPerformanceStart(int program,
         int theater, List<int> cardIdList, Action<Started> onSuccess)
     {
-        if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;
+        if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.RoleCount) return;
         AppUICollider.On();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {

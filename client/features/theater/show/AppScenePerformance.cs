@@ -45,7 +45,8 @@ public sealed class AppScenePerformance()
         SysDownload.Download(SysSound.GeResultSe(), TagName);
         SysDownload.CreateGetRewardEventPt(Event.GetAchievementList(), TagName);
         DataManager = new(SceneData.theaterId, SceneData.cardIdList, TagName);
-        // The files came to the device while the play was cast; the tag keeps them there.
+        // The play's files were already downloaded while the player chose the cast. This page's tag keeps them now that
+        // the casting page has gone.
         for (var steps = DataManager.Download.All(static () => { }); steps.MoveNext();) yield return null;
     }
 

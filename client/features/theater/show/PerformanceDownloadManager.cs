@@ -66,14 +66,20 @@ public sealed class PerformanceDownloadManager(PerformanceData performance, Tag 
     /// <summary>Whether a file is still on its way. A request that was given up isn't.</summary>
     static bool IsPending(AppResourceManager.Request? request) => request is { IsDone: false };
 
+    /// <summary>The voice of the actor who plays a row's figure.</summary>
+    string GetVoiceSheet(ReelVoiceScriptableData row)
+    {
+        int actorId = performance.GetCharaIds()[row.charaNumber - 1];
+        return string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, actorId);
+    }
+
     List<AppResourceManager.Request?> RequestNamedFiles(Type tableType, string path) => tableType switch
     {
         Type.ReelSoundFile => [.. LoadRows<ReelSoundAsset, ReelSoundScriptableData>(path)
             .SelectMany(row => RequestSheet("Sound/" + row.cueSheet, row.streaming))],
         Type.ReelVoiceFile => [.. LoadRows<ReelVoiceAsset, ReelVoiceScriptableData>(path)
             .Where(row => row.charaNumber > 0 && row.charaNumber <= performance.Unit.Count)
-            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture,
-                row.cueSheet, performance.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
+            .Select(row => (Sheet: GetVoiceSheet(row), row.streaming)).Distinct()
             .SelectMany(soundSheet => RequestSheet("Sound/" + soundSheet.Sheet, soundSheet.streaming))],
         Type.ReelMessageInfoFile =>
             [.. LoadRows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path)

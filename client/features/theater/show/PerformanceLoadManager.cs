@@ -117,9 +117,8 @@ public sealed class PerformanceLoadManager(PerformanceData performance, SceneObj
     }
 
     static bool IsPlaced(Type type) =>
-        type
-            is Type.None or Type.App or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D
-                or Type.All_CtrlScale || ResetType.Contains(type);
+        ResetType.Contains(type) || type is Type.None or Type.App or Type.All_CtrlScale
+            or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D;
 
     SceneObject? ParentOf(Type type) => type switch
     {

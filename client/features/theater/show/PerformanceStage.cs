@@ -3,7 +3,7 @@ namespace Quorel.Features.Theater.Show;
 /// <summary>The stage that all plays share.</summary>
 public sealed class PerformanceStageAllMain : Component
 {
-    /// <summary>The parent of everything that moves with the view.</summary>
+    /// <summary>The parent of all that a play's sequences move and enlarge together, as a camera would.</summary>
     [Authored] public SceneObject ctrlScaleObj = null!;
 
     /// <summary>The parents of the figures, and of the objects that a sequence may move elsewhere.</summary>

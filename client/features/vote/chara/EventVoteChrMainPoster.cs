@@ -17,10 +17,10 @@ public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
     {
         LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         if (AppResourceManager.Load<Texture>(Path.PathPosterTexture, Tag) is not { } picture) return;
-        float height = picture.Height * VisibleShare;
-        float width = height * m_imgPoster.Width / m_imgPoster.Height;
-        float left = (picture.Width - width) / 2;
-        float bottom = picture.Height * (1 - TopShare) - height;
-        m_imgPoster.Part = new(picture, new(left, bottom, width, height), new(0.5f));
+        float visibleHeight = picture.Height * VisibleShare;
+        float visibleWidth = visibleHeight * m_imgPoster.Width / m_imgPoster.Height;
+        float leftEdge = (picture.Width - visibleWidth) / 2;
+        float lowerEdge = picture.Height * (1 - TopShare) - visibleHeight;
+        m_imgPoster.Part = new(picture, new(leftEdge, lowerEdge, visibleWidth, visibleHeight), new(0.5f));
     }
 }

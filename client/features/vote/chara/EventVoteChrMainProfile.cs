@@ -36,7 +36,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         titlEventInfo = new()
         {
             type = (int)Sys.ItemType.Title,
-            option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id, num = 0
+            option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id,
+            num = 0
         };
         m_endDate = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
         m_isOver = AppUser.Date >= m_endDate;

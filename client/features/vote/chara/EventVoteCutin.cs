@@ -64,7 +64,8 @@ public sealed class EventVoteCutin : Component
         m_msgLabel.Text = "";
         m_name.Text = SysString.GetCharaFirstName(chara);
         LessonMainDataAsset.TintPlate(m_plate, chara, Tag);
-        for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < Scene.Data!.Ballots;
+        int visibleBallots = Scene.Data!.Ballots;
+        for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < visibleBallots;
     }
 
     public void In(Action finish)

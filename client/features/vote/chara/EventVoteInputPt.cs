@@ -67,7 +67,8 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
         m_errLabel.Active = remainingPoints < 0;
         for (int i = 0; i < m_btnPt.Length; i++)
         {
-            if (addPointList[i] <= remainingPoints && (amount ?? 0) + addPointList[i] <= k_maxPt) m_btnPt[i].Enable();
+            bool canAddPoints = addPointList[i] <= remainingPoints && (amount ?? 0) + addPointList[i] <= k_maxPt;
+            if (canAddPoints) m_btnPt[i].Enable();
             else m_btnPt[i].Disable();
         }
         m_dialogInputPtEnableRight(amount > 0 && remainingPoints >= 0);

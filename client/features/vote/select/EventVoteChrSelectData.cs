@@ -56,7 +56,7 @@ public sealed class EventVoteChrSelectData(int event_id)
                 : (favourite.card_id2, favourite.chara_id);
             SysDownload.DownloadThen(owner, tag,
                 [.. m_charas.Select(static candidate => PathIcon(candidate.charaId)), SysPath.GetCard20(cardId), asset],
-                LoadFavorite, LoadFavorite);
+                onLoaded: LoadFavorite, onMissing: LoadFavorite);
 
             void LoadFavorite()
             {

@@ -109,7 +109,7 @@ public sealed class PerformanceUnitSelDialogReward
     public IEnumerator In(ItemEventInfoObject[]? rewards)
     {
         if (rewards is not { Length: > 0 }) yield break;
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.TheaterSounds.cueSheetName)?.playSe("knock");
         yield return Wait.Seconds(0.7f);
         yield return UIDialogManager.ShowRewards(Sh_Dialog_Title04.Text(), rewards, App.UI.Front,
             AppScenePerformanceUnitSel.TagName, inPresents: true);
