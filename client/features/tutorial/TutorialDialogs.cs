@@ -13,15 +13,15 @@ public static class TutorialDialogs
             Tag? tagName, Action? onCancel = null, TutorialBirthdayMain.Birthday? chosenDate = null)
         {
             UIDialog dialog = null!;
-            TutorialBirthdayMain wheels = null!;
+            TutorialBirthdayMain dateWheels = null!;
             dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, Notice.Tu_Dialog_Title03.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po, SysString.Cancel,
                 _ => dialog.Out(_ => onCancel?.Invoke()), SysString.OK,
-                _ => dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
-            wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
-            wheels.Setup(dialog.button, tagName);
+                _ => dialog.Out(_ => finishDel?.Invoke(dateWheels.GetBirthDay)), ui, tagName);
+            dateWheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
+            dateWheels.Setup(dialog.button, tagName);
             dialog.button.EnableRight(false);
-            if (chosenDate != null) wheels.ShowDate(chosenDate);
+            if (chosenDate != null) dateWheels.ShowDate(chosenDate);
             return dialog;
         }
     }

@@ -31,10 +31,10 @@ public sealed class TutorialSpot : TutorialAnimator
     {
         var light = m_animeCursor.Object;
         float pixelsPerUnit = GetPixelsPerUnit(light);
-        Vector2 margin = new(Margin * pixelsPerUnit);
-        Vector2 edge = new(WindowMargin * pixelsPerUnit);
-        m_lowCorner = new(MathF.Max(lowCorner.X - margin.X, edge.X), lowCorner.Y - margin.Y);
-        m_highCorner = Vector2.Min(highCorner + margin, Scene.Current.Painter.Size - edge);
+        Vector2 lightMargin = new(Margin * pixelsPerUnit);
+        Vector2 windowMargin = new(WindowMargin * pixelsPerUnit);
+        m_lowCorner = new(MathF.Max(lowCorner.X - lightMargin.X, windowMargin.X), lowCorner.Y - lightMargin.Y);
+        m_highCorner = Vector2.Min(highCorner + lightMargin, Scene.Current.Painter.Size - windowMargin);
         MoveToPixel(light, (m_lowCorner + m_highCorner) / 2);
         var size = (m_highCorner - m_lowCorner) / pixelsPerUnit;
         SetRect(m_hole, x: 0, y: 0, size.X, size.Y);

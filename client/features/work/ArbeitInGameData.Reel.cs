@@ -18,7 +18,8 @@ public sealed partial class ArbeitInGameData
             m_stage.Name = stage.objectName;
             // The spectators sit in front of the flying targets, and so not on this stage. Their shouts still come from
             // its seats.
-            foreach (var seat in m_stage.FindByPath("Rig_rowA")?.Children ?? []) seat.Active = false;
+            var frontRow = m_stage.FindByPath("Rig_rowA");
+            foreach (var seat in frontRow?.Children ?? []) seat.Active = false;
             m_props = m_stage.FindAll<Prop>().ConvertAll(static prop => prop.Object);
             yield return null;
             var reels = ArbeitReelManager.Instance!;

@@ -9,8 +9,9 @@ public sealed class ArbeitInGameTapItemEffect(SceneObject parent, Tag tagName)
     /// <summary>Makes one effect of each kind beforehand, so that the first hit is no slower than the others.</summary>
     public void Init()
     {
-        CoinEffect(new(0, HiddenY, 0)).Run(lifeTime: 0);
-        ItemEffect(new(0, HiddenY, 0)).Run(lifeTime: 0);
+        var hiddenPosition = new Vector3(0, HiddenY, 0);
+        CoinEffect(hiddenPosition).Run(lifeTime: 0);
+        ItemEffect(hiddenPosition).Run(lifeTime: 0);
     }
 
     public ArbeitLifeTimeActiveScript CoinEffect(Vector3 position) =>

@@ -111,7 +111,8 @@ public sealed partial class ArbeitMapMain : Component
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                float progress = isLinear ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2);
+                float slowingProgress = MathF.Sin(time / seconds * MathF.PI / 2);
+                float progress = isLinear ? time / seconds : slowingProgress;
                 m_townAngle = startAngle + start + (end - start) * progress;
                 UpdateTown();
                 yield return null;
@@ -154,17 +155,17 @@ public sealed partial class ArbeitMapMain : Component
         m_shownAngle = m_townAngle;
         int topIndex = (int)MathF.Round(m_townAngle / IntervalAreaAngle);
         // How many places can be seen to the left of the place on top, and as many to the right.
-        int sideCount = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
+        int placesPerSide = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
             // The distance to the place, counted the shorter way round.
-            int distance = WrapIndex(i - topIndex + sideCount) - sideCount;
+            int placesFromTop = WrapIndex(i - topIndex + placesPerSide) - placesPerSide;
             var area = m_areaList[i].Object;
-            bool isVisible = distance <= sideCount;
+            bool isVisible = placesFromTop <= placesPerSide;
             area.Active = isVisible;
             if (area.Active)
-                area.RotationDegrees = new(0, 0, -(topIndex + distance) * IntervalAreaAngle);
-            m_areaList[i].UpdateClosedSign(isInFront: distance == 0);
+                area.RotationDegrees = new(0, 0, -(topIndex + placesFromTop) * IntervalAreaAngle);
+            m_areaList[i].UpdateClosedSign(isInFront: placesFromTop == 0);
         }
         m_linkArea.RotationDegrees = new(0, 0, m_townAngle);
         m_env.Update(m_townAngle);

@@ -90,7 +90,8 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         // The figure looks where it seems to walk: against the direction in which the ground turns below it.
         m_puppet.LooksLeft = degrees < 0;
         float previousPhase = m_stepPhase;
-        m_stepPhase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);
+        float degreesForTwoSteps = Type == MotionType.Run ? RunDegrees : WalkDegrees;
+        m_stepPhase += MathF.Abs(degrees) / degreesForTwoSteps;
         // In each phase both feet come down once.
         bool isFootDown = (int)(m_stepPhase * 2) != (int)(previousPhase * 2);
         if (m_hasStepSounds && isFootDown) ArbeitSoundManager.Instance?.SE.PlayWalk();

@@ -174,7 +174,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         bgmPlayStatus = BgmPlayStatus.None;
         if (CurrentCue.cueSheet.LiveOrNull() is not { } sheet) return;
         if (!m_isLeaving) sheet.IsNoLongerNeeded = true;
-        var otherSheet = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.LiveOrNull();
+        int previousIndex = 1 - m_currentCueSheetInfoNo;
+        var otherSheet = m_cueSheetInfoArray[previousIndex].cueSheet.LiveOrNull();
         sheet.setPlayEndFunc(CurrentCue.cueName, () =>
         {
             // The sheet is still needed if another piece of music from it has begun before this one ended.

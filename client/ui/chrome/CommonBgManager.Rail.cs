@@ -30,7 +30,8 @@ public sealed partial class CommonBgManager
     void UpdateSlide(float step)
     {
         m_slideTime += step;
-        float slideRemaining = 1 - Ease.InOut.At(Math.Min(m_slideTime / SlideDuration, 1));
+        float slideProgress = Ease.InOut.At(Math.Min(m_slideTime / SlideDuration, 1));
+        float slideRemaining = 1 - slideProgress;
         float backgroundWidth = m_homeBackground.FindFirst<Picture>()!.Width;
         m_homeBackground.Position = m_homeBackground.Position with { X = -slideRemaining * backgroundWidth };
         if (slideRemaining == 0) EndSlide();

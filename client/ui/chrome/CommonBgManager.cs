@@ -161,7 +161,10 @@ public sealed partial class CommonBgManager : Component
         m_event.FindFirst<Scenery>()?.Show("stage-night", StaticMenu.TagName);
         int team = SysMaster.GetProgramObject(programId ?? 0)?.team_type ?? 1;
         if (m_event.FindFirst<TesselLib.WidgetColorContainerMaster>() is { } curtain)
-            curtain.ApplyColorIndex = team is >= 1 and <= TeamCount ? team - 1 : 0;
+        {
+            bool hasTeamColour = team is >= 1 and <= TeamCount;
+            curtain.ApplyColorIndex = hasTeamColour ? team - 1 : 0;
+        }
     }
 
     /// <param name="switchOn">Whether to switch the background on.</param>

@@ -53,25 +53,25 @@ public sealed class GuidedColumn : WindowFit
             // In upright windows, what stands beside the column moves above it.
             bool isBesideColumn = side is UIAnchor.Side.BottomLeft or UIAnchor.Side.TopLeft;
             anchor.side = isUpright && isBesideColumn ? UIAnchor.Side.TopLeft : side;
-            float downOffset = 0, sideOffset = 0;
+            float downwardShift = 0, sidewaysShift = 0;
             if (isUpright && isBesideColumn)
             {
-                downOffset = TitleHeight;
-                sideOffset = (width - m_width * scale) / 2;
+                downwardShift = TitleHeight;
+                sidewaysShift = (width - m_width * scale) / 2;
             }
             else if (isUpright)
             {
                 float belowGuide = heightAbove - TopDistance * scale, nearFooter = FooterHeight * (scale - 1);
-                downOffset = side switch
+                downwardShift = side switch
                 {
                     UIAnchor.Side.Top or UIAnchor.Side.TopRight => belowGuide,
                     UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => nearFooter,
                     _ => 0,
                 };
-                sideOffset = -columnMiddleX;
+                sidewaysShift = -columnMiddleX;
             }
             float pixelsPerUnit = Canvas.Current.Size.X / width;
-            anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * pixelsPerUnit;
+            anchor.pixelOffset = new Vector2(sidewaysShift, -downwardShift) * pixelsPerUnit;
             if (anchor.Started) anchor.Place();
         }
     }

@@ -192,16 +192,17 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <param name="slideTime">Seconds since the old page began to leave.</param>
     void UpdateSlide(float slideTime)
     {
-        var sheetOffset = m_slideOffset * GetEasedProgress(delay: 0, SlideDuration);
-        m_sheet.Position = new(sheetOffset, 0);
-        var remainingOffset = m_slideOffset - sheetOffset;
-        if (remainingOffset.Length() > NewPageDistance)
-            remainingOffset = Vector2.Normalize(remainingOffset) * NewPageDistance;
+        var oldPageOffset = m_slideOffset * GetEasedProgress(delay: 0, SlideDuration);
+        m_sheet.Position = new(oldPageOffset, 0);
+        var remainingWay = m_slideOffset - oldPageOffset;
+        if (remainingWay.Length() > NewPageDistance)
+            remainingWay = Vector2.Normalize(remainingWay) * NewPageDistance;
         // A covered page is drawn outside the window, where it costs next to nothing.
         float pixelsPerUnit = m_windowSize.Y / m_page.Height;
-        var newPageOffset = m_isSliding ? -remainingOffset * pixelsPerUnit : default;
+        var newPageOffset = m_isSliding ? -remainingWay * pixelsPerUnit : default;
         ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
-        m_plates.Object.Position = new(0, HeaderHeight * GetEasedProgress(HeaderOutDelay, HeaderSlideDuration), 0);
+        float oldHeaderProgress = GetEasedProgress(HeaderOutDelay, HeaderSlideDuration);
+        m_plates.Object.Position = new(0, HeaderHeight * oldHeaderProgress, 0);
         StaticMenu.Instance?.LiftHeader(m_frame.Object.Active
             ? HeaderHeight * (1 - GetEasedProgress(HeaderInDelay, HeaderSlideDuration))
             : 0);

@@ -25,7 +25,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
         dialog.window.filter.Active = false;
         shade.m_dialog = dialog;
         shade.m_shownTime = 0;
-        shade.m_shade.Value = 1;
+        shade.m_shade.Value = 1; // as dark as the dialog's own shade
         shade.m_shade.Object.Active = true;
         shade.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, Keep.OwnPlace);
         shade.Object.SetLayerOfAll(dialog.Object.Layer);
@@ -45,7 +45,8 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
         bool isDialogMoving = LeavingDialog.IsOn || m_dialog is { IsCollider: true, IsDiscarded: false };
         if (!m_shade.Object.Active || isDialogMoving) return;
         m_shownTime += Time.EvenStep;
-        m_shade.Value = Math.Clamp(1 - (m_shownTime - HoldDuration) / FadeDuration, 0, 1);
+        float fadeTime = m_shownTime - HoldDuration;
+        m_shade.Value = Math.Clamp(1 - fadeTime / FadeDuration, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;
     }
 }

@@ -233,7 +233,8 @@ public sealed class UIDraggableCamera : Component, IDragged
             Object.ScenePosition = target;
             return true;
         }
-        if (m_quorelCamera && scale.X == 0) target.X = position.X;
+        bool isVerticalList = m_quorelCamera && scale.X == 0;
+        if (isVerticalList) target.X = position.X;
         else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
         var spring = Spring.PullTo(Object, target, SpringStrength,
             m_quorelCamera ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);

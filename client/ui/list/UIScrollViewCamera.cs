@@ -130,7 +130,11 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         float barValue = m_scrollBar.BarValue;
         if (IsSideScroll)
             position.X = allBounds.X + m_cameraBounds.X / 2 + barValue * (allBounds.Width - m_cameraBounds.X);
-        else position.Y = allBounds.Top - m_cameraBounds.Y / 2 - barValue * (allBounds.Height - m_cameraBounds.Y);
+        else
+        {
+            float scrollLength = allBounds.Height - m_cameraBounds.Y;
+            position.Y = allBounds.Top - m_cameraBounds.Y / 2 - barValue * scrollLength;
+        }
         Object.ScenePosition = position with { Z = 0 };
         checkInCamera();
     }

@@ -169,8 +169,10 @@ public abstract partial class UIScrollViewCameraBase
         float marginX = 0, marginY = 0;
         if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
         {
-            marginX = scale.X * MathF.Abs(area.Extent.X - widget.Width) / 2;
-            marginY = scale.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2;
+            float extraWidth = MathF.Abs(area.Extent.X - widget.Width);
+            float extraHeight = MathF.Abs(area.Extent.Y - widget.Height);
+            marginX = scale.X * extraWidth / 2;
+            marginY = scale.Y * extraHeight / 2;
         }
         m_offSet_y = marginY;
         Area firstBounds = getItemBounds(itemIndex: 0), rowEndBounds = getItemBounds(PerLine - 1),

@@ -89,7 +89,8 @@ public abstract partial class UIScrollViewCameraBase : Component
             if (m_allBounds.Height == 0) return null;
             var window = m_panelWidget.Object;
             float rowsHeight = m_allBounds.Height / window.SceneScale.Y;
-            return window.ToScenePoint(new(0, m_panelWidget.Area.Top + m_draggableCamera.endRoom - rowsHeight, 0));
+            float lowerEdge = m_panelWidget.Area.Top + m_draggableCamera.endRoom - rowsHeight;
+            return window.ToScenePoint(new(0, lowerEdge, 0));
         }
     }
 
@@ -168,15 +169,15 @@ public abstract partial class UIScrollViewCameraBase : Component
     void MoveToOwnPlace()
     {
         const int listsPerLine = 97, firstColumn = 2;
-        const float cellDistance = 2400; // in units, more than any window shows
-        int cellIndex = s_listCount++ % (listsPerLine * listsPerLine);
-        int column = cellIndex % listsPerLine, row = cellIndex / listsPerLine;
+        const float distanceBetweenLists = 2400; // in units, more than any window shows
+        int listIndex = s_listCount++ % (listsPerLine * listsPerLine);
+        int column = listIndex % listsPerLine, row = listIndex / listsPerLine;
         const int middleLine = listsPerLine / 2;
-        var cell = IsSideScroll
+        var placeInGrid = IsSideScroll
             ? new Vector3(-listsPerLine, column - middleLine, 0)
             : new(firstColumn + column, row - middleLine, 0);
-        m_linkItem.Position += cell * cellDistance;
-        Object.Position += cell * cellDistance;
+        m_linkItem.Position += placeInGrid * distanceBetweenLists;
+        Object.Position += placeInGrid * distanceBetweenLists;
     }
 
     protected void onStart()

@@ -138,8 +138,8 @@ public sealed partial class LivingFigure
             switch (look.Part)
             {
                 case "face":
-                    // "own" returns to the face of the spoken line.
-                    m_faceOfMove = new() { Face = look.Name == "own" ? null : look.Name };
+                    bool returnsToFaceOfLine = look.Name == "own";
+                    m_faceOfMove = new() { Face = returnsToFaceOfLine ? null : look.Name };
                     hasFaceChanged = true;
                     break;
                 case "brows": m_faceOfMove.Brows = look.Name; break;

@@ -169,7 +169,7 @@ public sealed partial class LivingFigure
         bool moveHasBreathing =
             m_move != null && Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest);
         if (!moveHasBreathing) AddMove(m_breathingMotion, pose, m_time);
-        AddMove(m_weightShiftMotion, pose, m_weightShiftProgress * WeightShiftDuration);
+        AddMove(m_weightShiftMotion, pose, seconds: m_weightShiftProgress * WeightShiftDuration);
         if (IsSpeaking) AddMove(m_speakingMotion ??= Book.Find("speak"), pose, m_speechTime);
         if (MusicBeat.Height > 0)
         {

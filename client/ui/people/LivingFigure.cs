@@ -107,8 +107,7 @@ public sealed partial class LivingFigure : Component
     public void Show(Atlas? sheets, int charaId)
     {
         m_sprites ??= [.. Object.FindAll<Sprite>()];
-        // The sheets of a chorus are numbered by figure.
-        bool isChorus = sheets?.Find("1/body") != null;
+        bool isChorus = sheets?.Find("1/body") != null; // its sheets are numbered by figure
         if (isChorus && m_otherChorusFigures.Length == 0) m_otherChorusFigures = CreateOtherChorusFigures();
         for (int i = 0; i < m_otherChorusFigures.Length; i++)
         {
@@ -229,7 +228,7 @@ public sealed partial class LivingFigure : Component
         m_pose.CopyTo(m_startPose, 0);
         m_moveStartFrame = Time.Frame;
         m_move = Book.Find(name);
-        m_moveTime = -delay;
+        m_moveTime = -delay; // below 0 the move waits
         m_moveStrength = strength;
         m_moveSign = side;
         m_onMoveEnd = onFinished;

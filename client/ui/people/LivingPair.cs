@@ -34,11 +34,12 @@ public sealed class LivingPair : Component
     {
         if (Figure.Object.Active && sheets == m_sheets)
         {
-            Figure.Play("tap-1", onEntered);
+            Figure.Play("tap-1", onEntered); // hops
             return;
         }
         var leavingFigure = Figure;
-        m_shownFigureIndex = 1 - m_shownFigureIndex;
+        int otherFigureIndex = 1 - m_shownFigureIndex;
+        m_shownFigureIndex = otherFigureIndex;
         Show(sheets, charaId);
         leavingFigure.Depth = LivingFigure.BackDepth;
         Figure.Depth = LivingFigure.FrontDepth;

@@ -90,7 +90,8 @@ public sealed class CommonPoint : Component
             for (int frame = 0; time < Duration; frame++)
             {
                 if (frame > 0) yield return null;
-                if (isRoop && frame > 0 && frame % 2 == 0) playSe?.playSe(cueName);
+                bool isSoundDue = isRoop && frame > 0 && frame % 2 == 0;
+                if (isSoundDue) playSe?.playSe(cueName);
                 time = Math.Min(time + AppTime.deltaTime, Duration);
                 long movedPoints = time < Duration ? (long)(getPoint * (double)time / Duration) : getPoint;
                 SetNumPt(getPoint - movedPoints, nowPoint + movedPoints);

@@ -26,7 +26,8 @@ public sealed class GroundFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float scale = Math.Max(1, Math.Min(height / PaintedHeight, width / Math.Max(1, m_width)));
+        float scaleToFillHeight = height / PaintedHeight, maxScale = width / Math.Max(1, m_width);
+        float scale = Math.Max(1, Math.Min(scaleToFillHeight, maxScale));
         float paintedWidth = m_widest;
         if (paintedWidth > 0) scale = Math.Max(scale, width / paintedWidth);
         float visibleDepthBelowGround = height > MinUprightHeight ? m_below : 0;

@@ -42,22 +42,22 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     /// <param name="delay">Seconds to wait, so that several mirrors can change one after another.</param>
     public void Change(int cardId, bool isFormal, float delay = 0)
     {
-        bool isCast = cardId > 0;
-        bool hadActor = CardId > 0 && CardId != cardId;
+        bool hasActor = cardId > 0;
+        bool hadOtherActor = CardId > 0 && CardId != cardId;
         CardId = cardId;
-        m_question.Object.Active = !isCast;
+        m_question.Object.Active = !hasActor;
         m_ribbon.Active = isFormal;
         m_badge.Object.Active = CurrentPlay.IsEventBoost(cardId);
         var seasonSprites = SeasonSprites.Of([CurrentPlay.GetSeasonBadge(cardId)]);
         m_badge.Name = "Badge_Season" + (seasonSprites.Season ?? seasonSprites.Revival);
-        if (hadActor)
+        if (hadOtherActor)
         {
             m_oldPortrait.Texture = m_portrait.Texture;
             m_portrait.Texture = null;
             var oldFaceAnime = m_old;
             oldFaceAnime.Restart("Out");
         }
-        if (!isCast)
+        if (!hasActor)
         {
             SwitchBulbs(isOn: false);
             return;

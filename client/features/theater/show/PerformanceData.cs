@@ -68,8 +68,9 @@ public sealed class PerformanceData
     }
 
     /// <summary>Brings the cast into the order of the figures, unless the cast is incomplete.</summary>
-    UnitData[] ChangeOrder(int[] order) =>
-        order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length)
-            ? [.. order.Select(place => m_unitList[place])]
-            : m_unitList;
+    UnitData[] ChangeOrder(int[] order)
+    {
+        bool isCastComplete = order.Length > 0 && order.All(role => role >= 0 && role < m_unitList.Length);
+        return isCastComplete ? [.. order.Select(role => m_unitList[role])] : m_unitList;
+    }
 }
