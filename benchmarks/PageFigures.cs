@@ -18,8 +18,9 @@ static class PageFigures
     /// <summary>The footer's buttons and the screens that they open, in the order of the taps.</summary>
     static readonly (int Button, ScreenType Screen)[] s_pages =
     [
-        (2, ScreenType.Story_Main_Top), (3, ScreenType.Member_Top), (4, ScreenType.Acting_Main),
-        (5, ScreenType.Arbeit_Top), (6, ScreenType.Scout_Top), (7, ScreenType.Menu_Top), (1, ScreenType.Mypage_Top),
+        (Button: 2, ScreenType.Story_Main_Top), (Button: 3, ScreenType.Member_Top), (Button: 4, ScreenType.Acting_Main),
+        (Button: 5, ScreenType.Arbeit_Top), (Button: 6, ScreenType.Scout_Top), (Button: 7, ScreenType.Menu_Top),
+        (Button: 1, ScreenType.Mypage_Top),
     ];
 
     public static IEnumerable<Measure> All()

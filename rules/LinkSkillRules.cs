@@ -8,11 +8,12 @@ public static class LinkSkillRules
     public static bool IsComplete(IEnumerable<(int Chara, int Section)> requiredCharacters,
         IEnumerable<(int Chara, int Section)> cast)
     {
+        const int anySection = 0;
         var missingCharacters = requiredCharacters.ToList();
         foreach (var (chara, section) in cast)
         {
             int characterIndex = missingCharacters.FindIndex(required =>
-                required.Chara == chara && (required.Section == 0 || required.Section == section));
+                required.Chara == chara && (required.Section == anySection || required.Section == section));
             if (characterIndex >= 0) missingCharacters.RemoveAt(characterIndex);
         }
         return missingCharacters.Count == 0;

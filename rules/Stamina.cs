@@ -21,7 +21,8 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     public int SecondsToNextPoint(double secondsPassed)
     {
         double secondsAfterPoint = secondsPassed - NextPointDelay;
-        return (int)(secondsAfterPoint < 0 ? -secondsAfterPoint : Interval - secondsAfterPoint % Interval);
+        bool awaitsFirstPoint = secondsAfterPoint < 0;
+        return (int)(awaitsFirstPoint ? -secondsAfterPoint : Interval - secondsAfterPoint % Interval);
     }
 
     /// <summary>Seconds until all points are there.</summary>

@@ -95,8 +95,8 @@ sealed partial class Keeper
     {
         bool IsEmpty(int box) =>
             User.u_event_pebbpon?.Any(row => (row.pebbpon_type, row.complete_flag) == (box, 1)) == true;
-        bool areFirstEmpty = Enumerable.Range(1, FirstBoxCount).All(IsEmpty);
-        if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxCount || areFirstEmpty)
+        bool areFirstBoxesEmpty = Enumerable.Range(1, FirstBoxCount).All(IsEmpty);
+        if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxCount || areFirstBoxesEmpty)
             && !IsEmpty(box.pebbpon_type)) is not { } nextBox)
             return false;
         var boxState = User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == nextBox.pebbpon_type);

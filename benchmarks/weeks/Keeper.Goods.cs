@@ -214,6 +214,7 @@ sealed partial class Keeper
     {
         foreach (int food in forLp ? s_lpFoodIds : s_spFoodIds)
         {
+            // One meal is enough for a lesson. For a show, the player wants all SP that can be spent on it.
             int neededCount = forLp ? 1 : MaxShowSp / World.Item(food)!.effect_value!.Value;
             long[] presents = [.. (User.u_box ?? [])
                 .Where(present => (present.type, present.option_id) == ((int)Sys.ItemType.ConsumeItem, food))

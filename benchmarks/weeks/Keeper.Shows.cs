@@ -66,6 +66,7 @@ sealed partial class Keeper
             int sp = Math.Min(MaxShowSp, Status.sp);
             if (stage.Event is null)
             {
+                // The player spends no more SP than the points that are still missing need.
                 uint missingPoints = ownShow.need_satisfy_point - ownShow.performed_satisfy_point;
                 sp = Enumerable.Range(1, sp).FirstOrDefault(
                     count => cast.Worth.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);

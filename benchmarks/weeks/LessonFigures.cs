@@ -95,6 +95,7 @@ static class LessonFigures
 
     static int FindPartnerSeason(Visit visit, MProgramLessonObject lesson)
     {
+        // The last two digits of the lesson's picture are the number of the partner on it.
         int partner = lesson.pre_filename1!.Value % 100;
         return SeasonOf(visit.World.Master.m_chara!.First(chara => chara.chara_id == partner));
     }

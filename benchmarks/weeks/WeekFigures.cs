@@ -20,10 +20,11 @@ static class WeekFigures
     /// <summary>How many times the shorter habits are simulated, each with other luck.</summary>
     const int SeedCount = 3;
 
-    static readonly Habit s_eveningHabit = new("15 minutes a day", [19.5], 15),
-        s_threeVisitsHabit = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, CastsPartnerTroupe: true),
-        s_allDayHabit = new("all day, and 680 pearls are bought", [8], 900, CastsPartnerTroupe: true,
-            MaxPearlsPerDay: 680, Days: 14);
+    static readonly Habit s_eveningHabit = new("15 minutes a day", VisitHours: [19.5], VisitMinutes: 15),
+        s_threeVisitsHabit = new("3 visits of 20 minutes a day", VisitHours: [7.5, 12.5, 20], VisitMinutes: 20,
+            CastsPartnerTroupe: true),
+        s_allDayHabit = new("all day, and 680 pearls are bought", VisitHours: [8], VisitMinutes: 900,
+            CastsPartnerTroupe: true, MaxPearlsPerDay: 680, Days: 14);
 
     static readonly int[] s_printedDays = [7, 14, 28, 60];
 

@@ -42,6 +42,7 @@ public static class Depth
         // Rounded heights give an actor who turns back halfway exactly the depth of the others in the row.
         const double lowestY = -400, heightRange = 800;
         float heightShare = (float)Math.Round(Math.Clamp((spot.Y - lowestY) / heightRange, 0, 1), 4);
+        // Between two layers, each kind of spot has a part of the depth to itself, so that none gets before another.
         if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
         if (spot.CoveredBy == "") return Of("front") + LayerStep * (0.1f + 0.8f * heightShare);
         bool isBehindLayer = Layers.Contains(spot.CoveredBy);

@@ -21,6 +21,7 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
     {
         "view" => [[PlayedNotes.Goes("View")]],
         "ground" => [[PlayedNotes.Goes("Ground")]],
+        // The end of a sound leaves no note.
         "sound" or "music" =>
             cue.What.EndsWith("off", StringComparison.Ordinal)
                 ? []

@@ -92,11 +92,14 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
-    float StackHeight(string thingName, string wearerName) =>
-        m_figures
-            .Where(one => one.Key != thingName && one.Value is { Grip: "wears" } thing && thing.HeldBy == wearerName
-                && thing.HoldOrder < m_holdCount)
+    float StackHeight(string thingName, string wearerName)
+    {
+        return m_figures.Where(one => one.Key != thingName && IsWornAlready(one.Value))
             .Sum(one => IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
+
+        bool IsWornAlready(Figure thing) =>
+            thing.Grip == "wears" && thing.HeldBy == wearerName && thing.HoldOrder < m_holdCount;
+    }
 
     /// <summary>Whether a thing is put over the head. Whole costumes are worn like hats.</summary>
     bool IsHat(string thing)

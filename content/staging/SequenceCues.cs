@@ -199,7 +199,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     void Introduce(StageCue cue, double until)
     {
         // A person who sits on another one's head shares that one's name plate.
-        string figure = FindPlacingCue(cue.Who, cue.Time) is { What: "rides", Text: var carrier } ? carrier : cue.Who;
+        var placingCue = FindPlacingCue(cue.Who, cue.Time);
+        string figure = placingCue?.What == "rides" ? placingCue.Text : cue.Who;
         if (OwnerPathOf(figure) is not { } owner) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), owner, WidthOf(cue.Text));
         if (m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time

@@ -88,13 +88,21 @@ public static class SequenceList
     {
         string[] attributes = ["Comedy", "Action", "Serious"];
         string[] attributeSuffixes = ["01Com", "02Act", "03Ser"];
-        (string Name, int ActorNumber, double StartTime)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
-            ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
+        (string Name, int ActorNumber, double StartTime)[] turns =
+        [
+            ("02_01_Sd01", ActorNumber: 1, StartTime: 0),
+            ("03_01_Sd02", ActorNumber: 2, StartTime: 0),
+            ("03_01_Sd03", ActorNumber: 3, StartTime: 4),
+            ("04_01_Sd04", ActorNumber: 4, StartTime: 0),
+            ("04_01_Sd05", ActorNumber: 5, StartTime: 4),
+        ];
         foreach (var (name, actorNumber, startTime) in turns)
             for (int i = 0; i < 3; i++)
             {
                 string catchPart = actorNumber == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
-                (string Part, double StartTime)[] moments = actorNumber == 1
+                // The lead brings the thing, and every other actor catches it from the one before.
+                bool isLead = actorNumber == 1;
+                (string Part, double StartTime)[] moments = isLead
                     ? [("Bring", StartTime: 2), ("Play", StartTime: 3.4),
                         ("Throw", StartTime: 5.4), ("Off", StartTime: 6)]
                     : [(catchPart, startTime), ("Play", startTime + 1.7),

@@ -41,7 +41,7 @@ public static class ShiftJobs
                     .OrderBy(static place => place.Key)
                     .Select(static place => new ArbeitTalkSpotList
                     {
-                        spotId = place.Key, dataList = [.. place.Select(static talk => Talk(talk.Row))]
+                        spotId = place.Key, dataList = [.. place.Select(static talk => ReadTalk(talk.Row))]
                     })]
             });
         yield return Job.OfAsset(AppSceneArbeit.Path.GetArea(1), new ArbeitDataAsset
@@ -54,7 +54,7 @@ public static class ShiftJobs
                         .OrderBy(static moment => moment.Key)
                         .Select(static moment => new ArbeitAppearTimeDetailData
                         {
-                            appearTime = moment.Key, lineData = [.. moment.Select(Target)]
+                            appearTime = moment.Key, lineData = [.. moment.Select(ReadTarget)]
                         })],
                 })],
             laneList = [.. Rows("laneList")
@@ -97,7 +97,7 @@ public static class ShiftJobs
                 .Select(static cells => new Row(cells));
     }
 
-    static ArbeitTalkSpotData Talk(Row row) => new()
+    static ArbeitTalkSpotData ReadTalk(Row row) => new()
     {
         pairId = row.Int("pairId"), startRequestCharaId = row.Int("startRequestCharaId"),
         endRequestCharaId = row.Int("endRequestCharaId"),
@@ -109,7 +109,7 @@ public static class ShiftJobs
         endMotionResponse = row["endMotionResponse"], endMotionFaceResponse = row["endMotionFaceResponse"],
     };
 
-    static ArbeitDetailData Target(Row row) => new()
+    static ArbeitDetailData ReadTarget(Row row) => new()
     {
         laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"),
         itemCount = row.Int("itemCount"), patternId = (ArbeitDetailData.Way)row.Int("patternId"),

@@ -12,6 +12,9 @@ public sealed partial class StagedScene
     /// <summary>The seconds for which a mark hangs over a head, and those in which a door or a box opens.</summary>
     const double MarkSeconds = 1.6, OpenSeconds = .8;
 
+    /// <summary>How long an act takes after which the next one begins at once.</summary>
+    const double NoTime = 0;
+
     /// <summary>The beats that a move takes from one mark to the next. All other moves take 1.</summary>
     static readonly Dictionary<string, double> s_beatsPerMark = new()
     {
@@ -70,13 +73,13 @@ public sealed partial class StagedScene
         if (Puppet.FaceNames.Contains(act))
         {
             AddCue(new(at, who, "face", act));
-            return 0;
+            return NoTime;
         }
         if (act.StartsWith('*'))
         {
             if (!SceneVocabulary.Marks.Contains(act[1..])) AddUnknownFault("mark", act[1..], SceneVocabulary.Marks);
             AddCue(new(at, who, "mark", act[1..], MarkSeconds));
-            return 0;
+            return NoTime;
         }
         var (word, what) = SplitAt(act, " ");
         (word, string slowness) = SplitAt(word, "/");
@@ -92,7 +95,7 @@ public sealed partial class StagedScene
         bool comesOutOfThing = Things.ContainsKey(act.What);
         if (comesOutOfThing) AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
         AddCue(new(act.Time, act.Who, "at") { Destination = m_places[act.Who] });
-        return 0;
+        return NoTime;
     }
 
     double Leave(Act act)
@@ -106,7 +109,7 @@ public sealed partial class StagedScene
     {
         m_places.Remove(act.Who);
         AddCue(new(act.Time, act.Who, "gone"));
-        return 0;
+        return NoTime;
     }
 
     double AddPlainAct(Act act)
@@ -114,20 +117,20 @@ public sealed partial class StagedScene
         if (act.What != "" && act is not { Word: "pale", What: "off" })
             AddFault($"\"{act.Word}\" stands alone, without \"{act.What}\"");
         AddCue(new(act.Time, act.Who, $"{act.Word} {act.What}".TrimEnd()));
-        return 0;
+        return NoTime;
     }
 
     double Tilt(Act act)
     {
         AddCue(new(act.Time, act.Who, act.Word) { Degrees = Number(act.What) });
-        return 0;
+        return NoTime;
     }
 
     double Open(Act act)
     {
         if (!Things.ContainsKey(act.Who)) return Perform(act);
         AddCue(new(act.Time, act.Who, act.Word, Text: "", OpenSeconds));
-        return 0;
+        return NoTime;
     }
 
     double Hold(Act act)
@@ -145,7 +148,7 @@ public sealed partial class StagedScene
     {
         m_places[act.Who] = FindPlace(act.Who, act.What);
         AddCue(new(act.Time, act.Who, act.Word, act.What));
-        return 0;
+        return NoTime;
     }
 
     double Go(Act act)
@@ -174,7 +177,7 @@ public sealed partial class StagedScene
         {
             AddUnknownFault("act, face or move", act.Word, [.. Acts.Keys, .. Puppet.FaceNames,
                 .. m_company.Moves.Moves.Select(static one => one.Name).Distinct()]);
-            return 0;
+            return NoTime;
         }
         bool hasEnd = act.What.StartsWith("for ", StringComparison.Ordinal);
         bool hasDestination = act.What != "" && !hasEnd;

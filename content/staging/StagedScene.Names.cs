@@ -13,9 +13,10 @@ public sealed partial class StagedScene
     const double MaxEntranceSeconds = 1;
 
     /// <summary>Adds the names of the roles, one after the other, and at the start from the left.</summary>
-    void Introduce()
+    void AddNames()
     {
-        string[] names = CastOf(Name[^1..]);
+        string playNumber = Name[^1..];
+        string[] names = CastOf(playNumber);
         double curtainOpens = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0;
         double nameEnds = 0;
         var entrances = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")

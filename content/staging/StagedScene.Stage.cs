@@ -28,7 +28,8 @@ public sealed partial class StagedScene
         var (target, beats) = SplitAt(line.Command, " in ");
         var (place, size) = SplitAt(target, " ");
         var (x, y) = SplitAt(place, ",");
-        AddCue(new(line.Time, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beatSeconds)
+        double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
+        AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
         {
             Destination = new(Number(x), y == "" ? 0 : Number(y), Number(size))
         });
@@ -37,10 +38,11 @@ public sealed partial class StagedScene
     void ReadGround(Line line)
     {
         var (movement, beats) = SplitAt(line.Command, " in ");
+        double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
         if (!movement.StartsWith("by ", StringComparison.Ordinal))
             AddFault($"the ground moves \"by\" so much, not \"{line.Command}\"");
         else
-            AddCue(new(line.Time, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beatSeconds)
+            AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
             {
                 Destination = new(Number(movement[3..]), 0, 1)
             });
@@ -94,8 +96,8 @@ public sealed partial class StagedScene
         var (command, beats) = SplitAt(" " + line.Command, " for ");
         if (s_maxLetters.TryGetValue(line.Who, out int maxLetters) && line.Text.Length > maxLetters)
             AddFault($"\"{line.Text}\" has more than {maxLetters} letters");
-        double duration = line.Text == "" ? 0 : GetReadingSeconds(line.Text);
-        if (beats != "") duration = Number(beats) * m_beatSeconds;
+        double readingSeconds = line.Text == "" ? 0 : GetReadingSeconds(line.Text);
+        double duration = beats == "" ? readingSeconds : Number(beats) * m_beatSeconds;
         AddCue(new(line.Time, line.Who, command.Trim(), line.Text, duration));
     }
 }

@@ -16,10 +16,11 @@ public sealed partial class StagedScene
         foreach (Match match in WornThingPattern()
             .Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
         {
-            var (name, role, bodyPart) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
+            string name = match.Groups["name"].Value, role = match.Groups["role"].Value,
+                bodyPart = match.Groups["bodyPart"].Value;
             if (!Roles.Contains(role)) continue;
-            float x = float.Parse(match.Groups[4].Value, CultureInfo.InvariantCulture),
-                y = float.Parse(match.Groups[5].Value, CultureInfo.InvariantCulture);
+            float x = float.Parse(match.Groups["x"].Value, CultureInfo.InvariantCulture),
+                y = float.Parse(match.Groups["y"].Value, CultureInfo.InvariantCulture);
             Put(name, bodyPart switch
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
@@ -38,6 +39,7 @@ public sealed partial class StagedScene
         }
     }
 
-    [GeneratedRegex("""id="(\w+)" data-size="\d+ \d+" data-worn="(\w+) (\w+) (\S+) (\S+) """)]
+    [GeneratedRegex("""id="(?<name>\w+)" data-size="\d+ \d+" """
+        + """data-worn="(?<role>\w+) (?<bodyPart>\w+) (?<x>\S+) (?<y>\S+) """)]
     private static partial Regex WornThingPattern();
 }

@@ -70,7 +70,7 @@ public sealed partial class StagedScene
         if (Kind.TakesBows && Faults.Count == 0) TakeBows();
         if (!Kind.IsContinuous) FillIdleRoles();
         if (Kind.WearsCardboard) PutOnCardboard();
-        if (Kind.TakesBows && Faults.Count == 0) Introduce();
+        if (Kind.TakesBows && Faults.Count == 0) AddNames();
     }
 
     void Read(IEnumerable<string> lines)

@@ -69,10 +69,11 @@ public static class StagingChecks
 
         static bool IsPlayed(StagedSequence sequence, PlayedNotes notes, StageCue cue, string what)
         {
-            foreach (var (part, at) in sequence.Parts)
-                if (part == sequence.Scene.Parts[cue.PartIndex]
-                    && notes.Has(cue.Time - part.Begins + at - sequence.From, what))
-                    return true;
+            foreach (var (part, partStart) in sequence.Parts)
+            {
+                double timeInSequence = cue.Time - part.Begins + partStart - sequence.From;
+                if (part == sequence.Scene.Parts[cue.PartIndex] && notes.Has(timeInSequence, what)) return true;
+            }
             return false;
         }
 
@@ -115,10 +116,11 @@ public static class StagingChecks
             Role RoleOf(string name) => rehearsal.RoleOf(name, sequence.From, sequence.To, StageFrame.Stage);
             return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
-        // The third and the fourth actor have the same place.
-        double thirdStart = s_turns[2].TurnStart, fourthStart = s_turns[3].TurnStart;
-        foreach (var earlierTurn in turns.Where(turn => turn.TurnStart == thirdStart))
-            foreach (var laterTurn in turns.Where(turn => turn.TurnStart == fourthStart))
+        // The fourth actor comes to the place where the third one was, who must have left it by then.
+        var turnsOfThird = turns.Where(static turn => turn.TurnStart == s_turns[2].TurnStart);
+        var turnsOfFourth = turns.Where(static turn => turn.TurnStart == s_turns[3].TurnStart).ToList();
+        foreach (var earlierTurn in turnsOfThird)
+            foreach (var laterTurn in turnsOfFourth)
                 for (float at = 0; at < 1; at += 0.1f)
                 {
                     float earlierTime = at + (float)(laterTurn.PartStart - earlierTurn.PartStart);
@@ -130,10 +132,12 @@ public static class StagingChecks
                 }
         foreach (var (path, partStart, turnStart, thing, _) in turns)
         {
-            foreach (double at in (double[])[1, 3])
-                if (thing.Holds.LastOrDefault(hold => hold.Begins <= turnStart + at - partStart + 0.01)
-                    is not { By.Length: > 0 })
-                    yield return $"{path}: nobody has the thing in second {at} of the turn";
+            foreach (double second in (double[])[1, 3])
+            {
+                var lastHold = thing.Holds.LastOrDefault(hold => hold.Begins <= turnStart + second - partStart + 0.01);
+                bool isHeld = lastHold is { By.Length: > 0 };
+                if (!isHeld) yield return $"{path}: nobody has the thing in second {second} of the turn";
+            }
             for (double at = turnStart + 1; at <= turnStart + 3; at += 0.1)
                 if (!IsHere(thing, at - partStart)
                     || turns.Exists(other => other.TurnStart > turnStart && at >= other.PartStart
@@ -144,7 +148,7 @@ public static class StagingChecks
                 }
         }
 
-        static (float X, bool Goes) FindPosition(Role role, float at)
+        static (float X, bool IsMoving) FindPosition(Role role, float at)
         {
             var way = role.Ways.Last(way => way.Begins <= at + 0.01f);
             if (at >= way.Ends) return (way.To.X, false);

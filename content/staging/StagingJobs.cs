@@ -46,11 +46,10 @@ public static class StagingJobs
         const int slotCount = 6;
         string voices = SerializeNumbered(Enumerable.Range(1, slotCount)
             .SelectMany(slot => lines.Select((line, i) => (Slot: slot, LineIndex: i, line.Cue))).ToList(),
-            static (_, one) => new ReelVoiceScriptableData
+            static (_, voice) => new ReelVoiceScriptableData
             {
-                id = one.Slot * StageVoices.VoicesPerSlot + one.LineIndex + 1, charaNumber = one.Slot,
-                playType = "VOICE",
-                cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue
+                id = voice.Slot * StageVoices.VoicesPerSlot + voice.LineIndex + 1, charaNumber = voice.Slot,
+                playType = "VOICE", cueSheet = "Sound008/Sound008_011_{0:000}", cueName = voice.Cue
             });
         foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"])
             yield return Job.OfText(path, voices);

@@ -51,7 +51,8 @@ public static partial class StripPicture
             : from timedPart in sequence.Parts
               from cue in scene.Cues
               where cue.What == "says" && scene.Parts[cue.PartIndex] == timedPart.Part
-              let at = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.From + Math.Min(0.8, cue.Duration / 2)
+              let speechStart = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.From
+              let at = speechStart + Math.Min(0.8, cue.Duration / 2)
               where at >= begins && at <= ends
               orderby at
               select at;

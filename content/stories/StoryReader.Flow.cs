@@ -173,10 +173,12 @@ public sealed partial class StoryReader
         if (!m_titles.SequenceEqual(titles)) AddFlaw($"the titles must be {string.Join(' ', titles)}");
         // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');
+        // A key ends with the three digits of the episode.
         string nextKey = isSample ? "" : $"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}";
         string end = Kind == "StoryMini" ? "end" : "clear";
         if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) end = "to be continued";
-        if (m_ending != end) AddFlaw($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
+        string lastLine = end == "end" ? "[curtain]" : $"[curtain: {end}]";
+        if (m_ending != end) AddFlaw($"the last line must be {lastLine}");
         foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
             && !m_shownPictures.Contains(one.Key)))
             AddFlaw($"the album has a picture from this episode: [picture: {picture}]");

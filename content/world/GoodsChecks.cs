@@ -71,8 +71,8 @@ static class GoodsChecks
             .Select(static row => (Id: row.exchange_id, From: row.from!.item_event_info![0],
                 To: row.to!.item_event_info![0])).ToList();
         foreach (var exchange in changes)
-            foreach (var reverse in changes.Where(back => back.Id > exchange.Id
-                && (GoodsOf(back.From), GoodsOf(back.To)) == (GoodsOf(exchange.To), GoodsOf(exchange.From))))
+            foreach (var reverse in changes.Where(other => other.Id > exchange.Id
+                && (GoodsOf(other.From), GoodsOf(other.To)) == (GoodsOf(exchange.To), GoodsOf(exchange.From))))
             {
                 long gained = (long)exchange.To.num * reverse.To.num, paid = (long)exchange.From.num * reverse.From.num;
                 if (gained > paid)

@@ -43,7 +43,7 @@ public static class RewardChecks
                 yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
             foreach (int? neededNumber in NeededNumbers(master, occasion))
-                if (!worldData.s_reward!.Any(row => (row.when, row.a) == (when, neededNumber)))
+                if (!worldData.s_reward!.Any(row => row.when == when && row.a == neededNumber))
                     yield return $"s_reward: nothing for {$"{when} {neededNumber}".TrimEnd()}";
 
         foreach (var drop in worldData.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))

@@ -176,8 +176,12 @@ sealed class TableChecks
     static string IdOf(object row) => row.GetType().GetFields()[0].GetValue(row)!.ToString()!;
 
     /// <summary>Reads numbers and ranges: "1-3 7" is 1, 2, 3 and 7.</summary>
-    static IEnumerable<long> ParseRanges(string text) =>
-        text.Split(' ').Select(part => part.Split('-').Select(long.Parse).ToArray())
-            .SelectMany(ends => Enumerable.Range((int)ends[0], (int)(ends[^1] - ends[0]) + 1)
-                .Select(number => (long)number));
+    static IEnumerable<long> ParseRanges(string text)
+    {
+        foreach (string range in text.Split(' '))
+        {
+            long[] ends = [.. range.Split('-').Select(long.Parse)];
+            for (long number = ends[0]; number <= ends[^1]; number++) yield return number;
+        }
+    }
 }

@@ -43,11 +43,12 @@ public sealed class WorldSource
     /// whichever of their cards are there.
     /// </summary>
     IEnumerable<MEventSdTalkObject> ExpandToAllCards(MEventSdTalkObject row) =>
-        from left in CardGroupsOfSameActor(row.bloom_group_id1)
-        from right in CardGroupsOfSameActor(row.bloom_group_id2)
+        from leftGroup in CardGroupsOfSameActor(row.bloom_group_id1)
+        from rightGroup in CardGroupsOfSameActor(row.bloom_group_id2)
         select new MEventSdTalkObject
         {
-            event_id = row.event_id, talk_id = row.talk_id, bloom_group_id1 = left, bloom_group_id2 = right,
+            event_id = row.event_id, talk_id = row.talk_id,
+            bloom_group_id1 = leftGroup, bloom_group_id2 = rightGroup,
             talk_rate = row.talk_rate
         };
 
