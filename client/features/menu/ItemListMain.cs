@@ -42,21 +42,21 @@ public sealed class ItemListWindow : Component
     [Authored] ItemListBase[] m_list = [];
     [Authored] Label m_blank = null!;
 
-    ItemListBase m_openList = null!;
+    ItemListBase m_current = null!;
 
     public void OnTab(ItemListType type)
     {
-        m_openList = m_list.First(list => list.m_screenType == type);
-        foreach (var list in m_list) list.Object.Active = list == m_openList;
+        m_current = m_list.First(list => list.m_screenType == type);
+        foreach (var list in m_list) list.Object.Active = list == m_current;
         refresh();
     }
 
     /// <summary>Updates the visible list, because an item may have been used up.</summary>
     public void refresh()
     {
-        m_openList.refresh();
-        var blankText = m_openList.m_screenType == ItemListType.Training ? It_BlankText02 : It_BlankText01;
-        m_blank.Text = m_openList.ItemIdList.Length > 0 ? "" : blankText.Text();
+        m_current.refresh();
+        var blankText = m_current.m_screenType == ItemListType.Training ? It_BlankText02 : It_BlankText01;
+        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : blankText.Text();
     }
 }
 
