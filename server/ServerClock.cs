@@ -112,7 +112,8 @@ public sealed class ServerClock
         else passedTime = TimeSpan.Zero;
         if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
         // The local time went back, as after a journey west. The served time goes on until the local one has caught up.
-        if (servedTime < lastServedTime) servedTime = lastServedTime + passedTime;
+        bool wentBack = servedTime < lastServedTime;
+        if (wentBack) servedTime = lastServedTime + passedTime;
         var missingTime = lastServedTime + passedTime - servedTime;
         bool isZoneChange = missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference;
         if (isZoneChange) skippedTime += missingTime;

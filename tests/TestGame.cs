@@ -51,7 +51,8 @@ public sealed partial class TestGame : IDisposable
     static readonly TimeSpan s_serverTimeout = TimeSpan.FromSeconds(2);
 
     /// <summary>
-    /// How long each frame still waits for an answer of the server when <see cref="s_serverTimeout"/> is used up.
+    /// Frames share <see cref="s_serverTimeout"/> to wait for the server's answers. When they have used it up, each
+    /// further frame still waits for this long.
     /// </summary>
     static readonly TimeSpan s_minServerTimeout = TimeSpan.FromMilliseconds(5);
     static readonly Lazy<string> s_contentFolder = new(Pack);
@@ -392,10 +393,10 @@ public sealed partial class TestGame : IDisposable
         long startTime = Stopwatch.GetTimestamp();
         bool isQuiet = SpinWait.SpinUntil(
             () => connections.RunningCount == 0 && BackgroundWork.IsIdle, m_serverTimeout);
+        var remainingTime = m_serverTimeout - Stopwatch.GetElapsedTime(startTime);
         m_serverTimeout = isQuiet
             ? s_serverTimeout
-            : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks,
-                (m_serverTimeout - Stopwatch.GetElapsedTime(startTime)).Ticks));
+            : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks, remainingTime.Ticks));
     }
 
     string Report(string description) => $"""
@@ -425,7 +426,7 @@ public sealed partial class TestGame : IDisposable
     {
         var connections = m_game.Scene.GetService<HttpConnections>();
         m_game.Dispose();
-        // A download that still runs would create the folder again.
+        // A download that still runs would create the game's folder again after it was deleted.
         SpinWait.SpinUntil(() => connections.RunningCount == 0, s_serverTimeout);
         // A worker may still finish the file that it began.
         for (int attempts = 0; Directory.Exists(m_folder); attempts++)

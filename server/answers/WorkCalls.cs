@@ -70,7 +70,7 @@ static class WorkCalls
         {
             work_clear = visit.Give(
                 [new() { type = (int)ItemType.Coin, num = coins }, .. Visit.MergeRewards(foundItems)],
-                visit.PresentText("full")),
+                visit.PresentText(Visit.NoRoom)),
             work_first_clear = isFirstShift
                 ? visit.Give(visit.World.Reward(Occasion.ShiftFirst), visit.PresentText("shift_first"))
                 : null,

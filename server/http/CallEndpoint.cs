@@ -118,7 +118,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
                 // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
                 string? requestKey = null;
-                if (caller.RequestId is not ("" or "0"))
+                bool hasOwnId = caller.RequestId is not ("" or "0");
+                if (hasOwnId)
                     requestKey = $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
                 if (visit.Player is { } knownPlayer && requestKey is not null)
                 {
@@ -154,8 +155,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         catch (FullException e)
         {
             Console.Error.WriteLine($"{path}: {e.Message}");
-            return CreateRefusal(enStatusCode.ServiceUnavailable, e.Message,
-                message: server.World.Data.s_label!.First(static label => label.from == "disk_full").text);
+            string? textForPlayer = server.World.Data.s_label!.First(static label => label.from == "disk_full").text;
+            return CreateRefusal(enStatusCode.ServiceUnavailable, e.Message, message: textForPlayer);
         }
         catch (Exception e)
         {

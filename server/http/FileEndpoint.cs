@@ -104,7 +104,8 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
             if (!isComing) return (null, StatusCodes.Status404NotFound);
             if (waitTime.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
-            string wishPath = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
+            string nameOfWish = Path.GetFileName(name.Replace('/', '+'));
+            string wishPath = Path.Combine(m_folder, "wanted", nameOfWish);
             try { await File.WriteAllBytesAsync(wishPath, [], cancellation); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

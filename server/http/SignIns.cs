@@ -32,8 +32,11 @@ sealed class SignIns
         token = null;
         bool comesIn = shownHash == s_hashOfNoToken;
         if (!comesIn)
-            return shownHash == "" || !m_tokenHashes.TryGetValue(account, out string? validHash)
-                || shownHash == validHash;
+        {
+            bool knowsNoTokens = shownHash == "";
+            bool isForgotten = !m_tokenHashes.TryGetValue(account, out string? validHash);
+            return knowsNoTokens || isForgotten || shownHash == validHash;
+        }
         token = Codes.New();
         if (m_tokenHashes.Count >= MaxAccounts) m_tokenHashes.Clear();
         m_tokenHashes[account] = HashOf(token);

@@ -133,7 +133,7 @@ public sealed partial class Visit
         if (note?.show_day == Day) return;
         if (note is not null) note.show_day = Day;
         int posies = (int)World.Rule(note is { state: StateFriend } ? "posy_friend" : "posy_guest");
-        Give([new() { type = (int)ItemType.FriendPoint, num = posies }], PresentText("full"));
+        Give([new() { type = (int)ItemType.FriendPoint, num = posies }], PresentText(NoRoom));
     }
 
     public void AddFriendNote(uint id, int state)

@@ -102,6 +102,9 @@ public sealed partial class Visit
         }
     }
 
+    /// <summary>The source of presents that the player would have had at once if he had had room for them.</summary>
+    public const string NoRoom = "full";
+
     /// <summary>The text for a present from this source. Where a source has several texts, they take turns.</summary>
     public string PresentText(string source, int number = 0)
     {

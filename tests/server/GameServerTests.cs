@@ -120,24 +120,26 @@ public sealed class GameServerTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        var (status, firstSign) = await SignIn("0");
+        const string noTokenYet = "0";
+        var (status, firstToken) = await SignIn(noTokenYet);
         Assert.Equal((int)enStatusCode.OK, status);
-        Assert.Null((await SignIn(firstSign!)).Sign);
-        var (_, secondSign) = await SignIn("0");
-        Assert.Equal((int)enStatusCode.InvalidSignature, (await SignIn(firstSign!)).Status);
-        Assert.Equal((int)enStatusCode.OK, (await SignIn(secondSign!)).Status);
+        Assert.Null((await SignIn(firstToken!)).NewToken);
+        var (_, secondToken) = await SignIn(noTokenYet);
+        Assert.Equal((int)enStatusCode.InvalidSignature, (await SignIn(firstToken!)).Status);
+        Assert.Equal((int)enStatusCode.OK, (await SignIn(secondToken!)).Status);
 
-        async Task<(int Status, string? Sign)> SignIn(string sign)
+        async Task<(int Status, string? NewToken)> SignIn(string token)
         {
+            string tokenHash = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(token)));
             using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoBasic.Path + ".msgpack")
             {
                 Content = new ByteArrayContent([])
             };
             request.Headers.Add("X-Uuid", "a");
-            request.Headers.Add("x-request-id2", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
+            request.Headers.Add("x-request-id2", tokenHash);
             using var answer = await client.Http.SendAsync(request);
             return (Wire.Unpack<Root>(await answer.Content.ReadAsByteArrayAsync()).status_code,
-                answer.Headers.TryGetValues("x-request-id2", out var signs) ? signs.Single() : null);
+                answer.Headers.TryGetValues("x-request-id2", out var tokens) ? tokens.Single() : null);
         }
     }
 

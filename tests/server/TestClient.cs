@@ -10,7 +10,7 @@ namespace Quorel.Tests.Server;
 /// <summary>A client for tests that talks to a server over HTTP without the game's own network code.</summary>
 sealed class TestClient(Uri address, string account) : IDisposable
 {
-    const string SignHeader = "x-request-id2";
+    const string TokenHeader = "x-request-id2";
 
     // Numbers go on from client to client, as a server knows old requests again after a restart.
     static long s_lastRequestId = 1_000;
@@ -53,7 +53,7 @@ sealed class TestClient(Uri address, string account) : IDisposable
         request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref s_lastRequestId)).ToString());
         using var answer = await m_http.SendAsync(request);
         answer.EnsureSuccessStatusCode();
-        if (answer.Headers.TryGetValues(SignHeader, out var signs)) SetSign(signs.Single());
+        if (answer.Headers.TryGetValues(TokenHeader, out var tokens)) ShowToken(tokens.Single());
         return await answer.Content.ReadAsByteArrayAsync();
     }
 
@@ -63,16 +63,17 @@ sealed class TestClient(Uri address, string account) : IDisposable
     /// </summary>
     public async Task TakeOver()
     {
-        // A device that has never signed in sends the sign "0".
-        SetSign("0");
+        const string noTokenYet = "0";
+        ShowToken(noTokenYet);
         await Get(Calls.InfoBasic);
     }
 
-    void SetSign(string sign)
+    /// <summary>Sends the hash of a token with all further calls, which tells the server who plays.</summary>
+    void ShowToken(string token)
     {
-        m_http.DefaultRequestHeaders.Remove(SignHeader);
-        m_http.DefaultRequestHeaders.Add(SignHeader,
-            Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
+        string tokenHash = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(token)));
+        m_http.DefaultRequestHeaders.Remove(TokenHeader);
+        m_http.DefaultRequestHeaders.Add(TokenHeader, tokenHash);
     }
 
     public Task<Root> Register(string name = "Robin") =>
