@@ -61,7 +61,7 @@ static class StageRigs
     /// <summary>The colours of the rows behind row A: the nearer to the viewer, the darker.</summary>
     static readonly Colour[] s_rowColours =
         [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
-    public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
+    static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int SeatCount = 9;
 
     /// <summary>How much further the stage reaches in scenes in which people come up to its edge.</summary>
@@ -122,6 +122,9 @@ static class StageRigs
         house.Object.Position = new(0, RowsBehindY, RowDepth + 0.0005f);
     }
 
+    /// <summary>Returns the picture of a spectator's hat. Neighbours have different ones.</summary>
+    public static string FindHat(int seat, int row = 0) => s_hats[(seat * 5 + row) % s_hats.Length];
+
     /// <summary>Adds the audience behind row A, which only high windows show.</summary>
     public static void PutAudience(TemplateMaker t)
     {
@@ -129,7 +132,7 @@ static class StageRigs
         for (int row = 1; row <= s_rowColours.Length; row++)
             for (int i = 0; i < SeatCount; i++)
             {
-                string hat = Hats[(i * 5 + row) % Hats.Length]; // another one than the neighbours'
+                string hat = FindHat(seat: i, row);
                 // Every other row sits half a seat aside.
                 int x = (i - SeatCount / 2) * seatSpacing + row % 2 * seatSpacing / 2;
                 t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);

@@ -53,7 +53,10 @@ static class DrawOrder
             area = Area.FromEdges(area.X - pad.Left / scale, area.Y - pad.Bottom / scale,
                 area.Right + pad.Right / scale, area.Top + pad.Top / scale);
         if (widget is Label && area.Width < MinLabelWidth)
-            area = new(area.X - (MinLabelWidth - area.Width) / 2, area.Y, MinLabelWidth, Math.Max(area.Height, 20));
+        {
+            float widening = MinLabelWidth - area.Width;
+            area = new(area.X - widening / 2, area.Y, MinLabelWidth, Math.Max(area.Height, 20));
+        }
         Vector2 minCorner = new(float.MaxValue), maxCorner = new(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y),
             new(area.X, area.Top), new(area.Right, area.Top)])

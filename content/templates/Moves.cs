@@ -11,7 +11,9 @@ namespace Quorel.Content.Templates;
 /// </summary>
 public static class Moves
 {
-    /// <summary>Seconds between two parts that come one after another. All from the sixth on come together.</summary>
+    /// <summary>
+    /// Seconds between the entrances of two parts of the same panel. From the sixth part on, all come together.
+    /// </summary>
     const float PartDelay = 0.04f;
     const int MaxDelayedParts = 5;
 
@@ -44,7 +46,7 @@ public static class Moves
     public static StateSet CreateInOut(string name, float enterDuration, float leaveDuration, float x = 0, float y = 0,
         float scale = 0, params string[] parts)
     {
-        // What is added to each member while the thing is away.
+        // What is added to each animated member, such as the position, while the panel is out of sight.
         var awayValues = new List<(string Member, ClipValue Value)> { (nameof(Opacity.Value), -1) };
         if (x != 0 || y != 0) awayValues.Add(("Position", new(x, y)));
         if (scale != 0) awayValues.Add(("Scale", new Vector3(scale)));

@@ -33,12 +33,15 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
             for (int i = 0; i < points.Length; i++)
             {
                 // Each quad has four corners and is drawn as two triangles.
-                int cornerOfQuad = (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
-                int quad = run.FirstQuad + i / 6;
+                const int pointsPerQuad = 6;
+                int cornerOfQuad = (i % pointsPerQuad) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
+                int quad = run.FirstQuad + i / pointsPerQuad;
                 ref readonly var corner = ref geometry.Corners[quad * 4 + cornerOfQuad];
                 var clipPoint = Vector4.Transform(corner.Place, toClip);
-                points[i] = new(m_view.X + (clipPoint.X / clipPoint.W + 1) / 2 * m_view.Width,
-                    bitmap.Height - m_view.Y - (clipPoint.Y / clipPoint.W + 1) / 2 * m_view.Height);
+                float shareOfWidth = (clipPoint.X / clipPoint.W + 1) / 2,
+                    shareOfHeight = (clipPoint.Y / clipPoint.W + 1) / 2;
+                points[i] = new(m_view.X + shareOfWidth * m_view.Width,
+                    bitmap.Height - m_view.Y - shareOfHeight * m_view.Height);
                 texturePoints[i] = new(corner.TexturePlace.X * run.Texture.Width,
                     corner.TexturePlace.Y * run.Texture.Height);
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);

@@ -28,8 +28,10 @@ public sealed class TemplateAssets
 
         void AddAtlas(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
-            var atlas = new Atlas(new(1, 1, pixels: null), scale,
-                sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
+            // Templates need the sizes of the sprites, but nothing of their pictures.
+            var emptyTexture = new Texture(1, 1, pixels: null);
+            var atlas = new Atlas(emptyTexture, scale,
+                sprites.Select(sprite => new SpriteRecord(sprite.Name, X: 0, Y: 0, sprite.Width, sprite.Height,
                     ToEdges(sprite.Pad), ToEdges(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasBySprite[sprite.Name] = atlas;

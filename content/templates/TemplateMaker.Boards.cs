@@ -80,8 +80,9 @@ public sealed partial class TemplateMaker
         float leftX = -w / 2 + 24;
         if (icon != null)
         {
-            row.Sprite("Icon", icon, leftX + 28, 2, w: 56, h: 56);
-            leftX += 76;
+            const float iconSize = 56, gap = 20;
+            row.Sprite("Icon", icon, leftX + iconSize / 2, 2, w: iconSize, h: iconSize);
+            leftX += iconSize + gap;
         }
         if (title != null)
             row.Label("Title", title, Letters.BodyBold, leftX, subtitle == null ? 2 : 16,

@@ -54,7 +54,8 @@ public sealed partial class TemplateMaker
     {
         float signSize = size * 0.54f;
         var ink = look == RoundLook.Night ? Paint.Paper : Paint.Ink;
-        float width = size * 52 / 56;
+        const float spriteWidth = 52, spriteHeight = 56;
+        float width = size * spriteWidth / spriteHeight;
         return PlainButton(name, x, y, width, h: size, $"BtnRound_{look}",
             face => face.Sprite("Sign", sign, 0, 2, w: signSize, h: signSize, ink));
     }
@@ -179,7 +180,7 @@ public sealed partial class TemplateMaker
         if (uprightTop == 0) return;
         int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);
         title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop);
-        grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(upright => upright.m_otherLine = uprightPerLine);
+        grid.UprightAt(0, uprightTop - 42).UprightPerLine(uprightPerLine);
     }
 
     /// <summary>Adds the two buttons that sort a list: by what, and in which order.</summary>

@@ -25,7 +25,9 @@ public sealed partial class TemplateMaker
         float x = 0, float y = 0, bool isInDialog = false) =>
         VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
         {
-            items.Object.Position -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
+            // The items are counted from the middle of the first cell.
+            float middleToFirstCell = Math.Max(perLine - 1, 0) * cellWidth / 2;
+            items.Object.Position -= new Vector3(middleToFirstCell, 0, 0);
             items.Add<Grid>(grid =>
             {
                 (grid.CellWidth, grid.CellHeight) = (cellWidth, cellHeight);
@@ -73,9 +75,10 @@ public sealed partial class TemplateMaker
     {
         float cellWidth = width / perLine;
         float y = Object.FindChild("Items")!.Position.Y;
-        var items = FindChild("Items").UprightAt(-cellWidth * (perLine - 1) / 2, y, cellWidth, h: height);
+        float firstCellX = -cellWidth * (perLine - 1) / 2;
+        var items = FindChild("Items").UprightAt(firstCellX, y, cellWidth, h: height);
         if (items.Object.Get<Grid>() is { PerLine: > 0 })
-            items.Set<UprightPart>(upright => upright.m_otherLine = perLine);
+            items.UprightPerLine(perLine);
     }
 
     /// <summary>Gives the grid of a dialog fewer items in a line in upright windows, and another height.</summary>

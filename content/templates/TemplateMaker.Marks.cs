@@ -15,6 +15,20 @@ public enum BadgeOf { New, Clear, Max, Sale, Dot }
 
 public sealed partial class TemplateMaker
 {
+    /// <summary>A comma stands after every third digit, from the right.</summary>
+    internal const int DigitsPerComma = 3;
+
+    /// <summary>
+    /// Returns a number from 0 to below <paramref name="range"/>. It looks like a random one, but is always the same.
+    /// </summary>
+    /// <param name="step">How far the numbers of neighbours are apart.</param>
+    public static int Scatter(int index, int step, int range) => index * step % range;
+
+    /// <summary>Starts all particles below the object each time the object is switched on.</summary>
+    /// <param name="headStart">How many seconds the particles seem to have been falling when they appear.</param>
+    public TemplateMaker StartsParticles(float headStart = 0) =>
+        Add<EffectPlayer>(player => player.Before = headStart);
+
     /// <summary>Adds a gauge whose child "Fill" is filled from the left.</summary>
     public TemplateMaker Gauge(string name, GaugeOf kind, float w,
         float filledShare = 1, float x = 0, float y = 0, bool isSmall = false)
@@ -90,7 +104,7 @@ public sealed partial class TemplateMaker
         float nextX = 0;
         for (int i = 1; i <= digits; i++)
         {
-            if (commas && i > 1 && i % 3 == 1) AddDigit($"Comma_{i / 3}", "Comma");
+            if (commas && i > 1 && i % DigitsPerComma == 1) AddDigit($"Comma_{i / DigitsPerComma}", "Comma");
             AddDigit($"Num_{i}", "0");
         }
         return counter;
@@ -126,12 +140,14 @@ public sealed partial class TemplateMaker
             row.Object.Scale = new(scale, scale, 1);
             row.Add<Table>(table => (table.Pivot, number.m_table) = (pivot, table));
             number.m_numList = new Sprite[digits];
-            number.m_commaList = new Sprite[(digits - 1) / 3];
+            number.m_commaList = new Sprite[(digits - 1) / DigitsPerComma];
             for (int i = digits - 1; i >= 0; i--)
             {
                 number.m_numList[i] = row.Sprite($"Num{i + 1}", "Num01_0").Object.Get<Sprite>()!;
-                if (i > 0 && i % 3 == 0)
-                    number.m_commaList[i / 3 - 1] = row.Sprite($"Comma{i / 3}", "Num01_Comma").Object.Get<Sprite>()!;
+                if (i == 0 || i % DigitsPerComma != 0) continue;
+                int commaNumber = i / DigitsPerComma;
+                number.m_commaList[commaNumber - 1] =
+                    row.Sprite($"Comma{commaNumber}", "Num01_Comma").Object.Get<Sprite>()!;
             }
             return row;
         }

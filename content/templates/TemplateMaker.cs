@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
@@ -37,12 +38,30 @@ public sealed partial class TemplateMaker
     /// <param name="scale">How much larger the group is than the rest of the column.</param>
     public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
         Group(name, x, y)
-            .Add<ColumnPart>(upright =>
-            {
-                upright.m_column = new(640, 1040);
-                upright.m_place = new(uprightX, uprightY);
-                upright.m_size = scale;
-            });
+            .UprightInColumn(uprightX, uprightY, scale, column: new(640, 1040));
+
+    /// <summary>
+    /// Places the object in the column that upright windows show, in units from that column's middle.
+    /// </summary>
+    /// <param name="scale">How much larger the object is than the rest of the column.</param>
+    /// <param name="column">The width and height of the column. Its parts should have the same.</param>
+    /// <param name="edge">As in <see cref="ColumnPart.m_edge"/>.</param>
+    public TemplateMaker UprightInColumn(
+        float x, float y, float scale = 1, Vector2? column = null, float edge = 0) =>
+        Add<ColumnPart>(upright =>
+        {
+            upright.m_place = new(x, y);
+            upright.m_size = scale;
+            upright.m_column = column ?? upright.m_column;
+            upright.m_edge = edge;
+        });
+
+    /// <summary>Adds a group whose content only upright windows show.</summary>
+    public TemplateMaker UprightOnly(string name) => Group(name).Add<ShapeSwitch>();
+
+    /// <summary>Adds a group whose content only wide windows show.</summary>
+    public TemplateMaker WideOnly(string name) =>
+        Group(name).Add<ShapeSwitch>(static shape => shape.m_upright = false);
 
     /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
@@ -57,6 +76,10 @@ public sealed partial class TemplateMaker
     public TemplateMaker UprightSize(float w, float h = 0) =>
         Add<UprightPart>(upright =>
             upright.m_other = new(w > 0 ? w : upright.m_other.X, h > 0 ? h : upright.m_other.Y));
+
+    /// <summary>Gives the lines of a grid another number of items in upright windows.</summary>
+    public TemplateMaker UprightPerLine(int itemsPerLine) =>
+        Set<UprightPart>(upright => upright.m_otherLine = itemsPerLine);
 
     /// <summary>Makes the object so many times as large in upright windows.</summary>
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(upright => upright.m_size = scale);
@@ -97,6 +120,9 @@ public sealed partial class TemplateMaker
         foreach (var widget in Object.FindAll<Widget>()) widget.Depth += steps;
         return this;
     }
+
+    /// <summary>Puts the object behind all that isn't lifted.</summary>
+    public TemplateMaker SendBack(int steps) => BringForward(-steps);
 
     public TemplateMaker Rotate(float degrees)
     {
@@ -181,8 +207,8 @@ public sealed partial class TemplateMaker
                 area.FitsWidget = true;
                 area.Extent = new(widget.Width, widget.Height, depth);
             });
-        return Add<TouchArea>(area => area.Extent = new(Math.Max(minSize, w > 0 ? w : widget?.Width ?? 0),
-            Math.Max(minSize, h > 0 ? h : widget?.Height ?? 0), depth));
+        float width = w > 0 ? w : widget?.Width ?? 0, height = h > 0 ? h : widget?.Height ?? 0;
+        return Add<TouchArea>(area => area.Extent = new(Math.Max(minSize, width), Math.Max(minSize, height), depth));
     }
 
     TemplateMaker Widget<T>(string name, float x, float y, out T widget) where T : Widget, new()

@@ -33,13 +33,13 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     /// </summary>
     public void Finish()
     {
-        foreach (var (thing, buttonType) in Buttons)
-            if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = buttonType;
-            else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button)
+        foreach (var (buttonObject, buttonType) in Buttons)
+            if (buttonObject.Get<CommonButtonBase>() == null) buttonObject.Add<CommonButton>().m_type = buttonType;
+            else if (buttonObject.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button)
                 button.m_type = buttonType;
         // The button bar of a dialog sets the width of its tickets itself.
-        foreach (var (ticket, paper, words, perforatedEndsWidth) in Tickets)
-            if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, perforatedEndsWidth);
+        foreach (var (ticket, paper, label, perforatedEndsWidth) in Tickets)
+            if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, label, perforatedEndsWidth);
         DrawOrder.Apply(Root);
         foreach (var component in Root.FindAll<Component>())
         {
@@ -90,10 +90,14 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     /// </summary>
     static SceneObject? FindSlidingParent(SceneObject? thing)
     {
-        while (thing != null && thing.Get<Animator>()?.States?.Clips.Any(static clip => clip.Name == "In"
-            && clip.Tracks.Any(static track => track is { Target: "", Member: nameof(SceneObject.Position) })) != true)
-            thing = thing.Parent;
+        while (thing != null && !SlidesIn(thing)) thing = thing.Parent;
         return thing;
+
+        static bool SlidesIn(SceneObject thing) =>
+            thing.Get<Animator>()?.States?.Clips
+                .Any(static clip => clip.Name == "In" && clip.Tracks.Any(MovesWhole)) == true;
+
+        static bool MovesWhole(ClipTrack track) => track is { Target: "", Member: nameof(SceneObject.Position) };
     }
 
     /// <summary>Widens a ticket to its fixed words. What code writes there later is shrunk where it must be.</summary>
@@ -103,11 +107,11 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         string sample = label.Text;
         if (label.Object.Get<FixedStringTagForUILabel>() is { } tag)
             label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
-        // Some words are larger in upright windows.
+        // In upright windows some labels are larger, and the ticket must have room for them there, too.
         float scale = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
         var wordsArea = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
         float width = paper.Width;
-        // The words may stand beside the ticket's middle, which stays where it is.
+        // A ticket widens at both sides of its middle, so words that aren't in the middle need twice their longer side.
         float neededWidth = 2 * Math.Max(-wordsArea.X, wordsArea.Right) + perforatedEndsWidth;
         float widening = MathF.Ceiling(Math.Max(0, neededWidth - width));
         float halfWidth = (width + widening - perforatedEndsWidth) / 2;

@@ -50,7 +50,7 @@ public static class TemplatePicture
         new SceneObject("Camera") { Position = new(0, 0, -1) }.Add<Camera>();
         var panel = new SceneObject("Panel", root) { Active = false };
         panel.Add<Panel>();
-        var contentParent = surroundings.Window == null ? panel : Window(surroundings.Window);
+        var contentParent = surroundings.Window == null ? panel : AddDialogWindow(surroundings.Window);
         var copy = Copy(template, contentParent);
         if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(parent: null, Keep.Nothing);
         if (surroundings.HasFrame)
@@ -80,9 +80,9 @@ public static class TemplatePicture
             return Template.Parse(json.ToJsonString(), scene.Assets).Copy(parent, layer: 0);
         }
 
-        SceneObject Window(string letter)
+        SceneObject AddDialogWindow(string sizeLetter)
         {
-            var window = StartOn(Copy(Find($"{DialogFolder}DialogBase_{letter}"), panel));
+            var window = StartOn(Copy(Find($"{DialogFolder}DialogBase_{sizeLetter}"), panel));
             Copy(Find(DialogFolder + "DialogTitle"), window.FindNamed("linkTitle")!);
             Copy(Find(DialogFolder + "DialogBtnS_Mi_Po"), window.FindNamed("linkButton")!);
             return window.FindNamed("linkUI")!;

@@ -35,7 +35,7 @@ public sealed class AlbumTemplates : ITemplates
 
     static void WriteCardAlbum(TemplateMaker t)
     {
-        t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
+        t.Add<MenuAlbumMain>().GrowLikeGuidedPage();
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
             .Add<MenuAlbumBtn>();
         topBar.Sprite("CountPlate", "Plate_Night", -468, 0, w: 152, h: 46).UprightAt(-236, 0);
@@ -62,7 +62,7 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteCardSet(TemplateMaker t)
     {
         t.Add<MenuAlbumCardSet>().ListItem(w: CellSize, h: CellSize);
-        var pocket = t.Sprite("Pocket", "Inset", 0, 0, w: 120, h: 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
+        var pocket = t.Sprite("Pocket", "Inset", 0, 0, w: 120, h: 120).AddTouchArea().Add<RowTouch>().SendBack(10);
         var missingCard = pocket.Group("Missing");
         missingCard.Label("Question", "?",
             Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
@@ -72,7 +72,7 @@ public sealed class AlbumTemplates : ITemplates
 
     static void WritePictureAlbum(TemplateMaker t)
     {
-        t.Add<MenuIllustAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
+        t.Add<MenuIllustAlbumMain>().GrowLikeGuidedPage();
         var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
             .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, w: 192, "First Year", "Second Year", "Third Year",
             "Others").Moves(Moves.FromTop);

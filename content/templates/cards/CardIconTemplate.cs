@@ -101,12 +101,12 @@ public sealed class CardIconTemplate : ITemplates
         t.Badge("New", BadgeOf.New, 32, 54);
         t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", count: 1);
 
-        var join = t.Group("Join", 0, 44);
-        join.Sprite("Plate", "Plate_Night", 0, 0, w: 112, h: 26);
-        var joinLabel = join.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
+        var joinPlate = t.Group("Join", 0, 44);
+        joinPlate.Sprite("Plate", "Plate_Night", 0, 0, w: 112, h: 26);
+        var joinLabel = joinPlate.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                 [TemplateMaker.TextColours(Paint.Paper), TemplateMaker.TextColours(Paint.Lamp)]);
-        SetComponents(join, joinLabel.Object.Get<Label>()!, joinLabel.Object.Get<UILabelColorContainer>()!);
+        SetComponents(joinPlate, joinLabel.Object.Get<Label>()!, joinLabel.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
         note.Sprite("Plate", "Plate_Paper", 0, 0, w: 114, h: 44);
@@ -123,12 +123,12 @@ public sealed class CardIconTemplate : ITemplates
     static void AddCloseness(TemplateMaker t)
     {
         const float pieceWidth = 13;
-        var belt = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
-        belt.Sprite("Heart", "Cn_Heart", 0, 3, w: 16, h: 16);
-        belt.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
+        var closeness = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
+        closeness.Sprite("Heart", "Cn_Heart", 0, 3, w: 16, h: 16);
+        closeness.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
-            var piece = belt.Group($"Piece{i}", i * pieceWidth - 14, -9).Add<CommonCardGauge>();
+            var piece = closeness.Group($"Piece{i}", i * pieceWidth - 14, -9).Add<CommonCardGauge>();
             piece.Sprite("Base", "White", 0, 0, w: pieceWidth - 2, h: 3, Paint.Paper.WithAlpha(0.35f));
             piece.Sprite("Gauge", "White", 0, 0, w: pieceWidth - 2, h: 3, Engine.Drawing.Colour.Parse("E8607F"));
         }
@@ -137,14 +137,14 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>Adds signs on the belt, of which some are lit.</summary>
     static void AddPieces(TemplateMaker t, string name, string sprite, int count, float size)
     {
-        var belt = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();
-        for (int i = 0; i < count; i++) AddPiece(belt, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
+        var signRow = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();
+        for (int i = 0; i < count; i++) AddPiece(signRow, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
     }
 
     /// <summary>Adds one sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
-    public static TemplateMaker AddPiece(TemplateMaker belt, string name, string sprite, float x, float y, float size)
+    public static TemplateMaker AddPiece(TemplateMaker t, string name, string sprite, float x, float y, float size)
     {
-        var piece = belt.Group(name, x, y).Add<CommonCardGauge>();
+        var piece = t.Group(name, x, y).Add<CommonCardGauge>();
         piece.Sprite("Base", sprite, 0, 0, w: size, h: size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
         piece.Sprite("Gauge", sprite, 0, 0, w: size, h: size)
             .Add<WidgetColorContainer>(looks => looks.WidgetColor =
@@ -154,9 +154,10 @@ public sealed class CardIconTemplate : ITemplates
 
     static void AddValue(TemplateMaker t, string name, string? icon)
     {
-        var belt = t.Group(name).Add<CommonLabelObject>();
-        if (icon != null) belt.Sprite("Icon", icon, BeltLeft + 8, BeltY, w: 18, h: 18);
-        belt.Label("Num", "897", SmallLetters, BeltLeft + (icon == null ? 2 : 19), BeltY, align: TextAlign.Left);
+        var valueGroup = t.Group(name).Add<CommonLabelObject>();
+        if (icon != null) valueGroup.Sprite("Icon", icon, BeltLeft + 8, BeltY, w: 18, h: 18);
+        float numberX = BeltLeft + (icon == null ? 2 : 19);
+        valueGroup.Label("Num", "897", SmallLetters, numberX, BeltY, align: TextAlign.Left);
     }
 
     static ClipTrack Grow(string part) =>

@@ -77,7 +77,7 @@ public sealed class CardPickTemplates : ITemplates
             .UprightBy(uprightShift - x - 28, headRise);
         var sort = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, w: 220)
             .UprightBy(20 - uprightShift - x, headRise);
-        // A white button on paper would hardly be seen.
+        // The button is a little darker than usual, because a white one would hardly be seen on the paper.
         sort.FindChild("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
         t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, w: perLine * CellSize - 40, h: 90);
@@ -157,8 +157,8 @@ public sealed class CardPickTemplates : ITemplates
         if (perLine > 5)
         {
             float uprightShift = (perLine - 5) * CellSize / 2;
-            grid.FindChild("labelCardNum").Add<UprightPart>(upright => upright.m_way = new(uprightShift, 0));
-            sort.Add<UprightPart>(upright => upright.m_way = new(-uprightShift, 0));
+            grid.FindChild("labelCardNum").UprightBy(uprightShift, 0);
+            sort.UprightBy(-uprightShift, 0);
         }
         sort.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
         if (hasTabs)
@@ -180,7 +180,7 @@ public sealed class CardPickTemplates : ITemplates
             cellWidth: CellSize, cellHeight: CellSize + 2, perLine, x, y, isInDialog);
         if (perLine > 5 && !isInDialog) cardList.Add<GridFit>(static fit => fit.m_perLine = 5);
         var item = cardList.FindChild("Items").Group("Item")
-            .Add<Widget>(room => (room.Width, room.Height) = (CellSize, CellSize + 2));
+            .Add<Widget>(cell => (cell.Width, cell.Height) = (CellSize, CellSize + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());
         return cardList;
     }

@@ -31,7 +31,8 @@ public sealed class DeckCard : ITemplates
         foreach (var (rarityIndex, rarityName) in ((string[])["N", "R", "SR", "SSR"]).Index())
             for (int bloom = 0; bloom <= 2; bloom++)
             {
-                var frame = rarity.Sprite($"{rarityName}{"ABC"[bloom]}",
+                char bloomLetter = "ABC"[bloom];
+                var frame = rarity.Sprite($"{rarityName}{bloomLetter}",
                     "FrameM_" + rarityName, 0, 0, Width, Height).Off();
                 frame.Sprite("Mark", "Rarity_" + rarityName, Width / 2 - 32, -Height / 2 + 26).BringForward(4);
                 for (int i = 0; i < bloom; i++)

@@ -30,9 +30,9 @@ sealed class ColumnSheet
         m_middleX = x;
         m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, columnY: uprightEdges.Top);
         m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, columnY: uprightEdges.Bottom);
-        Panel = t.Group(name).Add<ColumnPart>(upright => (upright.m_column, upright.m_place) = (column, new(-x, 0)))
+        Panel = t.Group(name).UprightInColumn(-x, 0, column: column)
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        Panel.Board("Paper", w, h: 640 - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
+        Panel.Board("Paper", w, h: UiRoot.DesignHeight - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
             .Add<EdgeAnchors>(paper =>
             {
                 paper.Top = new(m_upperEdge, Share: 0, Offset: 0);
@@ -41,12 +41,7 @@ sealed class ColumnSheet
 
         SceneObject AddEdgeMark(string markName, float edge, float y, float columnY) =>
             t.Group(name + markName, 0, y)
-                .Add<ColumnPart>(upright =>
-                {
-                    upright.m_edge = edge;
-                    upright.m_column = column;
-                    upright.m_place = new(0, columnY);
-                }).Object;
+                .UprightInColumn(0, columnY, column: column, edge: edge).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>
@@ -62,6 +57,6 @@ sealed class ColumnSheet
             lowerTie: new(m_lowerEdge, Share: 0, Offset: bottom));
 
     TemplateMaker TieToEdge(string name, SceneObject edge, float x, float y) =>
-        Panel.Group(name, m_middleX + x, 0).Add<Widget>(static line => line.Height = 0)
-            .Add<EdgeAnchors>(line => line.Bottom = new(edge, Share: 0, Offset: y));
+        Panel.Group(name, m_middleX + x, 0).Add<Widget>(static place => place.Height = 0)
+            .Add<EdgeAnchors>(place => place.Bottom = new(edge, Share: 0, Offset: y));
 }

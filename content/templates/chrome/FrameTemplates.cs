@@ -32,7 +32,8 @@ public sealed class FrameTemplates : ITemplates
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
         [.. s_footerSlide.Clips.Zip(s_curtainSlide.Clips,
-            static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
+            static (footerClip, curtainClip) =>
+                footerClip with { Tracks = [.. footerClip.Tracks, .. curtainClip.Tracks] })]);
 
     /// <summary>The button that is lit comes up a little.</summary>
     static readonly StateSet s_rise = new("Rise", "On",
@@ -47,7 +48,7 @@ public sealed class FrameTemplates : ITemplates
         Clip("On", 0, ChangeBy(Self, "Scale.Y", At(0, 0))),
         Loop("Loop", 4, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.12f, 0), At(3.88f, 0), At(4, -1))) with
         {
-            Events = [new(4, "playEvent", 0)],
+            Events = [new(4, "playEvent", Number: 0)],
         },
     ]);
 
@@ -196,7 +197,7 @@ public sealed class FrameTemplates : ITemplates
 
     static void WriteTroupeEffect(TemplateMaker t, string fallingSprite)
     {
-        t.Add<EffectPlayer>();
+        t.StartsParticles();
         for (int i = 0; i < 4; i++) AddFallingThings(t, $"Fall{i + 1}", fallingSprite, -540 + i * 360);
     }
 
@@ -211,7 +212,7 @@ public sealed class FrameTemplates : ITemplates
     /// <summary>Adds the floor below the drapes, which only upright windows show.</summary>
     public static TemplateMaker AddFloor(TemplateMaker t)
     {
-        var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
+        var floor = t.UprightOnly("High").Edge(UIAnchor.Side.Bottom);
         floor.Sprite("Boards", "Night_Boards", 0, 0, w: 2560)
             .Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
         return floor;

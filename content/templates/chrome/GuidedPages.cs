@@ -56,26 +56,37 @@ public static class GuidedPages
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             SceneObject upperEdge = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
                 lowerEdge = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            var paper = panel.Board("Paper", w, h: 640 - top - bottom, x, y: (bottom - top) / 2)
+            float paperHeight = UiRoot.DesignHeight - top - bottom;
+            var paper = panel.Board("Paper", w, h: paperHeight, x, y: (bottom - top) / 2)
                 .Add<EdgeAnchors>(edges =>
                 {
                     edges.Top = new(upperEdge, Share: 0, Offset: -top);
                     edges.Bottom = new(lowerEdge, Share: 0, Offset: bottom);
                 });
             if (x != 0) paper.UprightSize(PaperWidth);
-            if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(MinSheetHeight, 640 - top - bottom));
+            if (endsWithRows) paper.Add<SheetEnd>(sheet => sheet.m_shortest = Math.Max(MinSheetHeight, paperHeight));
             return panel;
         }
 
+        /// <summary>Lets a page without a guide grow in upright windows like those with one.</summary>
+        /// <param name="roomAbove">The room above the page's column in upright windows.</param>
+        /// <param name="height">The height that has to fit into upright windows, with that of a guide.</param>
+        public TemplateMaker GrowLikeGuidedPage(float roomAbove = 0, float width = 640, float height = 820) =>
+            t.Add<GuidedColumn>(column =>
+            {
+                column.m_above = roomAbove - GuidedColumn.GuideHeight;
+                (column.m_width, column.m_height) = (width, height);
+            });
+
         /// <summary>Adds a place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
-        public TemplateMaker OnSheet(string name, float x, float down) =>
-            t.Group(name, x).Add<Widget>(static line => line.Height = 0)
-                .Add<EdgeAnchors>(line =>
-                    line.Top = new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), Share: 0, Offset: -down));
+        public TemplateMaker AddPlaceOnSheet(string name, float x, float distanceFromTop) =>
+            t.Group(name, x).Add<Widget>(static place => place.Height = 0)
+                .Add<EdgeAnchors>(place => place.Top =
+                    new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), Share: 0, Offset: -distanceFromTop));
 
         /// <summary>Adds what an empty sheet says, in the middle between its edges.</summary>
         public TemplateMaker AddEmptyText(float x, float top, float bottom) =>
-            t.OnSheet("Empty", x, down: (UiRoot.DesignHeight + top - bottom) / 2)
+            t.AddPlaceOnSheet("Empty", x, distanceFromTop: (UiRoot.DesignHeight + top - bottom) / 2)
                 .Label("Blank", "", Letters.Question, 0, 0, w: 560, h: 120).BringForward(2);
 
         /// <summary>Makes the rows of a list as wide as upright windows, and higher there.</summary>

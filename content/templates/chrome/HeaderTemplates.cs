@@ -40,11 +40,11 @@ public sealed class HeaderTemplates : ITemplates
             Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));
         TemplateMaker leftBar = AddLargeEdge(UIAnchor.Side.TopLeft), rightBar = AddLargeEdge(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain behind them is as high as both.
-        var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
+        var curtain = AddLargeEdge(UIAnchor.Side.Top).UprightOnly("High").Group("Cloth");
         for (int i = 0; i < 2; i++)
             curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, w: 1280)
-                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1 - i);
-        var rank = AddPlate(leftBar, "RankCont", 112, w: 136);
+                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1 + i);
+        var rank = AddPlate(leftBar, "RankCont", x: 112, w: 136);
         AddPressArea(rank, "ColExp", w: 180, x: -20);
         rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
         AddFill(rank, "Gauge", GaugeOf.Exp, w: 86, x: 11, y: -10);
@@ -81,8 +81,8 @@ public sealed class HeaderTemplates : ITemplates
             .GrowUpright(PageFrame.TopScale, x: 0, y: -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
             .Moves(Moves.FromTop);
         // In upright windows the counters stand below the title, before a curtain of their own.
-        bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, w: 1280)
-            .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1);
+        bar.UprightOnly("High").Sprite("Valance", "Valance", -300, -34, w: 1280)
+            .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1);
         AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, w: 212);
         AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, w: 174);
         AddCounter(bar, "JewelCont", "Cn_Jewel", -74, w: 146, digits: 5, OthersController.OthersType.Jewel);
@@ -107,7 +107,7 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>Adds a group for counters that stand in a second line in upright windows.</summary>
     static TemplateMaker AddSecondLine(TemplateMaker bar, string name, float x, float uprightX) =>
-        bar.Group(name, x).Add<UprightPart>(upright => upright.m_way = new(uprightX - x, -PageFrame.LineHeight));
+        bar.Group(name, x).UprightBy(uprightX - x, -PageFrame.LineHeight);
 
     /// <summary>Lets a finger press the plate.</summary>
     static void AddPressArea(TemplateMaker plate, string name, float w, float x = 0) =>
@@ -148,7 +148,9 @@ public sealed class HeaderTemplates : ITemplates
         for (int i = digits; i > 0; i--)
         {
             digitRow.Sprite($"Num_{i}", $"{family}_0", tint: tint).BringForward(3);
-            if (i % 3 == 1 && i > 1) digitRow.Sprite($"Comma_{i / 3}", $"{family}_Comma", tint: tint).BringForward(3);
+            if (i == 1 || i % TemplateMaker.DigitsPerComma != 1) continue;
+            int commaNumber = i / TemplateMaker.DigitsPerComma;
+            digitRow.Sprite($"Comma_{commaNumber}", $"{family}_Comma", tint: tint).BringForward(3);
         }
         return digitRow.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
     }

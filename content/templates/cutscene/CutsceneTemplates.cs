@@ -85,7 +85,8 @@ public sealed class CutsceneTemplates : ITemplates
     static void WriteSign(TemplateMaker t, string name, Colour paperColour, Letters letters, string text, float w,
         float h, float y)
     {
-        t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
+        bool isRole = name == "Role";
+        t.Add<ShowLabelScript>(script => script.m_staysInside = isRole);
         var sign = t.Group("All").Moves(name switch
         {
             "Title" => s_title,
@@ -99,7 +100,7 @@ public sealed class CutsceneTemplates : ITemplates
         sign.Label("label", text, letters, 0, y);
         sign.BringForward(300);
         // The name of a role hangs nearer to the viewer, to be readable also when the actor stands behind something.
-        if (name != "Role") return;
+        if (!isRole) return;
         foreach (var part in sign.Object.Children) part.Position += new Vector3(0, 0, -1);
         foreach (string part in (string[])["widget", "label"]) sign.FindChild(part).UprightScale(1.35f);
     }

@@ -41,8 +41,7 @@ public sealed class CastingTemplates : ITemplates
         t.Add<DigestUnitSelMain>();
         t.Sprite("Dusk", "White", 0, 0, w: 2400, h: 3000, Paint.Night.WithAlpha(0.6f));
         var guests = t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
-            .Add<GuidedColumn>(static column =>
-                (column.m_width, column.m_above) = (540, 10 - GuidedColumn.GuideHeight));
+            .GrowLikeGuidedPage(roomAbove: 10, width: 540);
         AddGuests(guests, height: 400, isInDialog: false);
         AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, size: UprightPosterScale)
             .Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
@@ -63,7 +62,9 @@ public sealed class CastingTemplates : ITemplates
         {
             // The lead's card is larger, and the other cards make room.
             bool isLead = i == leadIndex;
-            float x = (i - leadIndex) * CardStep + Math.Sign(i - leadIndex) * 7;
+            const float roomForLead = 7;
+            int stepsFromLead = i - leadIndex;
+            float x = stepsFromLead * CardStep + Math.Sign(stepsFromLead) * roomForLead;
             var place = t.Group($"LinkIcon{i + 1}", x, isLead ? 4 : 0).BringForward(24);
             if (isLead) place.Object.Scale = new(1.1f, 1.1f, 1);
         }
@@ -81,7 +82,7 @@ public sealed class CastingTemplates : ITemplates
             });
         // The guest's card is added later, and lies in front of the ticket.
         AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, w: GuestWidth - 16, h: GuestHeight - 10).AddTouchArea()
-            .Add<RowTouch>().BringForward(-10));
+            .Add<RowTouch>().SendBack(10));
     }
 
     static void WriteSupport(TemplateMaker t)
@@ -146,7 +147,8 @@ public sealed class CastingTemplates : ITemplates
         var window = t.ClippedGroup("Window", w: 284, h: 278, x: 0, y: 87);
         window.Sprite("Back", "White", 0, 0, w: 284, h: 278, Colour.Parse("5D51A0")).BringForward(1);
         window.Sprite("Moon", "Spot", 0, 30, w: 240, h: 240, Paint.LampPale.WithAlpha(0.6f)).BringForward(1);
-        window.Picture("Figure", w: 800 * 0.5f, h: 1000 * 0.5f, x: 0, y: -96).Add<DigestUnitSelCtrlChr>()
+        const float figureScale = 0.5f;
+        window.Picture("Figure", w: 800 * figureScale, h: 1000 * figureScale, x: 0, y: -96).Add<DigestUnitSelCtrlChr>()
             .BringForward(2);
         var frontLayer = t.Group("Front").Add<Panel>();
         frontLayer.Sprite("ClassIcon", "Icon_Class01", -112, 208, w: 48, h: 52).BringForward(12);
@@ -191,8 +193,9 @@ public sealed class CastingTemplates : ITemplates
 
     static void AddSkill(TemplateMaker t, string name, float x, float y, string ribbon)
     {
-        var line = t.Sprite(name, "Plate_Night", x, y, w: 368, h: 34).UprightAt(x, y > -100 ? -97 : -161, w: 0, h: 60)
-            .BringForward(2);
+        bool isUpperLine = y > -100;
+        var line = t.Sprite(name, "Plate_Night", x, y, w: 368, h: 34)
+            .UprightAt(x, isUpperLine ? -97 : -161, w: 0, h: 60).BringForward(2);
         line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
         line.Label("name", "Express Entrance",
                 Letters.Note.WithColour(Paint.PaperWhite), -88, 0, w: 130, h: 22, TextAlign.Left)

@@ -55,7 +55,7 @@ public sealed class DeparturesTemplates : ITemplates
         var progress = card.Group("Progress", 0, -156);
         AddProgress(progress, x: 0);
         progress.Sprite("Line", "White", 0, 0, w: 2, h: 26, Paint.PaperShade);
-        // An outing has this text in place of the progress.
+        // The card of an outing shows this text where cards of lessons show the progress.
         card.Label("Outing", "", Letters.Secondary.WithColour(Paint.Ink), 0, -154).BringForward(2);
         card.Sprite("UnderWay", "Belt", 0, -12, w: 236, h: 44).BringForward(6)
             .Label("Word", "Lesson under way", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
@@ -83,30 +83,15 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         wheel.Group("RingArea").AddTouchArea(1136, 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
-        wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static upright => upright.m_column = s_column);
+        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, column: s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_column = s_column;
-                upright.m_place = new(-210, 226);
-                upright.m_size = 0.8f;
-            });
+            .UprightInColumn(-210, 226, scale: 0.8f, column: s_column);
         front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_column = s_column;
-                upright.m_place = new(210, 226);
-                upright.m_size = 0.8f;
-            });
+            .UprightInColumn(210, 226, scale: 0.8f, column: s_column);
         // The marks stay beside the tabs, however high the window is.
-        front.Group("Marks", 120, -94).Add<ColumnPart>(static upright =>
-        {
-            upright.m_column = s_column;
-            upright.m_place = new(0, 226);
-            upright.m_edge = ColumnPart.UpperEdge;
-        })
+        front.Group("Marks", 120, -94).UprightInColumn(0, 226, column: s_column, edge: ColumnPart.UpperEdge)
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
@@ -183,13 +168,7 @@ public sealed class DeparturesTemplates : ITemplates
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
     public static TemplateMaker AddPart(TemplateMaker t, string name,
         float x, float y, float height = 1020, float size = 1) =>
-            t.Group(name)
-                .Add<ColumnPart>(upright =>
-                {
-                    upright.m_place = new(x, y);
-                    upright.m_column = new(790, height);
-                    upright.m_size = size;
-                });
+            t.Group(name).UprightInColumn(x, y, scale: size, column: new(790, height));
 
     static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);

@@ -65,7 +65,8 @@ static class ShowActors
             if (isGuest)
             {
                 AddPushingHands(cloth);
-                cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
+                cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves")
+                    .Moves(s_guestThingFlight)
                     .Picture("GuestThing", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
                     .BringForward(8);
             }
@@ -103,14 +104,14 @@ static class ShowActors
         hangings.Sprite("Edge", "Dg_Edge", -192, 0, w: 60, h: 960).Rotate(slant).BringForward(2);
         // High windows also show the rod and the ropes on which the cloth hangs.
         hangings.Sprite("Rod", "White", -370, rodY, w: 780, h: 18, ShowTemplates.RopeColour).BringForward(3);
-        foreach (int x in (int[])[-510, -6])
-            hangings.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, w: 5,
+        foreach (int ropeX in (int[])[-510, -6])
+            hangings.Sprite($"Rope{-ropeX}", "White", ropeX, rodY + ShowTemplates.RopeLength / 2, w: 5,
                 h: ShowTemplates.RopeLength, ShowTemplates.RopeColour);
     }
 
     /// <summary>The number of hands that push the guest off.</summary>
     const int HandCount = 10;
-    static readonly Colour[] s_skin = ParseColours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
+    static readonly Colour[] s_skinColours = ParseColours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
 
     /// <summary>The guest's cloth: hands reach round its edge and push three times, and it slides off.</summary>
     static readonly StateSet s_guestsCloth = ShowTemplates.StartHidden("ClothGuest", Clip("Guest", 4,
@@ -133,17 +134,19 @@ static class ShowActors
         for (int i = 0; i < HandCount; i++)
         {
             float y = highest - i * spacing;
-            var hand = cloth.Group($"Push{i + 1}", -160 + y * slant, y);
-            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deepColours[i % s_deepColours.Length]).BringForward(-1);
-            hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[i * 3 % s_skin.Length]).BringForward(3);
+            float clothEdgeX = -160 + y * slant;
+            var hand = cloth.Group($"Push{i + 1}", clothEdgeX, y);
+            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deepColours[i % s_deepColours.Length]).SendBack(1);
+            var skinColour = s_skinColours[i * 3 % s_skinColours.Length];
+            hand.Sprite("Fingers", "Dg_Fingers", -20, tint: skinColour).BringForward(3);
         }
     }
 
     /// <summary>
-    /// The way of the thing that the fifth actor has thrown: it lands on the guest's large head, and flies up once more
-    /// when the guest is pushed away. It doesn't come and go with the guest's cloth.
+    /// How the thing flies that the fifth actor has thrown: it lands on the head in the guest's large picture, and
+    /// flies up once more when the guest is pushed away. It doesn't come and go with the cloth that holds that picture.
     /// </summary>
-    static readonly StateSet s_guestThing = ShowTemplates.StartHidden("GuestThing",
+    static readonly StateSet s_guestThingFlight = ShowTemplates.StartHidden("GuestThing",
         Clip("In", 4,
             ChangeBy(Self, "Position",
                 At(0, new(300 + ClothDistance, -110), Ease.Swing), At(0.2f, new(230, 40), Ease.Swing),
@@ -199,9 +202,13 @@ static class ShowActors
 
     static readonly StateSet s_company = ShowTemplates.StartHidden("Company", Clip("In", 4,
         [.. Enumerable.Range(0, Places.Length).Select(static i =>
-            ChangeBy($"Place{i + 1}/Large{i + 1}", "Position",
-                At(i * 0.05f, new(0, -760), Ease.Swing), At(0.35f + i * 0.05f, 0, Ease.Swing),
-                At(3.4f, 0, Ease.In), At(3.65f, new(0, -760), Ease.In)))]));
+        {
+            const float hiddenY = -760;
+            float startTime = i * 0.05f;
+            return ChangeBy($"Place{i + 1}/Large{i + 1}", "Position",
+                At(startTime, new(0, hiddenY), Ease.Swing), At(0.35f + startTime, 0, Ease.Swing),
+                At(3.4f, 0, Ease.In), At(3.65f, new(0, hiddenY), Ease.In));
+        })]));
     static readonly StateSet s_catchCopy = ShowTemplates.StartHidden("CatchCopy",
         Clip("In", 3.1f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
@@ -226,10 +233,11 @@ static class ShowActors
         for (int i = 0; i < s_companyPlaces.Length; i++)
         {
             var (x, y, depth, uprightX, uprightY) = s_companyPlaces[i];
+            float headY = (headArea.Y + headArea.Height / 2 - 0.5f) * height;
             company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightSize)
                 .Picture($"Large{i + 1}", w: width, h: height).BringForward(depth)
-                .Picture($"Head{i + 1}", w: width * headArea.Width, h: height * headArea.Height, x: 0,
-                    y: (headArea.Y + headArea.Height / 2 - 0.5f) * height).BringForward(depth + s_companyPlaces.Length);
+                .Picture($"Head{i + 1}", w: width * headArea.Width, h: height * headArea.Height, x: 0, y: headY)
+                .BringForward(depth + s_companyPlaces.Length);
         }
         var catchCopyLetters =
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 };

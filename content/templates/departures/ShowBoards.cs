@@ -26,8 +26,9 @@ static class ShowBoards
     public static void AddCounters(TemplateMaker t)
     {
         const float scale = 0.74f;
-        foreach (var (counterNumber, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
+        for (int counterNumber = 1; counterNumber <= 3; counterNumber++)
         {
+            int side = counterNumber == 2 ? -1 : 1;
             var counter = AddFlaps(t.Layer($"Counter{counterNumber}Panel", depth: 15)
                 .Group($"Counter{counterNumber}", 224 * side, 204));
             counter.Object.Scale = new(scale, scale, 1);
@@ -45,8 +46,9 @@ static class ShowBoards
         {
             t.Sprite($"Flap{i}", "Digest_Blank", x, 0).BringForward(2);
             x -= flapWidth;
-            if (i % 3 != 0 || i == FlapCount) continue;
-            t.Sprite($"Comma{i / 3}", "Digest_Comma", x + flapWidth / 2 - commaWidth / 2, 0).BringForward(2);
+            if (i % TemplateMaker.DigitsPerComma != 0 || i == FlapCount) continue;
+            float commaX = x + flapWidth / 2 - commaWidth / 2;
+            t.Sprite($"Comma{i / TemplateMaker.DigitsPerComma}", "Digest_Comma", commaX, 0).BringForward(2);
             x -= commaWidth;
         }
         return t;
@@ -117,9 +119,9 @@ static class ShowBoards
     public static void AddVerdicts(TemplateMaker t)
     {
         var banners = t.Layer("Banners", depth: 24).UprightBy(0, 17);
-        var clear = AddBanner<DigestResultClearMain>("Clear", 46, uprightY: 20, s_cleared);
+        var clear = AddBanner<DigestResultClearMain>("Clear", y: 46, uprightY: 20, s_cleared);
         ShowTemplates.AddFallingPaper(clear, 348, uprightY: 780 + UprightFall);
-        var failure = AddBanner<DigestResultFailureMain>("Failure", 2, uprightY: 2, s_notQuite);
+        var failure = AddBanner<DigestResultFailureMain>("Failure", y: 2, uprightY: 2, s_notQuite);
         // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
         var ropes = failure.Layer("Ropes", depth: 17);
         foreach (int side in (int[])[-1, 1])

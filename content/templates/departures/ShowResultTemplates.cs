@@ -59,7 +59,7 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void WriteCutIn(TemplateMaker t)
     {
-        t.Add<DigestMainEvCutin>().Add<ColumnPart>(static upright => upright.m_column = ShowTemplates.UprightView);
+        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, column: ShowTemplates.UprightView);
         // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
         // upright windows it has all the height for itself.
         const float scale = 0.56f;
@@ -90,11 +90,12 @@ public sealed class ShowResultTemplates : ITemplates
         card.Label("Time", "5 h ago", Letters.Note, -100, -32, align: TextAlign.Left).BringForward(2);
     }
 
-    /// <param name="extraHeight">Room for another sum. In upright windows the paper has it already.</param>
+    /// <param name="extraHeight">How much higher the paper is to have room for another sum. In upright windows it is
+    /// always high enough.</param>
     static TemplateMaker AddPaper<T>(TemplateMaker t, float extraHeight = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
-            .Add<ColumnPart>(static upright => upright.m_column = ShowTemplates.UprightView);
+            .UprightInColumn(0, 0, column: ShowTemplates.UprightView);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, scale: 1.9f)
             .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
         paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
@@ -146,7 +147,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void AddCampResult(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
-            .Add<ColumnPart>(static upright => upright.m_column = ShowTemplates.UprightView);
+            .UprightInColumn(0, 0, column: ShowTemplates.UprightView);
         var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
             .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.

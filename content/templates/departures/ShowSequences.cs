@@ -9,7 +9,7 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 public sealed class ShowSequences : ITemplates
 {
-    /// <summary>The seconds that a thing takes to leave.</summary>
+    /// <summary>The seconds in which an actor's cloth and words leave the picture after their turn.</summary>
     public const float LeaveSeconds = 0.16f;
 
     /// <summary>
@@ -79,7 +79,7 @@ public sealed class ShowSequences : ITemplates
 
     static void WriteFinale(ShowPart part)
     {
-        // When the player skips to this part, nothing may be left of the parts before.
+        // When the player skips to the finale, nothing from the earlier parts of the show may still be seen.
         string[] earlierThings = ["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1",
             "Chest2", "GuestThingMoves"];
         foreach (string thing in earlierThings) part.PlayState(thing, "Off");
@@ -108,8 +108,9 @@ public sealed class ShowSequences : ITemplates
         /// <param name="endTime">The second at which the sound is cut off, or 0 to let it end by itself.</param>
         public ShowPart PlaySound(string cue, double startTime = 0, double endTime = 0)
         {
-            writer.AddSound(startTime, endTime > 0 ? endTime : seconds,
-                Array.IndexOf(s_soundNames, cue) + 1, endTime > 0);
+            bool isCutOff = endTime > 0;
+            int soundNumber = Array.IndexOf(s_soundNames, cue) + 1;
+            writer.AddSound(startTime, isCutOff ? endTime : seconds, soundNumber, isCutOff);
             return this;
         }
 

@@ -12,14 +12,14 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 static class ShowSurprises
 {
-    static StateSet CreateOnce(string name, float length, params ClipTrack[] tracks) =>
+    static StateSet PlayOnce(string name, float length, params ClipTrack[] tracks) =>
         new(name, "Passes", [Clip("Passes", length, tracks)]);
-    static StateSet CreateLoop(string name, float length, params ClipTrack[] tracks) =>
+    static StateSet PlayInLoop(string name, float length, params ClipTrack[] tracks) =>
         new(name, "Loop", [Loop("Loop", length, tracks)]);
 
     /// <summary>Returns the animation of something that passes from one side to the other.</summary>
     static StateSet CreatePassing(string name, float startX, float startTime, float endTime) =>
-        CreateOnce(name, length: endTime,
+        PlayOnce(name, length: endTime,
             ChangeBy(Self, "Position",
                 At(0, new(startX, 0), Ease.Hold), At(startTime, new(startX, 0), Ease.Hold),
                 At(endTime, new(-startX, 0), Ease.InOut)));
@@ -31,15 +31,16 @@ static class ShowSurprises
     public static void AddFarThings(TemplateMaker place)
     {
         var farThings = place.Group("Far").Add<RandomChild>(static random => random.m_weights = [50, 20, 15, 10, 4, 1]);
+        // Mostly, nothing passes.
         farThings.Group("Nothing");
         AddFarThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
         AddFarThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
         AddFarThing("Glow", -286, -36,
-            CreateOnce("FarLamp", length: 14,
+            PlayOnce("FarLamp", length: 14,
                 Fade(Self, At(0, Hidden, Ease.Hold), At(13, Hidden, Ease.Hold), At(13.2f, Shown, Ease.Out))),
             scale: 0.3f);
         AddFarThing("Kite", 360, -8,
-            CreateLoop("FarKite", length: 5,
+            PlayInLoop("FarKite", length: 5,
                 Turn(Self, At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
             scale: 0.6f);
         AddFarThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
@@ -57,15 +58,15 @@ static class ShowSurprises
     {
         var pastimes = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
         AddPastime("Wrap", -108, -286,
-            CreateLoop("RowWrap", length: 3.2f,
+            PlayInLoop("RowWrap", length: 3.2f,
                 Turn(Self,
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
         AddPastime("Knits", -300, -284,
-            CreateLoop("RowKnits", length: 0.9f,
+            PlayInLoop("RowKnits", length: 0.9f,
                 Turn(Self, At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
         var flask = AddPastime("Flask", -525, -284,
-            CreateOnce("RowFlask", length: 30,
+            PlayOnce("RowFlask", length: 30,
                 ChangeBy(Self, "Position",
                     [.. Enumerable.Range(0, 4).SelectMany(static spectator =>
                     {
@@ -80,7 +81,7 @@ static class ShowSurprises
         // A hand holds the flask up.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddPastime("RowHand", -384, -292,
-            CreateLoop("RowHand", length: 6,
+            PlayInLoop("RowHand", length: 6,
                 ChangeBy(Self, "Position",
                     At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
                     At(2.8f, 0, Ease.In), At(3, new(0, -140), Ease.In), At(6, new(0, -140), Ease.In)),
@@ -88,7 +89,7 @@ static class ShowSurprises
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         pastimes.Group("Stands", 300, -318).Group("Moves")
-            .Moves(CreateOnce("RowStands", length: 24,
+            .Moves(PlayOnce("RowStands", length: 24,
                 ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
@@ -146,7 +147,7 @@ static class ShowSurprises
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var sleepingSeal = endings.Group("Asleep", 0, -330)
-            .Moves(CreateLoop("Sleeper", length: 3,
+            .Moves(PlayInLoop("Sleeper", length: 3,
                 ChangeBy(Self, "Scale",
                     At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330);

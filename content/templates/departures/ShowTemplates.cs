@@ -47,7 +47,7 @@ public sealed class ShowTemplates : ITemplates
     static void WriteShow(TemplateMaker t)
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
-            .Add<ColumnPart>(static upright => (upright.m_column, upright.m_size) = (UprightView, UprightHallScale));
+            .UprightInColumn(0, 0, scale: UprightHallScale, column: UprightView);
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
@@ -93,11 +93,12 @@ public sealed class ShowTemplates : ITemplates
         // The set shrinks or grows from the floor on which people stand: in wide windows, so that the valance cuts
         // nothing off, and in upright ones to fill the height.
         const float scale = 0.92f, uprightScale = 1.3f, floorY = -252;
-        var set = ground.Group("Scene").Group("Set", 0, floorY * (1 - scale)).UprightAt(0, floorY * (1 - uprightScale))
+        const float setY = floorY * (1 - scale), uprightSetY = floorY * (1 - uprightScale);
+        var set = ground.Group("Scene").Group("Set", 0, setY).UprightAt(0, uprightSetY)
             .UprightScale(uprightScale / scale);
         set.Object.Scale = new(scale, scale, 1);
         // The pit is seen below the set when the stage is lifted for the result.
-        set.Sprite("Pit", "White", 0, -650, CoverWidth, h: 400, s_pitColour).BringForward(-1);
+        set.Sprite("Pit", "White", 0, -650, CoverWidth, h: 400, s_pitColour).SendBack(1);
         var scenery = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
@@ -151,8 +152,10 @@ public sealed class ShowTemplates : ITemplates
             // The thrown thing lies in front of all names.
             var thing = figurePlace.Layer("Thrown", depth: 15)
                 .Group(string.Format(DigestMain.PropNameFormat, i)).Add<Prop>().Off();
-            var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height,
-                x: ThingPictures.Width / 2f - ThingPictures.GripX, y: ThingPictures.GripY - ThingPictures.Height / 2f);
+            // The thing turns around the place by which it is held.
+            float pictureX = ThingPictures.Width / 2f - ThingPictures.GripX,
+                pictureY = ThingPictures.GripY - ThingPictures.Height / 2f;
+            var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height, pictureX, pictureY);
             thing.Set<Prop>(prop => prop.m_pictures = [picture.Object.Get<Picture>()!]);
         }
     }
@@ -190,17 +193,18 @@ public sealed class ShowTemplates : ITemplates
     static void AddChests(TemplateMaker t)
     {
         // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
-        foreach (var (chestNumber, x, uprightX) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
+        (int Number, float X, float UprightX)[] chests = [(1, -104, 304), (2, -24, -170)];
+        foreach (var (chestNumber, x, uprightX) in chests)
         {
             var chest = t.Layer($"ChestPanel{chestNumber}", depth: 9).UprightBy(uprightX, UprightRowY)
                 .Group($"Chest{chestNumber}", x, -206).Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
-            // What the hand brings is mostly a fork.
-            var fork = hand.Group("Fork", 2, 92)
+            // The hand that comes out of the chest mostly holds a fork, and sometimes another thing.
+            var broughtThings = hand.Group("Fork", 2, 92)
                 .Add<RandomChild>(static random => (random.m_weights, random.m_isAnew) = ([75, 14, 10, 1], true));
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
-                fork.Sprite(thing, thing);
+                broughtThings.Sprite(name: thing, sprite: thing);
             chest.Group("Box").Sprite("Chest", "Chest_0").BringForward(3);
         }
     }
@@ -222,7 +226,7 @@ public sealed class ShowTemplates : ITemplates
     /// <param name="uprightY">The height from which the paper falls in upright windows, where it is also
     /// faster.</param>
     internal static void AddFallingPaper(TemplateMaker t, float y, float uprightY) =>
-        t.Group("Falls", 0, y).UprightAt(0, uprightY).UprightScale(1.6f).Add<EffectPlayer>().Off()
+        t.Group("Falls", 0, y).UprightAt(0, uprightY).UprightScale(1.6f).StartsParticles().Off()
             .Particles("Pieces", maxCount: 120, static particles =>
         {
             particles.Rate = PiecesPerSecond;
@@ -290,7 +294,7 @@ public sealed class ShowTemplates : ITemplates
         StageRigs.PutAudience(house);
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < SeatCount; i++)
-            if (i != SealSeat) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
+            if (i != SealSeat) row.Sprite($"Hat{i}", StageRigs.FindHat(seat: i), (i - 4) * 150, -312 + i % 2 * 8);
         ShowSurprises.AddRowPastimes(row);
         ShowSurprises.AddThrowEndings(row);
     }

@@ -92,8 +92,11 @@ public sealed class ChoiceTemplates : ITemplates
         t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
             .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
         for (int i = 0; i < lineCount * perLine; i++)
-            t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
-                height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), w: step - 12);
+        {
+            int column = i % perLine, line = i / perLine;
+            t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (column + 0.5f),
+                height / 2 - HeadingHeight - LineHeight * (line + 0.5f), w: step - 12);
+        }
         t.Add<ChoiceLines>(lines =>
         {
             lines.m_perLine = perLine;
@@ -113,7 +116,7 @@ public sealed class ChoiceTemplates : ITemplates
                 grid.PerLine = 5;
                 grid.SkipsOff = false;
             });
-        grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static upright => upright.m_otherLine = UprightPerLine);
+        grid.UprightAt(-190, uprightTop - 44).UprightPerLine(UprightPerLine);
         for (int choiceIndex = 0; choiceIndex < 10; choiceIndex++)
             grid.Choice<CommonSortButton>($"{name}List{choiceIndex + 1}", "All",
                 choiceIndex % 5 * 190, -(choiceIndex / 5) * LineHeight, w: 178);

@@ -29,7 +29,7 @@ public sealed class DialogTemplates : ITemplates
             ChangeBy("Window", "Scale", At(0, new Vector3(-0.08f)), At(EnterSeconds, 0, Ease.Swing)),
             ChangeBy("Window/Upper/linkTitle", "Position.Y",
                 At(0, 12), At(EnterSeconds * 0.4f, 12), At(EnterSeconds, 0, Ease.Out))),
-        // The next dialog takes over the paper of the last one, which moves by itself.
+        // A dialog that follows another takes over the other's paper. Nothing moves here, because code moves the paper.
         Clip("Next", EnterSeconds),
         // The dialog leaves after one frame, of which a picture is taken that fades in its place.
         Clip("Out", 0.001f),
@@ -166,7 +166,8 @@ public sealed class DialogTemplates : ITemplates
         var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
         if (uprightHeight == 0) return;
         t.UprightWindow(uprightHeight);
-        text.UprightAt(0, y, w: UprightDialogs.RowWidth - 16, h: uprightHeight - 160);
+        const float roomForTitleAndButtons = 160;
+        text.UprightAt(0, y, w: UprightDialogs.RowWidth - 16, h: uprightHeight - roomForTitleAndButtons);
     }
 
     /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
@@ -184,10 +185,10 @@ public sealed class DialogTemplates : ITemplates
         // Three small buttons, or two large ones, just fit into the smallest window.
         var (width, gap) = (isSmall, buttonKinds.Length) switch
         {
-            (true, 3) => (160, 12),
-            (true, _) => (176, 20),
-            (false, 2) => (232, 16),
-            (false, _) => (264, 16),
+            (true, 3) => (width: 160, gap: 12),
+            (true, _) => (width: 176, gap: 20),
+            (false, 2) => (width: 232, gap: 16),
+            (false, _) => (width: 264, gap: 16),
         };
         for (int i = 0; i < buttonKinds.Length; i++)
         {

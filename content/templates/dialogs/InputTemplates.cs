@@ -97,12 +97,13 @@ public sealed class InputTemplates : ITemplates
                 area.Centre = new(0, -EnterHeight / 2, 0);
                 area.Extent = area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 };
             });
-        const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
+        const float uprightWidth = 620, uprightEdgeX = uprightWidth / 2 - 40, fieldUprightWidth = 2 * uprightEdgeX;
         if (w <= uprightWidth) return;
         window.FindChild("FrontCollider").UprightSize(uprightWidth);
-        field.UprightSize(w: 2 * edge).FindChild("Label").UprightAt(16 - edge, 0, w: 2 * edge - 32);
-        title.UprightAt(-edge, 78);
-        countLabel.UprightAt(edge, 78);
+        field.UprightSize(fieldUprightWidth).FindChild("Label")
+            .UprightAt(16 - uprightEdgeX, 0, w: fieldUprightWidth - 32);
+        title.UprightAt(-uprightEdgeX, 78);
+        countLabel.UprightAt(uprightEdgeX, 78);
     }
 
     static readonly StateSet s_moves = new("Plate", "Off",

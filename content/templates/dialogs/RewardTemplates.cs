@@ -41,9 +41,9 @@ public sealed class RewardTemplates : ITemplates
     {
         t.Add<UIDialogRewardItem>();
         t.Label("label", "Done: play a lesson.", Letters.Question, 0, 106, w: 590, h: 72);
-        var thing = t.Sprite("m_ctrl01", "Inset", 0, -14, w: 440, h: 104);
-        thing.Picture("textureItem", w: 80, h: 80, x: -160, y: 0);
-        thing.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, w: 306, h: 72, TextAlign.Left);
+        var reward = t.Sprite("m_ctrl01", "Inset", 0, -14, w: 440, h: 104);
+        reward.Picture("textureItem", w: 80, h: 80, x: -160, y: 0);
+        reward.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, w: 306, h: 72, TextAlign.Left);
         AddTwoThings(t, -14, width: 292);
     }
 

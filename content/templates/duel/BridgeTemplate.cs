@@ -28,10 +28,10 @@ public sealed class BridgeTemplate : ITemplates
     /// <summary>How often the horns turn when they shake, the last time back to their place.</summary>
     const int ShakeCount = 10;
 
-    static float GetShakeAngle(int turn)
+    static float GetShakeAngle(int turnIndex)
     {
-        if (turn is 0 or ShakeCount) return 0;
-        return turn % 2 == 0 ? 7 : -7;
+        if (turnIndex is 0 or ShakeCount) return 0;
+        return turnIndex % 2 == 0 ? 7 : -7;
     }
 
     static ClipTrack[] CreateNod(string horn, float degrees) =>
@@ -78,7 +78,7 @@ public sealed class BridgeTemplate : ITemplates
         Clip("Passes", 3, ChangeBy(Self, "Position.X", At(0, -1000), At(3, 1000))),
     ]);
 
-    static readonly StateSet s_falls = new("Paper", "Off",
+    static readonly StateSet s_paperFall = new("Paper", "Off",
     [
         Clip("Off", 0),
         Clip("Falls", 4, SetTo("Air", "Active", At(0, true))),
@@ -111,7 +111,7 @@ public sealed class BridgeTemplate : ITemplates
         for (int i = 1; i <= heartPlaces.Length; i++)
             hearts.Sprite($"Heart{i}", "Cn_Heart", heartPlaces[i - 1] * 34, i % 2 * 20, w: 44, h: 44);
 
-        t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
+        t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_paperFall).Group("Air").StartsParticles().Off()
             .Particles("Pieces", maxCount: 60, particles =>
             {
                 particles.Rate = 22;
@@ -124,7 +124,7 @@ public sealed class BridgeTemplate : ITemplates
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Autumn leaves fall behind all people, so that none covers a face.
-        PutBefore(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static effect => effect.Before = 9)
+        PutBefore(view.Group("Leaves", 0, 400), "near").StartsParticles(headStart: 9)
             .Particles("Leaves", maxCount: 24, static leaves =>
             {
                 leaves.Rate = 1.6f;
@@ -136,14 +136,15 @@ public sealed class BridgeTemplate : ITemplates
                 (leaves.FirstTint, leaves.LastTint) = (Colour.White, Colour.White);
             }, "Duel_Leaf");
 
-        // Now and then something else falls on the white line of the bridge first, and is thrown back.
+        // Now and then something that doesn't belong there falls onto the white line of the bridge, and is thrown back.
         view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
         PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
 
-        // The town watches from both pavements.
-        for (int side = -1; side <= 1; side += 2)
+        // A crowd from the town watches the duel from each side of the bridge.
+        for (int crowdNumber = 1; crowdNumber <= 2; crowdNumber++)
         {
-            var crowd = view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, w: 330, h: 92);
+            int side = crowdNumber == 1 ? -1 : 1;
+            var crowd = view.Sprite($"Crowd{crowdNumber}", "Duel_Crowd", side * 440, -62, w: 330, h: 92);
             PutBefore(crowd, "near").Object.Scale = new(side, 1, 1);
         }
 

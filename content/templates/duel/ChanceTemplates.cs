@@ -45,7 +45,7 @@ public sealed class ChanceTemplates : ITemplates
             Turn("Hat", At(0, 640), At(0.6f, 90, Ease.Out), At(0.85f, 90), At(1.1f, 0, Ease.Swing)),
             Fade("Word", At(0, Hidden), At(0.9f, Hidden), At(1.1f, Shown)),
             Fade("Dark", At(0, Hidden), At(0.3f, Shown))),
-        // The screen stays dark, as the next page is dark, too.
+        // The dark ground doesn't fade, because the page that follows is dark, too.
         Clip("Cutin_Out", 0.3f,
             ChangeBy("Hat", "Scale", At(0, 0), At(0.3f, new(4, 4), Ease.In)),
             Fade("Hat", At(0.12f, Shown), At(0.3f, Hidden)),
@@ -75,6 +75,7 @@ public sealed class ChanceTemplates : ITemplates
     static StateSet CreateCardStates(int cardNumber, Vector2 hatPosition)
     {
         ClipTrack hideTrack = Hide(), coverTrack = SetTo("Back", "Active", At(0, true));
+        float hopX = hatPosition.X > 0 ? 12 : -12;
         return new($"ChanceCard{cardNumber}", "Off",
         [
             Clip("Off", 0, hideTrack),
@@ -99,8 +100,8 @@ public sealed class ChanceTemplates : ITemplates
             Clip("Shine", 0.6f,
                 SetTo("Glow", "Active", At(0, true)),
                 ChangeBy(Self, "Position",
-                    At(0, 0), At(0.15f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.3f, 0, Ease.In),
-                    At(0.45f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.6f, 0, Ease.In))),
+                    At(0, 0), At(0.15f, new(hopX, 14), Ease.Out), At(0.3f, 0, Ease.In),
+                    At(0.45f, new(hopX, 14), Ease.Out), At(0.6f, 0, Ease.In))),
         ]);
     }
 
@@ -130,7 +131,7 @@ public sealed class ChanceTemplates : ITemplates
         rewards.Sprite("Hat", "Hat_Small", 0, 80, w: 300, h: 240);
         rewards.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         // What is left in the hat falls out when it is tilted.
-        var thrownGifts = rewards.Group("Air", -110, 30).Add<EffectPlayer>().Off();
+        var thrownGifts = rewards.Group("Air", -110, 30).StartsParticles().Off();
         AddSpilledThings("Paper", thingCount: 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
         AddSpilledThings("Gifts", thingCount: 20, "Cn_Heart", "Cn_Posy");
 
@@ -177,10 +178,11 @@ public sealed class ChanceTemplates : ITemplates
         hat.Sprite("Front", "Hat_Front", 0, -85).BringForward(20);
         for (int i = 0; i < CardCount; i++)
         {
-            float x = -447 + i * 197;
+            const float firstX = -447, distance = 197, uprightDistance = 270;
+            float x = firstX + i * distance, uprightX = (i - 1.5f) * uprightDistance;
             var card = t.Group($"Card{i + 1}", x, 84 + i % 2 * 14)
                 // In upright windows the cards also stand near the hat, below the list of what they pay.
-                .UprightBy((i - 1.5f) * 270 - x, -564, UprightScale)
+                .UprightBy(uprightX - x, -564, UprightScale)
                 .Rotate(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
             var body = lift.Group("Card").Moves(s_cards[i]);

@@ -110,7 +110,7 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("In", 3.85f,
             ChangeBy("Card", "Position.X", At(0, 1500), At(2.9f, 1500), At(3.25f, 0, Ease.Swing)),
-            // The word is hidden while it waits, since high windows would show it.
+            // The word for won or lost waits above the usual window. High windows show that place, so it is hidden.
             Fade("Top/Word", At(0, Hidden, Ease.Hold), At(3.15f, Shown, Ease.Hold)),
             ChangeBy("Top/Word", "Position.Y", At(0, 460), At(3.15f, 460), At(3.4f, 0, Ease.In)),
             Turn("Top/Word", At(3.4f, 0), At(3.5f, -7, Ease.Out), At(3.67f, 4, Ease.InOut), At(3.85f, 0, Ease.InOut))),
@@ -224,8 +224,10 @@ public sealed class DuelTemplates : ITemplates
             if (fillsLeftwards) fill.Object.Scale = new(-1, 1, 1);
         }
 
+        // In upright windows the plate grows towards the middle.
         void AddPlate(string name, string text, Colour colour, float x, float w) =>
-            frame.Group("For" + name, x, -44).UprightBy(MathF.Sign(-x) * (UprightScale - 1) * w / 2, -12, UprightScale)
+            frame.Group("For" + name, x, -44)
+                .UprightBy(MathF.Sign(-x) * (UprightScale - 1) * w / 2, -12, UprightScale)
                 .Group(name)
                 .Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).BringForward(10)
                 .Add<EtudePlate>();
@@ -251,7 +253,7 @@ public sealed class DuelTemplates : ITemplates
     {
         var bonus = t.GrowUpright(UprightScale, x: 0, y: 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
         bonus.Sprite("Word", "Word_Bonus", 0, y).BringForward(32);
-        var thrownThings = bonus.Group("Air", 0, y + 60).Add<EffectPlayer>();
+        var thrownThings = bonus.Group("Air", 0, y + 60).StartsParticles();
         AddThrown("Paper", thingCount: paperCount, rate: paperCount * 2, scale: 1, "Paper_1", "Paper_2",
             "Paper_3", "Paper_4");
         bool hasHats = paperCount >= 30, hasSandwich = paperCount >= 44;
@@ -282,8 +284,10 @@ public sealed class DuelTemplates : ITemplates
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)
             {
-                string hat = StageRigs.Hats[(i * 5 + rowIndex) % 3];
-                float x = (i - 2.5f + rowIndex / 2f) * 215, y = 160 + rowIndex * 150 + i % 2 * 20;
+                string hat = StageRigs.FindHat(seat: i, rowIndex);
+                // Each row sits half a seat aside, and neighbours differ in height.
+                float seatsFromMiddle = i - 2.5f + rowIndex / 2f, heightDifference = i % 2 * 20;
+                float x = seatsFromMiddle * 215, y = 160 + rowIndex * 150 + heightDifference;
                 row.Sprite($"Back{rowIndex}_{i}", hat, x, y, w: 120 * scale, h: 130 * scale)
                     .BringForward(rowIndex > 0 ? 28 : 30);
             }
@@ -301,7 +305,8 @@ public sealed class DuelTemplates : ITemplates
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.",
             Letters.Question, -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
         // Upright windows have no room for the word beside the card.
-        bool isBesideCard = x < -300;
+        const float cardLeftX = -300;
+        bool isBesideCard = x < cardLeftX;
         resultGroup.Group("Top").UprightBy(isBesideCard ? 162 : -40, isBesideCard ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
@@ -326,7 +331,7 @@ public sealed class DuelTemplates : ITemplates
             .Group("CtrlResult")
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
-        // What was just won stands beside the label, the sum below both.
+        // The points just won stand beside the label, and the total stands below both.
         const float sideX = w / 2 - 25, middleX = 20, spacing = 35, scale = 0.56f;
         const float labelY = -22, sumY = labelY - spacing;
         paper.Label("TotalTitle", "Claps so far", Letters.BodyBold, -sideX, labelY, align: TextAlign.Left)
@@ -335,8 +340,8 @@ public sealed class DuelTemplates : ITemplates
             .Says(Words.Etm_HavePt);
         AddSum("PointTotal", -middleX);
         AddSum("PointHave", sideX);
-        AddInfo(number: 1, "Event cards: +250 claps", x: -sideX, TextAlign.Left);
-        AddInfo(number: 2, "Stars: ×1.6", x: sideX, TextAlign.Right);
+        AddInfo(number: 1, "Event cards: +250 claps", x: -sideX, w: 190, TextAlign.Left);
+        AddInfo(number: 2, "Stars: ×1.6", x: sideX, w: 370, TextAlign.Right);
         return paper;
 
         void AddSum(string name, float x)
@@ -346,9 +351,9 @@ public sealed class DuelTemplates : ITemplates
             points.FindChild("NumPlusPt").Object.Position = new(0, spacing / scale, 0);
         }
 
-        void AddInfo(int number, string text, float x, TextAlign align) =>
+        void AddInfo(int number, string text, float x, float w, TextAlign align) =>
             paper.Group($"CtrlInfo{number}", x, sumY - 30).Add<EtudeCtrlInfo>()
-                .Label("Label", text, Letters.Body, 0, 0, w: number == 1 ? 190 : 370, h: 28, align);
+                .Label("Label", text, Letters.Body, 0, 0, w, h: 28, align);
     }
 
     /// <summary>

@@ -12,7 +12,11 @@ static class CapsuleMoves
     static readonly (string Name, Colour Colour)[] s_rarities = [("N", Colour.Parse("FFDD9E")),
         ("R", Colour.Parse("4FD8CB")), ("SR", Colour.Parse("A874F2")), ("SSR", Colour.Parse("FFC94D"))];
 
-    static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"], s_lamps = ["Lamp1", "Lamp2"];
+    /// <summary>The bands round capsules of the rarities R and SR.</summary>
+    const string RareBand = "Top/BandR", VeryRareBand = "Top/BandSR";
+
+    /// <summary>The lamps that go on one after the other for a good thing.</summary>
+    const string FirstLamp = "Lamp1", SecondLamp = "Lamp2";
 
     static ClipTrack FadeInPart(string part, float startTime, float endTime) => Fade(part,
         At(0, Hidden), At(startTime, Hidden), At(endTime, Shown));
@@ -23,8 +27,9 @@ static class CapsuleMoves
         Hide("Item"),
         Hide("Ray"),
         Hide("Top/Star"),
-        .. s_lamps.Select(Hide),
-        .. s_bands.Where(band => band != visibleBand).Select(Hide),
+        Hide(FirstLamp),
+        Hide(SecondLamp),
+        .. new[] { RareBand, VeryRareBand }.Where(band => band != visibleBand).Select(Hide),
     ];
 
     static ClipKey[] CreateHumKeys(float startTime, float endTime, float distance)
@@ -51,13 +56,13 @@ static class CapsuleMoves
                 At(0, 540), At(0.2f, 500), At(0.85f, -9, Ease.Out), At(0.97f, 5, Ease.InOut), At(1.1f, 0, Ease.InOut)),
             .. HideCapsuleContents(),
         ]),
-        .. CreateRollInClips("R", s_bands[0]),
-        .. CreateRollInClips("SR", s_bands[1]),
+        .. CreateRollInClips("R", RareBand),
+        .. CreateRollInClips("SR", VeryRareBand),
         Clip("Capsule_Chg_NtoR", 0.7f,
         [
             ChangeBy(Self, "Position", CreateHumKeys(startTime: 0, endTime: 0.6f, distance: 3)),
-            FadeInPart(s_bands[0], startTime: 0.1f, endTime: 0.5f),
-            .. HideCapsuleContents(s_bands[0]),
+            FadeInPart(RareBand, startTime: 0.1f, endTime: 0.5f),
+            .. HideCapsuleContents(RareBand),
         ]),
         // The capsule hums, stops as if that had been all, and hums on.
         Clip("Capsule_Chg_NtoSR", 1.5f,
@@ -69,14 +74,14 @@ static class CapsuleMoves
                 At(1.4f, new(0, 26), Ease.Out),
                 At(1.5f, 0, Ease.In),
             ]),
-            FadeInPart(s_bands[1], startTime: 0.9f, endTime: 1.2f),
+            FadeInPart(VeryRareBand, startTime: 0.9f, endTime: 1.2f),
             FadeInPart("Top/Star", startTime: 1.3f, endTime: 1.36f),
             Turn("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
-            .. HideCapsuleContents(s_bands[1]).Where(static track => track.Target != "Top/Star"),
+            .. HideCapsuleContents(VeryRareBand).Where(static track => track.Target != "Top/Star"),
         ]),
         CreateOpeningClip("N", length: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
-        CreateOpeningClip("R", length: 0.3f, endPosition: new(160, -70, 0), degrees: -510, s_bands[0]),
-        CreateOpeningClip("SR", length: 0.5f, endPosition: new(240, 560, 0), degrees: -720, s_bands[1]),
+        CreateOpeningClip("R", length: 0.3f, endPosition: new(160, -70, 0), degrees: -510, RareBand),
+        CreateOpeningClip("SR", length: 0.5f, endPosition: new(240, 560, 0), degrees: -720, VeryRareBand),
         .. s_rarities.SelectMany(static (rarity, i) => CreateThingClips(rarity.Name, rarityIndex: i)),
         Clip("Item_Out", 0.2f,
         [
@@ -122,13 +127,13 @@ static class CapsuleMoves
     {
         var (length, appearTime) = rarityIndex switch
         {
-            0 => (0.35f, 0f),
-            1 => (0.8f, 0.42f),
-            2 => (1.4f, 1f),
-            _ => (2.6f, 1f)
+            0 => (length: 0.35f, appearTime: 0f),
+            1 => (length: 0.8f, appearTime: 0.42f),
+            2 => (length: 1.4f, appearTime: 1f),
+            _ => (length: 2.6f, appearTime: 1f)
         };
         bool hasLamps = rarityIndex == 2, hasRay = rarityIndex == 3;
-        // The lid of a common capsule lies beside it. Those of rare ones have flown away.
+        // The upper half of a common capsule lies beside the lower one. That of a rare capsule has flown away.
         ClipTrack[] lidTracks = [Hide("Top")];
         if (rarityIndex < 2)
         {
@@ -136,14 +141,15 @@ static class CapsuleMoves
             lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Turn("Top", At(0, -150))];
         }
         ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => IsHidden(track.Target))];
-        float restTime = Math.Min(length, appearTime + (hasRay ? 0.9f : 0.35f));
+        float hopDuration = hasRay ? 0.9f : 0.35f;
+        float itemRestTime = Math.Min(length, appearTime + hopDuration), hopTopTime = (appearTime + itemRestTime) / 2;
         float hopHeight = hasRay ? 110 : 50;
         ClipTrack[] lightTracks = rarityIndex switch
         {
             2 =>
             [
-                FadeInPart(s_lamps[0], startTime: 0.6f, endTime: 0.64f),
-                FadeInPart(s_lamps[1], startTime: 0.78f, endTime: 0.82f),
+                FadeInPart(FirstLamp, startTime: 0.6f, endTime: 0.64f),
+                FadeInPart(SecondLamp, startTime: 0.78f, endTime: 0.82f),
             ],
             3 =>
             [
@@ -160,10 +166,10 @@ static class CapsuleMoves
                 .. lightTracks,
                 Fade("Item", At(0, Hidden), At(appearTime, Hidden), At(appearTime + 0.06f, Shown)),
                 ChangeBy("Item", "Scale",
-                    At(0, new(-0.7f, -0.7f)), At(appearTime, new(-0.7f, -0.7f)), At(restTime, 0, Ease.Swing)),
+                    At(0, new(-0.7f, -0.7f)), At(appearTime, new(-0.7f, -0.7f)), At(itemRestTime, 0, Ease.Swing)),
                 ChangeBy("Item", "Position",
                     At(0, new(0, -70)), At(appearTime, new(0, -70)),
-                    At((appearTime + restTime) / 2, new(0, hopHeight), Ease.Out), At(restTime, 0, Ease.In)),
+                    At(hopTopTime, new(0, hopHeight), Ease.Out), At(itemRestTime, 0, Ease.In)),
             ]),
             Loop("Item_On_" + rarity, 2.4f,
             [
@@ -177,7 +183,8 @@ static class CapsuleMoves
         {
             "Item" => false,
             "Ray" => !hasRay,
-            _ => !hasLamps || !s_lamps.Contains(part),
+            FirstLamp or SecondLamp => !hasLamps,
+            _ => true,
         };
     }
 
@@ -254,18 +261,23 @@ static class CapsuleMoves
     /// <summary>The glow of capsules in the tray. Plain ones lie still, rare ones shiver.</summary>
     public static readonly StateSet GlowInTray = new("PebbleInTrayLight", "Rarity_N",
     [
-        .. s_rarities.Select(static (rarity, i) =>
-            Loop("Rarity_" + rarity.Name, 1.2f,
-                SetTo("Glow", "Tint",
-                    At(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)),
-                    At(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut),
-                    At(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)),
-                ChangeBy(Self, "Position",
-                    i < 2 ? [At(0, 0)] : CreateHumKeys(startTime: 0, endTime: 0.9f, distance: i - 1)))),
+        .. s_rarities.Select(static (rarity, i) => CreateGlowInTray(rarity.Name, rarity.Colour, rarityIndex: i)),
         Loop("Hiccup", 1.7f,
             SetTo("Glow", "Tint", At(0, s_rarities[0].Colour.WithAlpha(0))),
             ChangeBy(Self, "Position", [.. CreateHiccupKeys(startTime: 0.4f, height: 12), At(1.7f, 0)])),
     ]);
+
+    /// <summary>Makes a closed capsule glow, unless it is a common one. The rarest two also hum.</summary>
+    static MotionClip CreateGlowInTray(string rarity, Colour colour, int rarityIndex)
+    {
+        bool isCommon = rarityIndex == 0, hums = rarityIndex >= 2;
+        Colour dimColour = colour.WithAlpha(isCommon ? 0 : 0.5f), brightColour = colour.WithAlpha(isCommon ? 0 : 1);
+        return Loop("Rarity_" + rarity, 1.2f,
+            SetTo("Glow", "Tint",
+                At(0, dimColour), At(0.6f, brightColour, Ease.InOut), At(1.2f, dimColour, Ease.InOut)),
+            ChangeBy(Self, "Position",
+                hums ? CreateHumKeys(startTime: 0, endTime: 0.9f, distance: rarityIndex - 1) : [At(0, 0)]));
+    }
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
@@ -281,12 +293,12 @@ static class CapsuleMoves
     public static readonly StateSet Lid = new("PebbloLid", "Off",
     [
         Clip("Off", 0, Hide()),
-        CreateLanding("Straight", position: default, degrees: 0),
-        CreateLanding("Askew", position: new(16, -6, 0), degrees: -17),
-        CreateLanding("Low", position: new(0, -30, 0), degrees: 3),
+        CreateLidLanding("Straight", position: default, degrees: 0),
+        CreateLidLanding("Askew", position: new(16, -6, 0), degrees: -17),
+        CreateLidLanding("Low", position: new(0, -30, 0), degrees: 3),
     ]);
 
-    static MotionClip CreateLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
+    static MotionClip CreateLidLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
         ChangeBy(Self, "Position",
             At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In), At(0.42f, new(0, 22), Ease.Out),
             At(0.52f, 0, Ease.In), At(0.7f, position, Ease.InOut)),

@@ -100,7 +100,8 @@ public sealed class CapsuleTemplates : ITemplates
         set.Sprite("Tray", "Pebble_Tray", 0, 0, w: 760, h: 330);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
-            var capsule = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
+            int column = i % 5, line = i / 5;
+            var capsule = set.Group($"Capsule{i + 1}", -288 + column * 144, 96 - line * 128)
                 .Add<EventGachaCapsuleMulti.PebbponCapsule>();
             var glow = capsule.Group("Light").Moves(CapsuleMoves.GlowInTray);
             glow.Sprite("Glow", "Glow", 0, 0, w: 210, h: 210);
@@ -122,7 +123,7 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
         var quay = t.Group("Quay", -340, -6)
-            .Add<ColumnPart>(static upright => (upright.m_column, upright.m_place) = (s_column, new(-92, 206)))
+            .UprightInColumn(-92, 206, column: s_column)
             .Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         var booth = quay.Group("Booth").Moves(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
@@ -162,7 +163,7 @@ public sealed class CapsuleTemplates : ITemplates
         {
             var (x, y) = s_pebblePositions[i];
             // The pebbles lie as they fell, each at another angle.
-            float tilt = i * 47 % 70 - 35;
+            float tilt = TemplateMaker.Scatter(i, step: 47, range: 70) - 35;
             t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(tilt);
         }
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
@@ -185,7 +186,7 @@ public sealed class CapsuleTemplates : ITemplates
     static void AddRow(TemplateMaker t)
     {
         t.Add<EventGachaItem>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Base", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().BringForward(-10);
+        var row = t.Sprite("Base", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().SendBack(10);
         row.Picture("Img", w: 54, h: 54, x: -196, y: 2);
         row.Label("Name", "Harbour Log", Letters.BodyBold, -156, 14, w: 300, align: TextAlign.Left);
         row.Label("Quantity", "×2", Letters.Secondary, -156, -14, align: TextAlign.Left);

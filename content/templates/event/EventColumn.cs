@@ -46,7 +46,7 @@ sealed class EventColumn
     }
 
     readonly TemplateMaker m_column;
-    readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsOnceCleared = [];
+    readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsAfterClearing = [];
     float m_nextTopY = 232;
 
     EventColumn(TemplateMaker column) => m_column = column;
@@ -81,7 +81,8 @@ sealed class EventColumn
         Action<TemplateMaker>? addDetails = null)
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
-        float height = isLow ? 196 : 222, nextHeight = height - 100, nextY = -height / 2 + 14 + nextHeight / 2;
+        float height = isLow ? 196 : 222, nextRewardHeight = height - 100,
+            nextRewardY = -height / 2 + 14 + nextRewardHeight / 2;
         var board = m_column.Board("Board", Width, h: height, x: 0, y: ReserveHeight(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
         points.Label("LabelTitle", "Your points", Letters.Secondary, -182, 16, align: TextAlign.Left)
@@ -89,9 +90,9 @@ sealed class EventColumn
         points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>()
             .Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0, align: TextAlign.Left)
             .Set<Label>(static number => number.MostWidth = 138).Add<EventTopLabelEvPoint>();
-        var things = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
-        things.Picture("ImgEvItem", w: 36, h: 36).Add<EventTopSeasonImgEvItem>();
-        things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
+        var collectedItems = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
+        collectedItems.Picture("ImgEvItem", w: 36, h: 36).Add<EventTopSeasonImgEvItem>();
+        collectedItems.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
             .Set<Label>(static number => number.MostWidth = 92).Add<EventTopSeasonLabelEvPoint>();
         if (hasRanking)
         {
@@ -103,24 +104,25 @@ sealed class EventColumn
             place.Label("LabelAway", "Place 20 is\n5,051 away.",
                 Letters.Note with { LineHeight = 19 }, 22, 1, w: 150, h: 44);
         }
-        var nextReward = board.Group("CtrlNextReward", 0, nextY).Add<TNext>();
-        var row = nextReward.Row("BtnConfirm", w: 384, nextHeight)
+        var nextReward = board.Group("CtrlNextReward", 0, nextRewardY).Add<TNext>();
+        var row = nextReward.Row("BtnConfirm", w: 384, nextRewardHeight)
             .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
         row.Sprite("Frame", "Inset", -140, 1, w: 82, h: 82);
         row.Picture("Icon", w: 70, h: 70, x: -140, y: 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
-        row.Label("LabelTitle", "Next reward", Letters.Note, -84, nextHeight * 0.3f, align: TextAlign.Left);
+        row.Label("LabelTitle", "Next reward", Letters.Note, -84, nextRewardHeight * 0.3f, align: TextAlign.Left);
         row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84,
-            nextHeight * 0.1f, w: 266, align: TextAlign.Left);
-        row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextHeight * 0.11f, align: TextAlign.Left)
+            nextRewardHeight * 0.1f, w: 266, align: TextAlign.Left);
+        row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextRewardHeight * 0.11f,
+            align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
         var gauge = row.Gauge("Slot", GaugeOf.Exp, w: 256, filledShare: 0.8f, x: 46,
-            y: -nextHeight * 0.31f, isSmall: true);
+            y: -nextRewardHeight * 0.31f, isSmall: true);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
         m_partsDuringEvent.Add(nextReward.Object);
-        m_partsOnceCleared.Add(nextReward.Object);
-        var closingNote = board.Sprite("Over", "Inset", 0, nextY, w: 384, nextHeight);
+        m_partsAfterClearing.Add(nextReward.Object);
+        var closingNote = board.Sprite("Over", "Inset", 0, nextRewardY, w: 384, nextRewardHeight);
         closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, w: 340, h: 90)
             .Says(Words.Ev_Title03_FlowText02);
         var finale = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
@@ -130,7 +132,10 @@ sealed class EventColumn
         finale.Sprite("Medal", "Place_1", -172, 26, w: 40, h: 40).BringForward(2);
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
-            rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + i % 4 * 54, y: i < 4 ? 23 : -23).BringForward(40);
+        {
+            int column = i % 4;
+            rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + column * 54, y: i < 4 ? 23 : -23).BringForward(40);
+        }
         m_partsAfterEvent.Add(closingNote.Object);
         return this;
     }
@@ -209,7 +214,8 @@ sealed class EventColumn
     }
 
     /// <summary>
-    /// Adds two page buttons side by side. Further ones stand in for the second while that isn't shown.
+    /// Adds two buttons side by side that lead to other pages. Further buttons lie where the second is, and are shown
+    /// while the second is hidden.
     /// </summary>
     public EventColumn AddPageLinks(float height, params PageLink[] links)
     {
@@ -222,7 +228,7 @@ sealed class EventColumn
             var place = m_column.Group("Ctrl" + nameWithoutBtn, x, y);
             var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, h: height).Says(link.Word)
                 .FindChild("Ctrl_Btn");
-            // The second button, which leads to the event's points, is lit.
+            // All buttons but the first lead to where the player wins points for the event, and have a bright sheet.
             if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool isTall = height > 100;
             if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, size: 52, x: 0, y: -4);
@@ -235,7 +241,8 @@ sealed class EventColumn
             link.AddParts?.Invoke(place, place.FindChild(link.Name));
             m_partsDuringEvent.Add(place.Object);
         }
-        // After the event, the ticket to the presents takes the place of the links.
+        // The ticket to the presents lies where the page links are, because it is shown only after the event, when
+        // the links are hidden. So the height of the links is free again.
         m_nextTopY += height + Gap;
         var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
             ReserveHeight(height: 64), w: Width).Says(Common.ToPresent);
@@ -255,25 +262,25 @@ sealed class EventColumn
     /// <summary>Adds the button that leads to another encore, once this one is cleared.</summary>
     public EventColumn AddClearedButton()
     {
-        // The button takes the place of the ticket to the presents, which is shown only after the event.
+        // The button lies where the ticket to the presents is, because only one of them is shown at a time.
         const float ticketHeight = 64;
-        float placeOfPresents = m_nextTopY + ticketHeight / 2 + Gap;
-        m_partsOnceCleared.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
-            0, placeOfPresents, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
+        float presentsTicketY = m_nextTopY + ticketHeight / 2 + Gap;
+        m_partsAfterClearing.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
+            0, presentsTicketY, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 
     public void Finish() => Finish<EventTopCtrlOpenOrClose>();
 
-    public void Finish<TParts>(Action<TParts, SceneObject[]>? setClearParts = null)
+    public void Finish<TParts>(Action<TParts, SceneObject[]>? setPartsAfterClearing = null)
         where TParts : EventTopCtrlOpenOrClose, new()
     {
-        foreach (var laterPart in m_partsAfterEvent.Concat(m_partsOnceCleared).Except(m_partsDuringEvent))
+        foreach (var laterPart in m_partsAfterEvent.Concat(m_partsAfterClearing).Except(m_partsDuringEvent))
             laterPart.Active = false;
         m_column.Add<TParts>(parts =>
         {
             (parts.m_openObjList, parts.m_closeObjList) = ([.. m_partsDuringEvent], [.. m_partsAfterEvent]);
-            setClearParts?.Invoke(parts, [.. m_partsOnceCleared]);
+            setPartsAfterClearing?.Invoke(parts, [.. m_partsAfterClearing]);
         });
     }
 

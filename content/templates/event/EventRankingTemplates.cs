@@ -28,7 +28,7 @@ public sealed class EventRankingTemplates : ITemplates
         t.Add<EventRankingMain>();
         // In upright windows the player's own place is above the list.
         AddOwnPlace(t.Group("Own", -376)
-            .Add<ColumnPart>(static upright => (upright.m_column, upright.m_place) = (s_column, new(0, 382)))
+            .UprightInColumn(0, 382, column: s_column)
             .Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", w: 336, h: 456));
         var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (84, 88), s_column, uprightEdges: (138, -612));
         var sheet = paper.Panel;
@@ -58,7 +58,7 @@ public sealed class EventRankingTemplates : ITemplates
     {
         t.Add<EventRankingItemMain>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("FrameBase", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8).AddTouchArea()
-            .BringForward(-10);
+            .SendBack(10);
         row.Sprite("Crown", "Place_1", -304, 16, w: 34, h: 34);
         row.Label("Place", "1", Letters.Name, -304, -18);
         row.Group("LinkIcon", -242, 1).Object.Scale = new(0.58f, 0.58f, 1);

@@ -112,7 +112,7 @@ public sealed class EventTopTemplates : ITemplates
             .Add<EventTopPetitBanner>()
             .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle)
             .BringForward(24);
-        button.Picture("Texture", w: 316, h: 148).BringForward(-1);
+        button.Picture("Texture", w: 316, h: 148).SendBack(1);
         // The ribbon with the last day names the event, because the banner may show a draw that ends on another day.
         var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
         AddLastDay(days, 212, 110, w: 400, labelX: 62).BringForward(30)
@@ -143,7 +143,8 @@ public sealed class EventTopTemplates : ITemplates
             .AddStanding<EventTopRevivalCtrlNextReward, TNext>(hasRanking: false).AddCaution()
             .AddTickets<EventTopRevivalButtonRewardList>(hasRanking: false)
             .AddPageLinks(height: 136, EventColumn.CreateStoryLink<TStory>(), EventColumn.Acting).AddClearedButton()
-            .Finish<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
+            .Finish<EventTopCtrlOpenOrCloseOrClear>(
+                static (parts, partsAfterClearing) => parts.m_clearObjList = partsAfterClearing);
     }
 
     /// <summary>Adds the event's poster and its last day.</summary>
@@ -153,15 +154,16 @@ public sealed class EventTopTemplates : ITemplates
             .Add<PosterFit>();
         poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight,
             x: UiRoot.DesignWidth / 2, y: UiRoot.DesignHeight / 2).Add<TPicture>();
+        // Wide windows show the mirrored poster beside the first, so that no head is cut off.
         poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight,
             x: UiRoot.DesignWidth * 1.5f, y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
-        poster.Group("High").Add<ShapeSwitch>()
+        poster.UprightOnly("High")
             .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64).BringForward(2)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         // The event's name on the poster ends above the ribbon.
         var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, scale: 1.4f);
-        poster.BringForward(-20);
+        poster.SendBack(20);
         ribbon.BringForward();
     }
 
@@ -184,7 +186,7 @@ public sealed class EventTopTemplates : ITemplates
         const float figureScale = 0.86f;
         var place = AddCorner(t);
         var person = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
-        person.Picture("ImgChr", w: 800 * figureScale, h: 1000 * figureScale, x: 250, y: 230).BringForward(-20)
+        person.Picture("ImgChr", w: 800 * figureScale, h: 1000 * figureScale, x: 250, y: 230).SendBack(20)
             .Add<EventTopImgChr>();
         person.Group("BtnVoice", 250, 320).AddTouchArea(400, 460, depth: 0)
             .Add<TVoice>(static button => button.m_type = CommonButton.Type.Middle);

@@ -41,7 +41,8 @@ public sealed class ExchangeTemplates : ITemplates
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         AddCurrencyCounters(t, "Header", ("Letter", "Cn_Letter", 92, 258),
             ("LetterS", "Cn_Sealed", 92, 352), ("Coin", "Cn_Coin", 136, 470));
-        // Nothing costs sealed letters where voices are sold. The filter of the voices has the place of their number.
+        // No voice costs sealed letters. So where voices are sold, their filter stands in place of the number of sealed
+        // letters.
         AddCurrencyCounters(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
         t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, w: 100)
             .BringForward(14);
@@ -103,12 +104,13 @@ public sealed class ExchangeTemplates : ITemplates
             .Add<Table>(static table => table.Pivot = Pivot.Top);
         foreach (string name in (string[])["Before1", "Before2", "After"])
         {
-            var thing = row.Group(name).Group("Place");
-            if (name == "After") thing.Sprite("Arrow", "Arrow_R", -100, 0, w: 34, h: 44);
-            thing.Sprite("Inset", "Inset", 0, 0, w: 100, h: 100);
-            thing.Picture("Texture", w: 84, h: 84, x: 0, y: 1).AddTouchArea();
-            thing.Label("LabelNum", "×20", Letters.Name, 0, -72);
-            thing.Label("LabelName", "Letters", Letters.Secondary with { LineHeight = 22 }, 0, -90, w: 196, h: 22)
+            var exchangedItem = row.Group(name).Group("Place");
+            if (name == "After") exchangedItem.Sprite("Arrow", "Arrow_R", -100, 0, w: 34, h: 44);
+            exchangedItem.Sprite("Inset", "Inset", 0, 0, w: 100, h: 100);
+            exchangedItem.Picture("Texture", w: 84, h: 84, x: 0, y: 1).AddTouchArea();
+            exchangedItem.Label("LabelNum", "×20", Letters.Name, 0, -72);
+            exchangedItem
+                .Label("LabelName", "Letters", Letters.Secondary with { LineHeight = 22 }, 0, -90, w: 196, h: 22)
                 .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.Top));
         }
     }

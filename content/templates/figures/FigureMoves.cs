@@ -26,11 +26,11 @@ public static class FigureMoves
     [
         .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
            from moveName in move.Also.Prepend(move.Name).Distinct()
-           group move by moveName into moves
-           let move = moves.First()
-           select new MotionClip(moves.Key, move.Seconds, move.Way == Move.Kind.Loops,
+           group move by moveName into movesOfName
+           let move = movesOfName.First()
+           select new MotionClip(movesOfName.Key, move.Seconds, move.Way == Move.Kind.Loops,
            [
-               SetTo(Self, nameof(Puppet.Move), At(0, moves.Key)),
+               SetTo(Self, nameof(Puppet.Move), At(0, movesOfName.Key)),
                SetTo(Self, nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),
            ]),
     ]);

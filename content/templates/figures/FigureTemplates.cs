@@ -98,17 +98,17 @@ public sealed class FigureTemplates : ITemplates
             var jointGroup = parent.Group(joint.Name, joint.X, joint.Y);
             foreach (string piece in joint.Pieces)
             {
-                // The paper's edge lies behind all pieces, so that they look cut out together.
+                // The white edges of the pieces lie behind all pieces, so that the figure looks cut out as a whole.
+                int depth = 100 + 10 * Array.IndexOf(s_backToFront, piece);
                 bool isFace = piece == "face";
                 if (!isFace) jointGroup.Sprite("Rim." + piece, "rim." + piece);
                 var picture = jointGroup.Sprite(isFace ? "Face" : piece, isFace ? "face.01" : piece)
-                    .BringForward(100 + 10 * Array.IndexOf(s_backToFront, piece));
+                    .BringForward(depth);
                 if (!isFace) continue;
                 picture.Moves(FigureMoves.Faces);
                 // An open mouth for speaking, over the mouth that is drawn on the face.
                 if (joints == s_person)
-                    jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1)
-                        .BringForward(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
+                    jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(depth + 5).Off();
             }
         }
         act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FindNamed("Item")?.Children.ToArray() ?? []]);

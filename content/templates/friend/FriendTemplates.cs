@@ -50,7 +50,7 @@ public sealed class FriendTemplates : ITemplates
 
     static void WritePage(TemplateMaker t)
     {
-        t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.GuideHeight);
+        t.Add<FriendMain>().GrowLikeGuidedPage(roomAbove: 52);
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
         var tabs = topBar.TabStrip<CommonTab>("Tab", -472, 0, w: 144, "Friends", "Sent", "Received", "Search")
             .UprightAt(-216, 0);
@@ -67,12 +67,12 @@ public sealed class FriendTemplates : ITemplates
         sheet.AddEmptyText(0, top: 126, bottom: 178);
         var footer = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
             .Moves(Moves.FromBottom);
-        var hint = footer.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
+        var hint = footer.WideOnly("Broad").Group("Words");
         hint.Sprite("Plate", "Plate_Night", -234, 0, w: 620, h: 50);
         hint.Sprite("Posy", "Cn_Posy", -518, 1);
         hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
             Letters.Secondary.WithColour(Paint.Paper), -486, 1, w: 550, h: 28, TextAlign.Left);
-        footer.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
+        footer.UprightOnly("Narrow").Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
         footer.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, isSmall: true, w: 180).UprightAt(-190, 0);
         footer.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
     }
@@ -80,7 +80,7 @@ public sealed class FriendTemplates : ITemplates
     static void WriteRow(TemplateMaker t)
     {
         t.Add<FriendScrollItem>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().BringForward(-10);
+        var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().SendBack(10);
         t.GuidedRow(row, UprightRowHeight);
         AddPlayerSummary(row.Group("Who"), -466, iconScale: 0.66f, textX: -414, textY: 8);
         row.Picture("Title1", w: 148, h: 40, x: -168, y: 20).UprightAt(64, 60);
@@ -134,7 +134,7 @@ public sealed class FriendTemplates : ITemplates
         var guests = t.Group("Page2").Off();
         for (int i = 0; i < 3; i++)
         {
-            var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, w: 306, h: 248).BringForward(-10)
+            var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, w: 306, h: 248).SendBack(10)
                 .UprightAt(0, 226 - i * 218, w: 576, h: 206);
             AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, scale: 1.12f), scale: 0.92f)
                 .Add<AppSceneFriend.CardIcon>();

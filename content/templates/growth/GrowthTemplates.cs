@@ -139,7 +139,7 @@ public sealed class GrowthTemplates : ITemplates
     /// <summary>Writes the row of one kind of coach, with buttons for how many are used up.</summary>
     static void WriteCoachRow(TemplateMaker t)
     {
-        AddCoach(t.Add<MemberLevelUpItem>(), "HaveNum").Sprite("Row", "Row_0", 0, 0, w: 640, h: 92).BringForward(-20);
+        AddCoach(t.Add<MemberLevelUpItem>(), "HaveNum").Sprite("Row", "Row_0", 0, 0, w: 640, h: 92).SendBack(20);
         t.RoundButton("MinusButton", "Sg_Minus", RoundLook.Night, 106, 0, size: 52);
         t.Label("SelectNum", "3", Letters.Name, 184, 0);
         t.RoundButton("PlusButton", "Sg_Plus", RoundLook.Lamp, 262, 0, size: 52);

@@ -37,13 +37,13 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip(Main.In2, 0.6f,
             Turn("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
             ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
-        Loop(Main.On2, 0.9f, WaveRow(duration: 0.9f)),
+        Loop(Main.On2, 0.9f, WaveSpectators(duration: 0.9f)),
         Clip(Main.Leap, 0.7f,
             ChangeBy("Actor", "Position", At(0, 0), At(0.3f, new(0, 60), Ease.Out), At(0.6f, 0, Ease.In), At(0.7f, 0)),
-            WaveRow(duration: 0.35f)),
+            WaveSpectators(duration: 0.35f)),
     ]);
 
-    static ClipTrack WaveRow(float duration) =>
+    static ClipTrack WaveSpectators(float duration) =>
         ChangeBy("Row", "Position", At(0, 0), At(duration / 2, new(0, 14), Ease.Out), At(duration, 0, Ease.In));
 
     static readonly StateSet s_walk = new("Steps", Main.WalkOff,
@@ -109,6 +109,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip(Bg.On, 24,
             [.. Enumerable.Range(1, BoatCount).SelectMany(static boat => (ClipTrack[])
             [
+                // The boats sail away to the horizon, and come nearer to each other.
                 ChangeBy($"Boat{boat}", "Position", At(0, 0), At(24, new(-60 + boat * 30, 56))),
                 ChangeBy($"Boat{boat}", "Scale", At(0, 0), At(24, new(-0.7f, -0.7f))),
             ])]),
@@ -165,7 +166,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>Makes a card fly past the actor. Each card comes at another height.</summary>
     static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime)
     {
-        float startY = 150 + cardIndex * 37 % 90, nearActorY = 196 + cardIndex * 23 % 50;
+        float startY = 150 + TemplateMaker.Scatter(cardIndex, step: 37, range: 90),
+            nearActorY = 196 + TemplateMaker.Scatter(cardIndex, step: 23, range: 50);
         return CreateCardFlight(group, cardIndex, startTime,
             [At(startTime, new(860, startY)), At(startTime + 0.26f, new(250, nearActorY)),
                 At(startTime + 0.4f, new(60, 130))]);
@@ -174,31 +176,31 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
     static IEnumerable<ClipTrack> CreateFlightForHat(int group, float startTime)
     {
-        const float turnDuration = 1.3f;
+        const float turnBackDuration = 1.3f;
         string hat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. CreateCardFlight(group, cardIndex: 0, startTime: startTime + turnDuration,
+            .. CreateCardFlight(group, cardIndex: 0, startTime: startTime + turnBackDuration,
                 [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
-                    At(startTime + turnDuration + 0.4f, new(40, 150), Ease.In)]),
+                    At(startTime + turnBackDuration + 0.4f, new(40, 150), Ease.In)]),
             Fade(hat,
-                At(0, Shown), At(startTime + turnDuration + 0.55f, Shown),
-                At(startTime + turnDuration + 0.6f, Hidden)),
+                At(0, Shown), At(startTime + turnBackDuration + 0.55f, Shown),
+                At(startTime + turnBackDuration + 0.6f, Hidden)),
             ChangeBy(hat, "Position",
                 At(0, new(330, -120)), At(startTime + 1.1f, new(330, -120)),
                 At(startTime + 1.25f, new(330, 50), Ease.Out),
-                At(startTime + turnDuration + 0.4f, new(40, 220), Ease.In),
-                At(startTime + turnDuration + 0.6f, new(-170, 170))),
+                At(startTime + turnBackDuration + 0.4f, new(40, 220), Ease.In),
+                At(startTime + turnBackDuration + 0.6f, new(-170, 170))),
         ];
     }
 
     static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime, ClipKey[] flightKeys)
     {
         string card = $"CtrlCardSheet/Sheet{cardIndex + 1}/Card", boat = $"CtrlCardSheet/Sheet{cardIndex + 1}/Boat";
-        float foldTime = startTime + 0.55f, dropX = -180 - cardIndex * 44,
-            waterY = -126 + group * 17 + cardIndex % 2 * 9;
+        float foldTime = startTime + 0.55f, dropTime = foldTime + 0.17f, landingTime = foldTime + 0.4f,
+            dropX = -180 - cardIndex * 44, waterY = -126 + group * 17 + cardIndex % 2 * 9;
         return
         [
             ChangeBy(card, "Position", [.. flightKeys, At(foldTime, new(dropX, 120), Ease.Out)]),
@@ -209,12 +211,12 @@ public sealed class LevelUpShowTemplates : ITemplates
             Fade(card,
                 At(0, Hidden), At(startTime, Hidden), At(startTime + 0.01f, Shown),
                 At(foldTime + 0.18f, Shown), At(foldTime + 0.2f, Hidden)),
-            Fade(boat, At(0, Hidden), At(foldTime + 0.17f, Hidden), At(foldTime + 0.19f, Shown)),
+            Fade(boat, At(0, Hidden), At(dropTime, Hidden), At(foldTime + 0.19f, Shown)),
             ChangeBy(boat, "Position",
-                At(foldTime + 0.17f, new(dropX, 120)), At(foldTime + 0.4f, new(dropX - 20, waterY), Ease.In),
+                At(dropTime, new(dropX, 120)), At(landingTime, new(dropX - 20, waterY), Ease.In),
                 At(foldTime + 0.5f, new(dropX - 40, waterY + 7)),
                 At(foldTime + 0.6f, new(dropX - 64, waterY)), At(foldTime + 3, new(-1000, waterY + 20))),
-            Turn(boat, At(foldTime + 0.4f, -10), At(foldTime + 0.55f, 7), At(foldTime + 0.75f, 0)),
+            Turn(boat, At(landingTime, -10), At(foldTime + 0.55f, 7), At(foldTime + 0.75f, 0)),
         ];
     }
 
@@ -328,7 +330,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = walkers.Layer("Row", depth: 12);
         StagingTemplates.AddSpectators(row, y: -262);
-        row = row.Group("More").Add<ShapeSwitch>();
+        row = row.UprightOnly("More");
         for (int i = 1; i <= ExtraRows; i++)
             StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
         var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
@@ -359,7 +361,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         // The rays also reach beyond the corners of upright windows.
         praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
             .Moves(states: new("Rays", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, -360)))]));
-        praise.Layer("Paper", depth: 13).Add<EffectPlayer>(static effect => effect.Before = 0.5f)
+        praise.Layer("Paper", depth: 13).StartsParticles(headStart: 0.5f)
             .Particles("Strips", maxCount: 110, static particles =>
             {
                 particles.Rate = 26;

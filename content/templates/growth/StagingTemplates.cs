@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Content.Staging;
 using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
@@ -22,8 +23,6 @@ public sealed class StagingTemplates : ITemplates
 
     /// <summary>The place of the actor's hands, where the circle with the new picture opens.</summary>
     static readonly Vector3 s_handsPosition = new(150, -98, 0);
-    static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
-
     /// <summary>
     /// The bloom: the spectators lean forward, and a circle with the new picture opens from the actor's hands.
     /// </summary>
@@ -114,23 +113,23 @@ public sealed class StagingTemplates : ITemplates
     /// The things used up for a training: they come in, bow together and go out through the trap door. One alone bows
     /// twice.
     /// </summary>
-    static readonly StateSet s_things = new("Things", "Item_Off",
+    static readonly StateSet s_itemBows = new("Things", "Item_Off",
     [
         Clip("Item_Off", 0,
             [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Hide($"Item{thing}"))]),
-        .. s_thingPositions.Select(static places =>
-            Clip($"Item_0{places.Length}", 1.5f,
-                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(thing =>
-                    thing < places.Length
-                        ? BowThing(thing, x: places[thing], places.Length == 1)
-                        : [Hide($"Item{thing + 1}")])])),
+        .. s_thingPositions.Select(static itemXs =>
+            Clip($"Item_0{itemXs.Length}", 1.5f,
+                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(itemIndex =>
+                    itemIndex < itemXs.Length
+                        ? CreateItemBow(itemIndex, x: itemXs[itemIndex], itemXs.Length == 1)
+                        : [Hide($"Item{itemIndex + 1}")])])),
     ]);
 
-    static IEnumerable<ClipTrack> BowThing(int thing, float x, bool twice)
+    static IEnumerable<ClipTrack> CreateItemBow(int itemIndex, float x, bool bowsTwice)
     {
-        string itemName = $"Item{thing + 1}";
-        float enterTime = thing * 0.12f, leaveTime = 1.1f + thing * 0.06f;
-        ClipKey[] bow = [At(0.66f, 0), At(0.78f, new(0, 0, 20), Ease.Out), At(0.9f, 0, Ease.InOut)];
+        string itemName = $"Item{itemIndex + 1}";
+        float enterTime = itemIndex * 0.12f, leaveTime = 1.1f + itemIndex * 0.06f;
+        ClipKey[] bowKeys = [At(0.66f, 0), At(0.78f, new(0, 0, 20), Ease.Out), At(0.9f, 0, Ease.InOut)];
         return
         [
             Fade(itemName,
@@ -140,7 +139,7 @@ public sealed class StagingTemplates : ITemplates
                 At(enterTime, new(640, 0)), At(enterTime + 0.3f, new(x, 0), Ease.Swing), At(leaveTime, new(x, 0)),
                 At(leaveTime + 0.06f, new(x, 12), Ease.Out), At(leaveTime + 0.2f, new(x, -190), Ease.In)),
             ChangeBy(itemName, "Rotation",
-                twice ? [.. bow, At(1.02f, new(0, 0, 20), Ease.Out), At(1.1f, 0, Ease.InOut)] : bow),
+                bowsTwice ? [.. bowKeys, At(1.02f, new(0, 0, 20), Ease.Out), At(1.1f, 0, Ease.InOut)] : bowKeys),
         ];
     }
 
@@ -165,7 +164,8 @@ public sealed class StagingTemplates : ITemplates
     public static void AddDarkHall(TemplateMaker t, int depth)
     {
         var hall = t.Layer("Hall", depth);
-        hall.Sprite("Dark", "White", 0, -318 - 700, w: 2560, h: 1400, Paint.Night);
+        const float hallTopY = -318, hallHeight = 1400;
+        hall.Sprite("Dark", "White", 0, hallTopY - hallHeight / 2, w: 2560, h: hallHeight, Paint.Night);
         hall.Sprite("Edge", "White", 0, -321, w: 2560, h: 6, Paint.Lamp.WithAlpha(0.35f)).BringForward();
     }
 
@@ -173,7 +173,10 @@ public sealed class StagingTemplates : ITemplates
     public static void AddSpectators(TemplateMaker t, float y)
     {
         for (int i = 0; i < SpectatorCount; i++)
-            t.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (SpectatorCount - 1) / 2f) * 146, y + i % 2 * 8);
+        {
+            float seatsFromMiddle = i - (SpectatorCount - 1) / 2f, heightDifference = i % 2 * 8;
+            t.Sprite($"Hat{i}", StageRigs.FindHat(seat: i), seatsFromMiddle * 146, y + heightDifference);
+        }
     }
 
     static void WriteBloom(TemplateMaker t)
@@ -189,10 +192,13 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < StarCount; i++)
         {
             // Steps by the golden angle spread the stars evenly.
-            float angle = i * 137.5f, radius = 300 + i * 61 % 330;
+            float angle = i * 137.5f, radius = 300 + TemplateMaker.Scatter(i, step: 61, range: 330);
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            stars.Sprite($"Star{i}", "Star_Line", cos * radius * 1.2f, sin * radius * 0.8f)
-                .Rotate(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
+            // The stars lie in an oval, which is wider than high.
+            const float widthScale = 1.2f, heightScale = 0.8f;
+            float directionToStar = MathF.Atan2(sin * heightScale, cos * widthScale) * 180 / MathF.PI;
+            stars.Sprite($"Star{i}", "Star_Line", cos * radius * widthScale, sin * radius * heightScale)
+                .Rotate(directionToStar);
         }
         var spark = show.Layer("Spark", depth: 5);
         spark.Object.Position = s_handsPosition;
@@ -217,7 +223,7 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < fallingSprites.Length; i++)
         {
             bool isGull = i == 1;
-            air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static effect => effect.Before = 0.6f)
+            air.Group($"Fall{i + 1}", 0, 350).StartsParticles(headStart: 0.6f)
                 .Particles("Drops", maxCount: 90, drops =>
                 {
                     drops.Rate = isGull ? 2 : 16;
@@ -243,13 +249,13 @@ public sealed class StagingTemplates : ITemplates
         var wall = doorScene.Layer("Wall", depth: 2);
         wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, w: 366, h: 612);
         // The door turns on its left edge.
-        var leaf = doorScene.Layer("Leaf", depth: 3);
-        leaf.Object.Position = new(DoorX - 159, -32, 0);
-        leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, w: 318, h: 588);
-        leaf.Sprite("Paper", "Plate_Paper", 159, 242, w: 170, h: 40).Label("PaperText", "REHEARSAL", Letters.NoteBold)
-            .Says(Words.Mb_Show_Rehearsal);
-        leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, w: 100, h: 110, Paint.Ink.WithAlpha(0.5f))
-            .BringForward(2);
+        var doorLeaf = doorScene.Layer("Leaf", depth: 3);
+        doorLeaf.Object.Position = new(DoorX - 159, -32, 0);
+        doorLeaf.Sprite("Wood", "Rehearsal_Door", 159, 0, w: 318, h: 588);
+        doorLeaf.Sprite("Paper", "Plate_Paper", 159, 242, w: 170, h: 40)
+            .Label("PaperText", "REHEARSAL", Letters.NoteBold).Says(Words.Mb_Show_Rehearsal);
+        doorLeaf.Group("Shadow", 159, 96)
+            .Sprite("Somebody", "Row_Wool", 0, 0, w: 100, h: 110, Paint.Ink.WithAlpha(0.5f)).BringForward(2);
         var lamp = wall.Group("Lamp", 300, 280).UprightBy(-140, 120);
         lamp.Sprite("Cord", "White", 0, 69, w: 4, h: 2, Paint.Ink).UprightAt(0, 468, w: 4, h: 800);
         lamp.Sprite("Hung", "Hung_Lamp");
@@ -266,7 +272,7 @@ public sealed class StagingTemplates : ITemplates
         balloon.FindChild("Tail").UprightAt(-159, 0);
         balloon.FindChild("Text").UprightAt(-124, 0, w: 248).Object.Name = "Label";
         var things = t.Layer("Things", depth: 10)
-            .Group("CtrlItem", 268, -150).UprightBy(-128, -40, scale: 0.8f).Moves(s_things);
+            .Group("CtrlItem", 268, -150).UprightBy(-128, -40, scale: 0.8f).Moves(s_itemBows);
         for (int i = 0; i < s_thingPositions.Length; i++) things.Picture($"Item{i + 1}", w: 110, h: 110);
     }
 

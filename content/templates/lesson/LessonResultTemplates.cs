@@ -41,7 +41,7 @@ public sealed class LessonResultTemplates : ITemplates
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
-    static readonly StateSet s_chest = new("Chest", "Before",
+    static readonly StateSet s_openingChest = new("Chest", "Before",
     [
         Clip("Before", 0, Hide("Thing")),
         Clip("Change", 0.34f,
@@ -63,8 +63,9 @@ public sealed class LessonResultTemplates : ITemplates
 
     static StateSet CreateClothStates()
     {
-        // Cloths 1 and 5 come from higher above, because in upright windows they hang in a second row below the others.
-        (string Belt, float StartY)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
+        // The cloths with the actors' pictures unroll from above. The first and the fifth come from higher up, because
+        // in upright windows they hang in a second row below the others.
+        (string Path, float StartY)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
             ("Cloth5/CtrlCheBelt5", LongDropHeight), ("Cloth2/CtrlCheBelt2", DropHeight),
             ("Cloth4/CtrlCheBelt4", DropHeight), ("Cloth3/CtrlCheBelt3", DropHeight)];
         float length = UnrollDuration + UnrollInterval * (cloths.Length - 1);
@@ -74,14 +75,14 @@ public sealed class LessonResultTemplates : ITemplates
             [
                 FadeShade(startTime: 0, startValue: -1, endTime: 0.2f, endValue: 0),
                 .. cloths.Select((cloth, i) =>
-                    ChangeBy(cloth.Belt, "Position.Y",
+                    ChangeBy(cloth.Path, "Position.Y",
                         At(i * UnrollInterval, cloth.StartY), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
             ]),
             Clip("Out", 0.2f,
             [
                 FadeShade(startTime: 0, startValue: 0, endTime: 0.2f, endValue: -1),
                 .. cloths.Select(static cloth =>
-                    ChangeBy(cloth.Belt, "Position.Y", At(0, 0), At(0.2f, cloth.StartY, Ease.In))),
+                    ChangeBy(cloth.Path, "Position.Y", At(0, 0), At(0.2f, cloth.StartY, Ease.In))),
                 ChangeBy("Pelmet/Cloth/Plate", "Position.Y", At(0, 0), At(0.2f, DropHeight, Ease.In)),
             ]),
             Clip("Off", 0, Hide()),
@@ -236,10 +237,10 @@ public sealed class LessonResultTemplates : ITemplates
     {
         for (int i = 1; i <= 8; i++)
         {
-            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
-                .Moves(s_chest, isClosed ? "Before" : "After").BringForward(14);
-            drop.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
-            var thing = drop.Group("Thing");
+            var findPlace = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
+                .Moves(s_openingChest, isClosed ? "Before" : "After").BringForward(14);
+            findPlace.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
+            var thing = findPlace.Group("Thing");
             thing.Picture("ImgDrop", w: 54, h: 54, x: 0, y: 8).BringForward(2);
             thing.Label("LabelNum", "×1", Letters.Note.WithColour(Paint.Ink), 30, -28, align: TextAlign.Right)
                 .BringForward(3);

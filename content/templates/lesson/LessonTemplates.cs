@@ -39,17 +39,20 @@ public sealed class LessonTemplates : ITemplates
             clip.Name != "Out"
                 ? clip
                 : Clip("Out", 0.4f,
-                    ChangeBy(Self, "Scale.Y", At(0, 0), At(0.16f, -0.92f, Ease.In)),
+                    ChangeBy(Self, "Scale.Y", At(0, 0), At(0.16f, -FoldedShare, Ease.In)),
                     ChangeBy(Self, "Position.Y",
-                        At(0, 0), At(0.16f, RingsHeight * 0.92f, Ease.In),
-                        At(0.24f, RingsHeight * 0.92f), At(0.4f, RingsHeight * 2, Ease.In)),
+                        At(0, 0), At(0.16f, RingsHeight * FoldedShare, Ease.In),
+                        At(0.24f, RingsHeight * FoldedShare), At(0.4f, RingsHeight * 2, Ease.In)),
                     Fade(Self, At(0, Shown), At(0.24f, Shown), At(0.4f, Hidden))))]);
+
+    /// <summary>How much of the notebook's height is folded up when it leaves.</summary>
+    const float FoldedShare = 0.92f;
 
     /// <summary>How high the notebook's rings are above its middle.</summary>
     const float RingsHeight = 228;
 
     /// <summary>A line of the notebook appears with a small push.</summary>
-    static readonly StateSet s_line = new("Line", "On",
+    static readonly StateSet s_memoLine = new("Line", "On",
     [
         Clip("On", 0),
         Clip("In", 0.16f,
@@ -101,12 +104,12 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_event = new("EventCutin", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("Cutin_In", 0.3f, SlideAcross(At(0, -2000), At(0.3f, 0, Ease.Out)), Askew),
-        Clip("Cutin_Out", 0.2f, SlideAcross(At(0, 0), At(0.2f, 2000, Ease.In)), Askew),
+        Clip("Cutin_In", 0.3f, SlideAcross(At(0, -2000), At(0.3f, 0, Ease.Out)), TiltStrip),
+        Clip("Cutin_Out", 0.2f, SlideAcross(At(0, 0), At(0.2f, 2000, Ease.In)), TiltStrip),
     ]);
 
     static ClipTrack SlideAcross(params ClipKey[] keys) => ChangeBy(Self, "Position.X", keys);
-    static ClipTrack Askew => Turn(Self, At(0, -3));
+    static ClipTrack TiltStrip => Turn(Self, At(0, -3));
 
     public void Write(TemplateBook book)
     {
@@ -246,7 +249,8 @@ public sealed class LessonTemplates : ITemplates
         var steam = AddLowerGroup(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++)
         {
-            float x = (i - 2) * 330, y = 40 + i % 2 * 14;
+            int stepsFromMiddle = i - 2, heightDifference = i % 2 * 14;
+            float x = stepsFromMiddle * 330, y = 40 + heightDifference;
             steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", x, y).BringForward(8);
             // The lower side of the clouds is seen, too, beside the notebook of upright windows.
             steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Rotate(180).BringForward(8);
@@ -276,10 +280,12 @@ public sealed class LessonTemplates : ITemplates
         for (int flagIndex = 0; flagIndex < 10; flagIndex++)
         {
             float gap = flagIndex < 4 ? 0 : 0.4f, x = (flagIndex - 5 + gap) * 37;
+            int colourIndex = flagIndex % colours.Length;
+            bool isYellow = colourIndex == 2;
             var flag = t.Group($"Spot{flagIndex + 1}", x).Group($"Flag{flagIndex + 1}").Off();
-            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[flagIndex % 4])).BringForward(17);
+            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[colourIndex])).BringForward(17);
             flag.Label($"Letter{flagIndex + 1}", "F",
-                Letters.Name.WithColour(flagIndex % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
+                Letters.Name.WithColour(isYellow ? Paint.Ink : Paint.PaperWhite), 0, 6)
                 .BringForward(18);
         }
     }
@@ -287,7 +293,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Adds the bar with the gauges, which has two lines in upright windows.</summary>
     static void AddHeader(TemplateMaker info)
     {
-        info.Group("Lower").Add<ShapeSwitch>().UprightGroup("Tier", 0, 0, uprightX: 0, uprightY: -48)
+        info.UprightOnly("Lower").UprightGroup("Tier", 0, 0, uprightX: 0, uprightY: -48)
             .Sprite("Valance", "Valance", 0, -34, w: 1280).Set<Sprite>(Tiled).BringForward(19);
         info.UprightGroup("Upper", 0, 0, uprightX: 0, uprightY: 0)
             .Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(Tiled).BringForward(20);
@@ -298,12 +304,16 @@ public sealed class LessonTemplates : ITemplates
             "Cn_Exp", w: 192, gaugeWidth: 76);
         exp.Label("RankText", "14", Letters.Note.WithColour(Paint.Ink).Outlined(Paint.LampPale, width: 3), -80, -1)
             .BringForward(4);
+        const float gaugeWidth = 92, gaugeLeftX = -70;
         var closeness = AddCounter(info.UprightGroup("Middle", -234, -28, uprightX: 0, uprightY: -28), "Close",
-            GaugeOf.Heart, "Cn_Heart", w: 228, gaugeWidth: 92);
+            GaugeOf.Heart, "Cn_Heart", w: 228, gaugeWidth);
         for (int i = 0; i < 3; i++)
-            closeness.Sprite($"CloseMark{i + 1}",
-                "Lamp_Master_0", -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, w: 22, h: 23)
+        {
+            // Each lamp stands where the gauge reaches when the next story opens.
+            float lampX = gaugeLeftX + gaugeWidth * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning;
+            closeness.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", lampX, 0, w: 22, h: 23)
                 .BringForward(5).Moves(s_mark);
+        }
         var steam = info.UprightGroup("Steam", -80, -28, uprightX: -270, uprightY: -82);
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
@@ -337,7 +347,7 @@ public sealed class LessonTemplates : ITemplates
     {
         string[] tags = ["Event show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
-        // In upright windows the hint that asks for a tap is closer.
+        // In upright windows the tags are higher, because the hint that asks for a tap is closer below them.
         var foot = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < tags.Length; i++)
             foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, isSmall: true).Says(words[i])
@@ -350,10 +360,12 @@ public sealed class LessonTemplates : ITemplates
         page.Label("MemoRest", "10 left", Letters.Secondary, 214, 172, align: TextAlign.Right).BringForward(14);
         for (int i = 1; i <= MaxLines; i++)
         {
-            float y = 166 - Math.Min(i, UsualLines) * 50;
+            const float topY = 166, lineHeight = 50;
+            float y = topY - Math.Min(i, UsualLines) * lineHeight;
             var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, w: 430, h: 2, RuleColour).BringForward(13);
-            var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_line);
-            if (i > UsualLines) (rule.Object.Active, line.Object.Active) = (false, false);
+            var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_memoLine);
+            bool isExtraLine = i > UsualLines;
+            if (isExtraLine) (rule.Object.Active, line.Object.Active) = (false, false);
             line.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
             line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },

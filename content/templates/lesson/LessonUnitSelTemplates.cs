@@ -179,7 +179,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         var face = ticket.FindChild("Ctrl_Btn");
         // The ticket's word and its price stand in the middle together.
         float costX = isSmall ? 38 : 20;
-        face.FindChild("Label").Object.Position += new Vector3(-38, 0, 0);
+        const float roomForPrice = 38;
+        face.FindChild("Label").Object.Position -= new Vector3(roomForPrice, 0, 0);
         face.Sprite("Lp", "Cn_Lp", costX, 3, w: 34, h: 34).BringForward(20);
         face.Label(costName, "−6", Letters.BodyBold, costX + 36, 3).BringForward(20);
     }

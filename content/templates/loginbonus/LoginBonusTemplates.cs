@@ -42,7 +42,7 @@ public sealed class LoginBonusTemplates : ITemplates
             [
                 Sound(time: 0.02f, AppSound.LoginSeCue.SlideIn),
                 Sound(time: 0.3f, AppSound.LoginSeCue.Footsteps),
-                new(0.6f, "playEvent", 0),
+                new(0.6f, "playEvent", Number: 0),
             ],
         },
         Clip("On", 0),
@@ -228,23 +228,25 @@ public sealed class LoginBonusTemplates : ITemplates
                 .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, w: 270, h: 56).Says(noteWords);
         const int uprightDaysPerLine = 4;
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, cellHeight: 200)
-            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre).Add<UprightPart>(static upright =>
-            {
-                upright.m_other = new(UprightColumnWidth, UprightLineHeight);
-                upright.m_otherLine = uprightDaysPerLine;
-            });
+            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre)
+            .UprightSize(UprightColumnWidth, UprightLineHeight).UprightPerLine(uprightDaysPerLine);
         for (int i = 0; i < DayCount; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - DayCount / 2) * ColumnWidth);
-            // In upright windows the second line begins with the fifth day.
+            // The perforation between two days is at the left of the later day. In upright windows the fifth day begins
+            // the second line, and has the perforation at its right.
             if (i > 0)
+            {
+                int tearSide = i == uprightDaysPerLine ? 1 : -1;
                 day.Sprite("Tear", "LoginTicket_Tear", -ColumnWidth / 2)
-                .UprightAt((i == uprightDaysPerLine ? 1 : -1) * UprightColumnWidth / 2, 0);
+                    .UprightAt(tearSide * UprightColumnWidth / 2, 0);
+            }
             day.Group($"LinkItem{i + 1}");
             day.Label("Day", "Day", Letters.Secondary, 8, 95, align: TextAlign.Right).BringForward(40)
                 .Says(Words.Lb_Day);
+            Words dayWord = Words.Lb_1 + i;
             day.Label("Number", $"{i + 1}", Letters.Secondary, 14, 95, align: TextAlign.Left).BringForward(40)
-                .Says(Words.Lb_1 + i);
+                .Says(dayWord);
         }
         return ticket;
     }
@@ -256,9 +258,11 @@ public sealed class LoginBonusTemplates : ITemplates
         where T : Picture, new()
     {
         const float windowHeight = 700, windowBottom = 20;
-        var window = parent.ClippedGroup("Window", w, windowHeight,
-            y: windowBottom - parent.Object.Position.Y + windowHeight / 2).Set<Panel>(panel => panel.Depth = -1);
-        var person = window.Group("Breath", 0, y - h / 2 - window.Object.Position.Y)
+        float windowY = windowBottom - parent.Object.Position.Y + windowHeight / 2;
+        var window = parent.ClippedGroup("Window", w, windowHeight, y: windowY).Set<Panel>(panel => panel.Depth = -1);
+        // The actor breathes from the feet, which stay where they are.
+        float feetY = y - h / 2 - window.Object.Position.Y;
+        var person = window.Group("Breath", 0, feetY)
             .Moves(new("Breath", "Loop", [Sway("Scale.Y", duration: 3.2f, distance: 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         window.UprightAt(uprightX - parent.Object.Position.X, window.Object.Position.Y + UprightShift);
@@ -267,12 +271,7 @@ public sealed class LoginBonusTemplates : ITemplates
 
     /// <summary>Adds a group that grows in upright windows like the pages with a guide.</summary>
     static TemplateMaker AddFittedGroup(TemplateMaker t) =>
-        t.Group("Fit")
-            .Add<GuidedColumn>(static column =>
-            {
-                column.m_above = -GuidedColumn.GuideHeight;
-                column.m_height = 1060;
-            });
+        t.Group("Fit").GrowLikeGuidedPage(height: 1060);
 
     static void AddValance(TemplateMaker page) =>
         page.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, w: 2560)

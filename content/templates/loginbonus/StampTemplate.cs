@@ -36,7 +36,7 @@ static class StampTemplate
         Clip("On_Lightline_SeOff", 0.1f, Hide("Stamp"), Hide("Ring"), Fade("Next", At(0, Shown), At(0.1f, Hidden))),
     ]);
 
-    /// <summary>The height of the stamp on its day.</summary>
+    /// <summary>The Y of the stamp, from the middle of the day's part of the ticket.</summary>
     const float StampY = -72;
 
     public static void Write(TemplateMaker t)

@@ -67,6 +67,7 @@ public sealed class CastTemplates : ITemplates
         Words question, float y, float answerWidth, params T[] answers)
         where T : struct, Enum
     {
+        const float gap = 8;
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
         row.Label("Question", "Which?", Letters.BodyBold, 0, 48).Says(question);
         // Answers for which there is no room stand in a second line, in upright dialogs sooner.
@@ -78,17 +79,18 @@ public sealed class CastTemplates : ITemplates
             if (uprightPerLine != answersPerLine) choice.UprightAt(GetX(i, uprightPerLine), GetY(i, uprightPerLine));
         }
 
+        // Spreads the answers evenly over as few lines as they need.
         int CountPerLine(float lineWidth)
         {
-            int lines = (int)MathF.Ceiling(answers.Length * (answerWidth + 8) / (lineWidth + 8));
-            return (answers.Length + lines - 1) / lines;
+            int lineCount = (int)MathF.Ceiling(answers.Length * (answerWidth + gap) / (lineWidth + gap));
+            return (int)MathF.Ceiling((float)answers.Length / lineCount);
         }
 
         float GetX(int i, int perLine)
         {
-            int firstOfLine = i / perLine * perLine, countInLine = Math.Min(perLine, answers.Length - firstOfLine);
+            int firstInLine = i / perLine * perLine, countInLine = Math.Min(perLine, answers.Length - firstInLine);
             float stepsFromMiddle = i % perLine - (countInLine - 1) / 2f;
-            return stepsFromMiddle * (answerWidth + 8);
+            return stepsFromMiddle * (answerWidth + gap);
         }
 
         static float GetY(int i, int perLine) => -TemplateMaker.ChoiceLine * (i / perLine);
@@ -168,10 +170,10 @@ public sealed class CastTemplates : ITemplates
         var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite);
         frame.Group("RingArea").AddTouchArea(PageWidth, PlateHeight, depth: 0);
         frame.ClippedGroup("Window", PageWidth + 4, 1200).Group("Ring").Add<Carousel>();
-        var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
-        AddLowerPart(edge, "Marks", y: -121).Sprite("PageMark", "Dot_1");
-        edge.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(70, 120);
-        edge.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(70, 120);
+        var frontPanel = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
+        AddLowerPart(frontPanel, "Marks", y: -121).Sprite("PageMark", "Dot_1");
+        frontPanel.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(70, 120);
+        frontPanel.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(70, 120);
         panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, h: 130)
             .Add<CastPart>(static castPart => castPart.m_side = -1);
         return panel;
@@ -195,7 +197,7 @@ public sealed class CastTemplates : ITemplates
             .Label("Text", "Main cast", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.2f)
             .Says(Words.Mb_Main);
         t = PlaceInLastLine(t);
-        // The main cast lacks the first button, which leaves no gap between the other two.
+        // The button that makes a cast the main one stands at the end, so that it leaves no gap where it is hidden.
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 111, -182, isSmall: true).Says(Words.Mb_MakeMain);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 271, -182, isSmall: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, isSmall: true)

@@ -36,7 +36,7 @@ public sealed class HouseTemplates : ITemplates
     const float ButtonsX = SheetX + 168;
 
     /// <summary>How much lower the numbers stand on the sheet in upright windows.</summary>
-    const float UprightValueShift = -65;
+    const float UprightValuesShiftY = -65;
 
     public void Write(TemplateBook book)
     {
@@ -65,7 +65,7 @@ public sealed class HouseTemplates : ITemplates
 
     static void WriteCard(TemplateMaker t)
     {
-        t.Add<MemberTabListItem>().Row("Row", 640, 92).BringForward(-20);
+        t.Add<MemberTabListItem>().Row("Row", 640, 92).SendBack(20);
         GrowthTemplates.AddCoach(t, "CardNum");
     }
 
@@ -112,15 +112,16 @@ public sealed class HouseTemplates : ITemplates
     /// <summary>Adds the sheet that says how full the chairs and the waiting room are.</summary>
     static TemplateMaker AddSheet(TemplateMaker t, string icon, float valueRise = 0)
     {
-        var sheet = t.GrowUpright(UprightZoom, -SheetX * UprightZoom,
-            UprightTop - (SheetY + UprightSheetHeight / 2) * UprightZoom).Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        const float sheetTopY = SheetY + UprightSheetHeight / 2;
+        var sheet = t.GrowUpright(UprightZoom, x: -SheetX * UprightZoom, y: UprightTop - sheetTopY * UprightZoom)
+            .Group("Ctrl2").Moves(Moves.FromRight, "Off");
         sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
             .BringForward(2);
         sheet.Sprite("Icon", icon, SheetX, 196, w: 96, h: 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
         AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + valueRise);
         AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + valueRise);
         sheet.Sprite("Rule", "White", SheetX, 46 + valueRise, w: 252, h: 2, Paint.PaperShade)
-            .UprightAt(SheetX - 92, 46 + valueRise + UprightValueShift, w: 216).BringForward(4);
+            .UprightAt(SheetX - 92, 46 + valueRise + UprightValuesShiftY, w: 216).BringForward(4);
         return sheet;
     }
 
@@ -136,8 +137,8 @@ public sealed class HouseTemplates : ITemplates
     static void AddValue(TemplateMaker t, string name, string text, Words word, string value, float y)
     {
         t.Label($"{name}Text", text, Letters.Note, SheetLeft, y, align: TextAlign.Left)
-            .UprightAt(SheetX - 200, y + UprightValueShift).Says(word).BringForward(6);
+            .UprightAt(SheetX - 200, y + UprightValuesShiftY).Says(word).BringForward(6);
         t.Label(name, value, Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
-            .UprightAt(SheetX + 16, y + UprightValueShift).BringForward(6);
+            .UprightAt(SheetX + 16, y + UprightValuesShiftY).BringForward(6);
     }
 }

@@ -51,8 +51,8 @@ public sealed class ItemListTemplates : ITemplates
         {
             var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, x: 166)
                 .StretchToFooter(top: 138, bottom: 102).GuidedRows(UprightRowHeight);
-            if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
-            else list.Add<ItemListBase>(things => things.m_screenType = type);
+            if (type == ItemListType.Param) list.Add<ItemListParam>(itemList => itemList.m_screenType = type);
+            else list.Add<ItemListBase>(itemList => itemList.m_screenType = type);
         }
         sheet.AddEmptyText(x: 176, top: 130, bottom: 92);
     }

@@ -54,29 +54,31 @@ public sealed class MenuTemplates : ITemplates
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
-        var sideHinges = placesHalf.Group("Beside").Add<ShapeSwitch>(static shape => shape.m_upright = false);
+        var sideHinges = placesHalf.WideOnly("Beside");
         foreach (float y in (float[])[124, -156]) sideHinges.Sprite("Hinge", "Case_Hinge", HalfX, y);
-        var lowerHinges = placesHalf.Group("Below").Add<ShapeSwitch>();
+        var lowerHinges = placesHalf.UprightOnly("Below");
         foreach (float x in (float[])[-140, 140])
             lowerHinges.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 
         TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet moves)
         {
+            // In upright windows the left half is above the right one.
+            bool isLeft = x < 0;
             var caseHalf = t.Group(name + "Part", x, -2)
-                .Add<ColumnPart>(upright =>
-                {
-                    upright.m_place = new(0, x < 0 ? UprightHalfY : -UprightHalfY);
-                    upright.m_column = new(566, 950);
-                }).Group(name).Add<CommonAnimatorObject>().Moves(moves);
+                .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, column: new(566, 950))
+                .Group(name).Add<CommonAnimatorObject>().Moves(moves);
             caseHalf.Sprite("Case", "Case", w: 532, h: 452);
             return caseHalf;
         }
     }
 
-    static void AddButton(TemplateMaker caseHalf, int number, int placeIndex, string icon, string name, Words words) =>
-        caseHalf.SmallPageButton($"Button{number}", icon, name, (placeIndex % 3 - 1) * ButtonDistance,
-            LineDistance + 2 - placeIndex / 3 * LineDistance, w: 152, h: 124).Says(words).FindChild("Ctrl_Btn/Label")
+    static void AddButton(TemplateMaker caseHalf, int number, int placeIndex, string icon, string name, Words words)
+    {
+        int column = placeIndex % 3, line = placeIndex / 3;
+        caseHalf.SmallPageButton($"Button{number}", icon, name, (column - 1) * ButtonDistance,
+            LineDistance + 2 - line * LineDistance, w: 152, h: 124).Says(words).FindChild("Ctrl_Btn/Label")
             .Set<Label>(static label => label.FontSize = 18);
+    }
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
     [

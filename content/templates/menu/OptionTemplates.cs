@@ -96,12 +96,15 @@ public sealed class OptionTemplates : ITemplates
     static void AddVolume(TemplateMaker page, string name, string icon, Words title, float y)
     {
         float uprightY = 130 + 1.5f * y;
+        bool isWhiteSign = icon.StartsWith("Sg_", StringComparison.Ordinal);
         page.Sprite("Frame", "Inset", LeftX + 40, y, w: 76, h: 76).UprightAt(40 - UprightEdge, uprightY);
         page.Sprite("Icon", icon, LeftX + 40, y, w: 60, h: 60,
-            icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
+            isWhiteSign ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
         page.Label("Title", "", Letters.Name, LeftX + 100, y, align: TextAlign.Left)
             .UprightAt(100 - UprightEdge, uprightY + 24).Says(title);
-        page.Group(name + "Place").UprightBy(-47, uprightY - 20 - 0.9f * y, scale: 0.9f).Slider(name, w: 500, x: 90, y);
+        const float sliderScale = 0.9f;
+        page.Group(name + "Place").UprightBy(-47, uprightY - 20 - sliderScale * y, sliderScale)
+            .Slider(name, w: 500, x: 90, y);
         page.Label(name + "Num", "50", Letters.Name, RightX, y, align: TextAlign.Right)
             .UprightAt(UprightEdge, uprightY + 24);
     }
@@ -134,8 +137,12 @@ public sealed class OptionTemplates : ITemplates
         var choices = row.Group(name, RowWidth / 2 - choiceWidth / 2 - 4)
             .UprightAt(UprightEdge - choiceWidth / 2 - 4, -32).Add<OptionChoices>();
         for (int i = 0; i < texts.Length; i++)
+        {
+            // The last choice stands at the row's right end.
+            int stepsFromLast = i - (texts.Length - 1);
             choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i],
-                (i - texts.Length + 1) * (choiceWidth + 8), 0, choiceWidth);
+                stepsFromLast * (choiceWidth + 8), 0, choiceWidth);
+        }
         return choices;
     }
 }

@@ -32,13 +32,13 @@ public sealed class ProfileTemplates : ITemplates
         t.Add<MenuProfileMain>();
         var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
         var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, w: 152, "About You", "Logbook")
-            .Add<ColumnPart>(upright => PlaceUpright(upright, -228, 462));
+            .UprightInColumn(-228, 462, column: s_column);
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
         tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
-        page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
-            .Sprite("Paper", "Window", w: 1088, h: 428).BringForward(-20);
-        page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(upright => PlaceUpright(upright, 0, -22))
-            .Sprite("Paper", "Window", w: 636, h: 925).BringForward(-20);
+        page.WideOnly("Broad")
+            .Sprite("Paper", "Window", w: 1088, h: 428).SendBack(20);
+        page.UprightOnly("High").Group("Column").UprightInColumn(0, -22, column: s_column)
+            .Sprite("Paper", "Window", w: 636, h: 925).SendBack(20);
         AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
         AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
     }
@@ -51,15 +51,12 @@ public sealed class ProfileTemplates : ITemplates
         field.Sprite("Pen", "Icon_Edit", 276, 58, w: 38, h: 40);
     }
 
-    /// <summary>
-    /// Places a part of the page in upright windows, where the left part comes first and the right one below it.
-    /// </summary>
-    static void PlaceUpright(ColumnPart part, float x, float y, float scale = 1) =>
-        (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), scale);
+    /// <summary>The column of upright windows, in which the left part comes first and the right one below it.</summary>
+    static readonly System.Numerics.Vector2 s_column = new(650, 970);
 
     static void AddAboutPage(TemplateMaker page)
     {
-        var sheet = page.Group("Who").Add<ColumnPart>(upright => PlaceUpright(upright, 421, 188, scale: 1.15f));
+        var sheet = page.Group("Who").UprightInColumn(421, 188, scale: 1.15f, column: s_column);
         var card = DeckCard.Add(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
         card.AddTouchArea(162, 216).Object.Name = "CardTouch";
@@ -69,10 +66,10 @@ public sealed class ProfileTemplates : ITemplates
             sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Scale = new(0.45f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, w: 270, align: TextAlign.Left)
             .Says(Words.Pf_Text05);
-        page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false)
+        page.WideOnly("Between")
             .Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
 
-        sheet = page.Group("Lines").Add<ColumnPart>(upright => PlaceUpright(upright, -154, -202));
+        sheet = page.Group("Lines").UprightInColumn(-154, -202, column: s_column);
         sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);
         sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, RightX, 156, align: TextAlign.Right)
             .UprightAt(UprightRightX, 156);
@@ -100,9 +97,10 @@ public sealed class ProfileTemplates : ITemplates
         string text, bool isEditable = false)
     {
         const float middleX = (LeftX + RightX) / 2;
-        var row = sheet.Sprite(name, "Inset", middleX, 26 - rowIndex * 45, RowWidth, RowHeight)
+        const float firstRowY = 26, rowDistance = 45, uprightRowDistance = 60;
+        var row = sheet.Sprite(name, "Inset", middleX, firstRowY - rowIndex * rowDistance, RowWidth, RowHeight)
             .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>()
-            .UprightAt(middleX, 26 - rowIndex * 60, UprightRowWidth, h: 50);
+            .UprightAt(middleX, firstRowY - rowIndex * uprightRowDistance, UprightRowWidth, h: 50);
         row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
         row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, w: 400, align: TextAlign.Left)
@@ -114,7 +112,7 @@ public sealed class ProfileTemplates : ITemplates
 
     static void AddLogbook(TemplateMaker page)
     {
-        var sheet = page.Group("OnStage").Add<ColumnPart>(upright => PlaceUpright(upright, 297, 205, scale: 1.15f));
+        var sheet = page.Group("OnStage").UprightInColumn(297, 205, scale: 1.15f, column: s_column);
         AddColumn("On stage", Words.ActAllInfo, x: -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
             ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
         var storyPanel = sheet.Sprite("Story", "Inset", -258, -126, w: 492, h: 116);
@@ -123,7 +121,7 @@ public sealed class ProfileTemplates : ITemplates
         storyPanel.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
         storyPanel.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, w: 460, align: TextAlign.Left);
 
-        sheet = page.Group("AtWork").Add<ColumnPart>(upright => PlaceUpright(upright, -297, -223, scale: 1.15f));
+        sheet = page.Group("AtWork").UprightInColumn(-297, -223, scale: 1.15f, column: s_column);
         AddColumn("At work", Words.ArbeitAllInfo, x: 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
             ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var daysPanel = sheet.Sprite("DaysPlayed", "Inset", 258, -126, w: 492, h: 116);

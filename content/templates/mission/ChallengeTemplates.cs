@@ -208,15 +208,16 @@ public sealed class ChallengeTemplates : ITemplates
     static StateSet CreateFlip(string name, string backPart, float turnStart, float turnEnd, float duration)
     {
         const string frontPart = "Front";
-        float halfTime = (turnStart + turnEnd) / 2;
+        float edgeOnTime = (turnStart + turnEnd) / 2;
+        // Halfway, the thing is seen from its edge, where it has no width.
         ClipValue edgeOnScale = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
             Clip("On", 0, ChangeBy(backPart, "Scale", At(0, edgeOnScale))),
             Clip("Off", 0, ChangeBy(frontPart, "Scale", At(0, edgeOnScale))),
             Clip("Turn", duration,
-                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOnScale, Ease.In)),
-                ChangeBy(backPart, "Scale", At(0, edgeOnScale), At(halfTime, edgeOnScale), At(turnEnd, 0, Ease.Out)),
+                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(edgeOnTime, edgeOnScale, Ease.In)),
+                ChangeBy(backPart, "Scale", At(0, edgeOnScale), At(edgeOnTime, edgeOnScale), At(turnEnd, 0, Ease.Out)),
                 ChangeBy(Self, "Position.Y",
                     At(0, 0), At(turnStart, 8, Ease.Out), At(turnEnd, 8), At(duration, 0, Ease.Swing))),
         ]);

@@ -163,12 +163,13 @@ public sealed class OutingMapTemplates : ITemplates
         var trail = t.Group($"Trail{spotIndex}").Moves(CreateTrailStates(stitchCount));
         for (int i = 0; i < stitchCount; i++)
         {
-            Vector2 middle = FindPoint((i + 0.5f) / stitchCount);
-            Vector2 direction = FindPoint((i + 0.6f) / stitchCount) - middle;
+            Vector2 middle = FindPoint((i + 0.5f) / stitchCount), nextPoint = FindPoint((i + 0.6f) / stitchCount);
+            Vector2 direction = nextPoint - middle;
             trail.Sprite($"Stitch{i}", "Spot_Stitch", middle.X, middle.Y)
                 .Rotate(MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI).BringForward(4);
         }
 
+        // Returns a point of the Bézier curve.
         Vector2 FindPoint(float progress) =>
             curve[0] * MathF.Pow(1 - progress, 3)
                 + 3 * progress * MathF.Pow(1 - progress, 2) * curve[1]

@@ -89,7 +89,8 @@ public sealed class OutingShowTemplates : ITemplates
 
     static ClipTrack MoveBeltAway(int beltIndex)
     {
-        // The five belts in the middle leave one after another, and those beyond them together with the outermost two.
+        // The five belts in the middle leave one after another. All belts above them leave with the first of the five,
+        // and all below with the last.
         int leaveOrder = Math.Clamp(beltIndex - (MiddleBelt - 2), 0, 4);
         float leaveTime = leaveOrder * 0.1f;
         int side = beltIndex % 2 == 0 ? -1 : 1;
@@ -102,7 +103,7 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("In", 0.9f,
             ChangeBy(Self, "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(0.45f, 0, Ease.In)),
             Turn(Self, At(0.45f, 0), At(0.57f, -6, Ease.Out), At(0.75f, 4, Ease.InOut), At(0.9f, 0, Ease.InOut))),
-        PullUp(),
+        CreatePullUpClip(),
     ]);
 
     static readonly StateSet s_failure = new("OutingFailure", "In",
@@ -110,10 +111,10 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("In", 1.45f,
             ChangeBy(Self, "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(1.45f, 0, Ease.InOut)),
             Turn(Self, At(0, 5), At(1.45f, -3, Ease.InOut))),
-        PullUp(),
+        CreatePullUpClip(),
     ]);
 
-    static MotionClip PullUp() =>
+    static MotionClip CreatePullUpClip() =>
         Clip("Out", 0.5f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.5f, DropHeight, Ease.In)));
 
     /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
@@ -194,7 +195,7 @@ public sealed class OutingShowTemplates : ITemplates
         t.Add<OutingCtrlBalloon>();
         for (int i = 0; i < 2; i++)
         {
-            int side = i * 2 - 1;
+            int side = i == 0 ? -1 : 1;
             var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
                 .Group("Place", side * 330, 190).GrowUpright(1.6f, x: -side * 136, y: 300 - i * 210)
                 .Group($"Balloon{i + 1}");
@@ -327,11 +328,14 @@ public sealed class OutingShowTemplates : ITemplates
                 .Add<OutingCtrlStartMask.CtrlBelt>();
             // The lower belts hang over the upper ones.
             belt.Sprite("Base1", "Mask_Base_0", w: BeltWidth, h: BeltHeight + 14).BringForward(i * 4);
+            // The marks of every other belt are further to the right.
+            const float markDistance = 300;
+            float shift = i % 2 * 90;
             for (int markIndex = 0; markIndex < 6; markIndex++)
             {
-                belt.Sprite($"Mark{markIndex + 1}", "Mask_Mark_2", (markIndex - 2.5f) * 300 + i % 2 * 90)
+                belt.Sprite($"Mark{markIndex + 1}", "Mask_Mark_2", (markIndex - 2.5f) * markDistance + shift)
                     .BringForward(i * 4 + 1);
-                belt.Sprite($"Second{markIndex + 1}", "Mask_Mark2_2", (markIndex - 2) * 300 + i % 2 * 90)
+                belt.Sprite($"Second{markIndex + 1}", "Mask_Mark2_2", (markIndex - 2) * markDistance + shift)
                     .BringForward(i * 4 + 1);
             }
             if (i == MiddleBelt) belt.Sprite("Logo", "Mask_Logo", w: 330, h: 96).BringForward(i * 4 + 2);

@@ -14,7 +14,7 @@ static class ArrivalMoves
     /// <summary>
     /// Sand, sea green, violet and gold, all transparent, because the actor behind the glass is seen through them.
     /// </summary>
-    static readonly Colour[] s_rowColours = [new(0xFF, 0xDD, 0x9E, 0xB0), new(0x4F, 0xD8, 0xCB, 0xB0),
+    static readonly Colour[] s_paneRowColours = [new(0xFF, 0xDD, 0x9E, 0xB0), new(0x4F, 0xD8, 0xCB, 0xB0),
         new(0xA8, 0x74, 0xF2, 0xB0), new(0xFF, 0xC9, 0x4D, 0xB0)];
 
     /// <summary>
@@ -75,15 +75,17 @@ static class ArrivalMoves
     /// <summary>Seconds in which the seal slides down the gangway.</summary>
     const float SlideDuration = 1.8f;
 
+    const int GuestCount = 11;
+
     /// <summary>The motions of the whole queue of guests while it waits, and its jump when the door creaks.</summary>
     public static readonly StateSet Queue = new("Queue", "Off",
     [
         CreateWaitingClip("Wait", duration: 0, []),
-        CreateWaitingClip("Lean", duration: 4, Enumerable.Range(1, 11).Select(static place =>
+        CreateWaitingClip("Lean", duration: 4, Enumerable.Range(1, GuestCount).Select(static guest =>
         {
-            // The push runs down the row to the first guest, who pushes back.
-            float pushTime = (11 - place) * 0.11f + 0.01f, returnTime = 1.5f + place * 0.08f;
-            return Turn($"Link_SdChr{place:00}",
+            // A push passes through the queue from the last guest to the first, who pushes back.
+            float pushTime = (GuestCount - guest) * 0.11f + 0.01f, returnTime = 1.5f + guest * 0.08f;
+            return Turn($"Link_SdChr{guest:00}",
                 At(0, 0), At(pushTime, 0), At(pushTime + 0.14f, -7, Ease.Out), At(pushTime + 0.5f, 0, Ease.InOut),
                 At(returnTime + 0.2f, 0), At(returnTime + 0.34f, 6, Ease.Out), At(returnTime + 0.7f, 0, Ease.InOut));
         })),
@@ -98,11 +100,13 @@ static class ArrivalMoves
         CreateWaitingClip("Seal", duration: 2,
         [
             ChangeBy("Seal", "Position", At(0, s_slideTop), At(SlideDuration, s_slideEnd, Ease.In)),
-            // The guests lift their feet when the seal comes by, which is slow at first.
-            .. Enumerable.Range(1, 11).Select(static place =>
+            // Each guest jumps when the sliding seal comes by.
+            .. Enumerable.Range(1, GuestCount).Select(static guest =>
             {
-                float shareOfWay = (11.4f - place) / 17, passTime = SlideDuration * MathF.Sqrt(shareOfWay);
-                return ChangeBy($"Link_SdChr{place:00}", "Position",
+                float shareOfWay = (11.4f - guest) / 17;
+                // The seal gets faster and faster.
+                float passTime = SlideDuration * MathF.Sqrt(shareOfWay);
+                return ChangeBy($"Link_SdChr{guest:00}", "Position",
                     At(0, 0), At(passTime - 0.16f, 0), At(passTime, new(0, 26), Ease.Out),
                     At(passTime + 0.16f, 0, Ease.In));
             }),
@@ -111,10 +115,10 @@ static class ArrivalMoves
         [
             Hide("Gull"),
             Hide("Seal"),
-            .. Enumerable.Range(1, 11).Select(static place =>
-                ChangeBy($"Link_SdChr{place:00}", "Position",
-                    At(0, 0), At(place * 0.05f, 0), At(place * 0.05f + 0.12f, new(0, 30), Ease.Out),
-                    At(place * 0.05f + 0.28f, 0, Ease.In), At(0.9f, 0))),
+            .. Enumerable.Range(1, GuestCount).Select(static guest =>
+                ChangeBy($"Link_SdChr{guest:00}", "Position",
+                    At(0, 0), At(guest * 0.05f, 0), At(guest * 0.05f + 0.12f, new(0, 30), Ease.Out),
+                    At(guest * 0.05f + 0.28f, 0, Ease.In), At(0.9f, 0))),
         ]),
         Clip("Off", 0, Hide("Gull"), Hide("Seal")),
     ]);
@@ -126,7 +130,7 @@ static class ArrivalMoves
         Clip(name, duration,
     [
         .. tracks,
-        SetTo(Self, nameof(WaitingGames.Waits), At(0, 1)),
+        SetTo(Self, nameof(WaitingGames.Waits), At(0, true)),
         .. ((string[])["Gull", "Seal"]).Where(animal => animal != name).Select(Hide),
     ]);
 
@@ -155,8 +159,8 @@ static class ArrivalMoves
                 ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenCapY))))]),
         Clip("waves", 0.5f,
         [
-            .. RaiseCaps(Waves, endY: 0, duration: 0.4f),
-            .. RaiseCaps(static cap => !Waves(cap), HiddenCapY, duration: 0.1f),
+            .. RaiseCaps(IsWavingCap, endY: 0, duration: 0.4f),
+            .. RaiseCaps(static cap => !IsWavingCap(cap), HiddenCapY, duration: 0.1f),
         ]),
         Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, endY: 0, duration: 0.2f)]),
     ]);
@@ -164,7 +168,7 @@ static class ArrivalMoves
     const int CapCount = 8;
 
     /// <summary>Whether a nightcap belongs to one of the two passengers who wave.</summary>
-    static bool Waves(int cap) => cap is 2 or 5;
+    static bool IsWavingCap(int cap) => cap is 2 or 5;
 
     /// <summary>How far hidden nightcaps lie below the height at which they are seen over the seats.</summary>
     const float HiddenCapY = -70;
@@ -173,17 +177,20 @@ static class ArrivalMoves
     static IEnumerable<ClipTrack> RaiseCaps(Func<int, bool> isRaised, float endY, float duration)
     {
         for (int i = 1; i <= CapCount; i++)
-            if (isRaised(i))
-                yield return ChangeBy($"Cap{i}", "Position",
-                    At(0, new(0, HiddenCapY)), At(duration * 0.7f + i % 3 * 0.02f, new(0, endY + 8), Ease.Out),
-                    At(duration + i % 3 * 0.02f, new(0, endY), Ease.InOut));
+        {
+            if (!isRaised(i)) continue;
+            float delay = i % 3 * 0.02f;
+            yield return ChangeBy($"Cap{i}", "Position",
+                At(0, new(0, HiddenCapY)), At(duration * 0.7f + delay, new(0, endY + 8), Ease.Out),
+                At(duration + delay, new(0, endY), Ease.InOut));
+        }
     }
 
     public static readonly StateSet MilkBoatPass = new("Tease", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Maybe", 6,
-            SetTo(Self, nameof(MilkBoat.Comes), At(0, 1)),
+            SetTo(Self, nameof(MilkBoat.Comes), At(0, true)),
             ChangeBy(Self, "Position", At(0, 0), At(6, new(-620, 0)))),
     ]);
 
@@ -227,24 +234,25 @@ static class ArrivalMoves
     /// <summary>Returns where a moth is at one of the twelve steps of its round, whose shape is an eight.</summary>
     static ClipValue FindMothPlace(int moth, int step)
     {
-        float angle = (step + moth * 4) * MathF.Tau / 12;
-        return new(MathF.Cos(angle) * (18 + 6 * moth), MathF.Sin(angle * 2) * 12);
+        const int stepCount = 12;
+        float angle = (step + moth * 4) * MathF.Tau / stepCount, roundWidth = 18 + 6 * moth;
+        return new(MathF.Cos(angle) * roundWidth, MathF.Sin(angle * 2) * 12);
     }
 
     /// <summary>The two leaves of the hall's door slide open, fly open and close.</summary>
     public static readonly StateSet Door = new("Door", "Shut",
     [
         Clip("Shut", 0),
-        Clip("Slide", 0.14f, [Hide("Haze"), .. MoveLeaves(At(0, 0), At(0.14f, 426, Ease.InOut))]),
+        Clip("Slide", 0.14f, [Hide("Haze"), .. SlideDoorLeaves(At(0, 0), At(0.14f, 426, Ease.InOut))]),
         Clip("Fly", 0.3f,
         [
             Hide("Haze"),
-            .. MoveLeaves(At(0, 0), At(0.12f, 436, Ease.In), At(0.2f, 404, Ease.Out), At(0.3f, 426, Ease.InOut)),
+            .. SlideDoorLeaves(At(0, 0), At(0.12f, 436, Ease.In), At(0.2f, 404, Ease.Out), At(0.3f, 426, Ease.InOut)),
         ]),
-        Clip("Close", 0.18f, [Hide("Haze"), .. MoveLeaves(At(0, 426), At(0.18f, 0, Ease.In))]),
+        Clip("Close", 0.18f, [Hide("Haze"), .. SlideDoorLeaves(At(0, 426), At(0.18f, 0, Ease.In))]),
     ]);
 
-    static ClipTrack[] MoveLeaves(params ClipKey[] keys) =>
+    static ClipTrack[] SlideDoorLeaves(params ClipKey[] keys) =>
     [
         ChangeBy("Left", "Position.X", [.. keys.Select(static key => key with { Value = -key.Value.Numbers.X })]),
         ChangeBy("Right", "Position.X", keys),
@@ -253,36 +261,36 @@ static class ArrivalMoves
     public static readonly StateSet Glass = new("Glass", "Ladder",
     [
         Clip("Ladder", LadderDuration,
-            TintRows(static row =>
+            TintPaneRows(static row =>
             {
                 float lightTime = Math.Max(s_lightTimes[row], 0.01f);
                 return
                 [
-                    At(0, ColourValue(row == 0 ? s_rowColours[0] : s_darkPaneColour)),
+                    At(0, ColourValue(row == 0 ? s_paneRowColours[0] : s_darkPaneColour)),
                     At(lightTime, ColourValue(s_darkPaneColour), Ease.Hold),
-                    At(lightTime + 0.05f, ColourValue(s_rowColours[row])),
-                    At(DarkTime, ColourValue(s_rowColours[row])),
+                    At(lightTime + 0.05f, ColourValue(s_paneRowColours[row])),
+                    At(DarkTime, ColourValue(s_paneRowColours[row])),
                     At(DarkTime + 0.02f, ColourValue(s_darkPaneColour)),
                 ];
             })),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lastLitRow) =>
-            Clip(name, 0, TintRows(row =>
-                [At(0, ColourValue(row <= lastLitRow ? s_rowColours[row] : s_darkPaneColour))]))),
+            Clip(name, 0, TintPaneRows(row =>
+                [At(0, ColourValue(row <= lastLitRow ? s_paneRowColours[row] : s_darkPaneColour))]))),
     ]);
 
     static ClipValue ColourValue(Colour colour) => colour;
 
-    static ClipTrack[] TintRows(Func<int, ClipKey[]> keys) =>
+    static ClipTrack[] TintPaneRows(Func<int, ClipKey[]> keys) =>
         [.. from row in Enumerable.Range(0, 4) from side in (string[])["Left", "Right"]
             select SetTo($"Rig_Door/{side}/Row{row + 1}", "Tint", keys(row))];
 
     public static readonly StateSet Flaps = new("Flaps", "Name",
     [
-        // Once the name could be read, the board makes room.
+        // The board above the door shows the actor's name, and then goes up to make room.
         Clip("Name", 0.5f,
-            SetTo(Self, nameof(DoorFlaps.Rattles), At(0, 0)),
+            SetTo(Self, nameof(DoorFlaps.Rattles), At(0, false)),
             ChangeBy(Self, "Position", At(0, 0), At(0.3f, 0), At(0.5f, new(0, 170), Ease.In))),
-        Clip("Rattle", 1, SetTo(Self, nameof(DoorFlaps.Rattles), At(0, 1))),
+        Clip("Rattle", 1, SetTo(Self, nameof(DoorFlaps.Rattles), At(0, true))),
     ]);
 
     public static readonly StateSet Actor = new("Chr", "Shade",
@@ -358,10 +366,10 @@ static class ArrivalMoves
 
     public static readonly StateSet Whirl = new("Whirl", "Off",
     [
-        Clip("Off", 0, SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows), At(0, 0))),
+        Clip("Off", 0, SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows), At(0, false))),
         Clip("Blow", 0.5f,
             SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows),
-                At(0, 0, Ease.Hold), At(0.03f, 1, Ease.Hold), At(0.5f, 1))),
+                At(0, false, Ease.Hold), At(0.03f, true, Ease.Hold), At(0.5f, true))),
     ]);
 
     /// <summary>The rope comes down from the valance, swings once and waits.</summary>

@@ -51,12 +51,12 @@ public sealed class ArrivalTemplates : ITemplates
     static void WriteDecisionBelt(TemplateMaker t)
     {
         t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
-        t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim).BringForward(-4);
+        t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim).SendBack(4);
         t.Group("TapArea").AddTouchArea(4000, 4000);
         var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
         foreach (int side in (int[])[-1, 1])
             rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, w: 6, h: 2000, Colour.Parse("D9B37A"));
-        rope.Sprite("Chair", "Chair_SR", 0, -350, w: 300, h: 294).BringForward(-3);
+        rope.Sprite("Chair", "Chair_SR", 0, -350, w: 300, h: 294).SendBack(3);
         rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
         var tag = rope.Board("Paper", 330, 92, y: -540).UprightBy(0, -26, scale: 1.5f);
         tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
@@ -72,8 +72,8 @@ public sealed class ArrivalTemplates : ITemplates
         plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
             .Says(Words.Scm_Text01);
         t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, w: 2560, h: 76)
-            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(-8);
-        // The valance is higher in upright windows.
+            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).SendBack(8);
+        // In upright windows the skip button hangs lower, because the valance there is higher.
         var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, x: -36, y: -180).Group("BtnSet")
             .Moves(Moves.FromRight, "Off");
         skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(80, 110);
@@ -91,18 +91,9 @@ public sealed class ArrivalTemplates : ITemplates
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
         // In upright windows the gangway and Hester fill the width, and the rest of the quay isn't seen.
         var quay = view.Group("Near")
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_column = new(1030, 600);
-                upright.m_place = new(-87, 28);
-            });
+            .UprightInColumn(-87, 28, column: new(1030, 600));
         var board = view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214).SetDepth(.8f)
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_column = new(946, 600);
-                upright.m_place = new(0, 440);
-                upright.m_size = 1.5f;
-            }).Group("Flaps");
+            .UprightInColumn(0, 440, scale: 1.5f, column: new(946, 600)).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
         quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
@@ -137,17 +128,18 @@ public sealed class ArrivalTemplates : ITemplates
         }
         AddPiece(quay, "Floor", depth: 1f);
         AddPiece(quay, "Gangway", depth: .95f);
-        var queue = quay.MovingPart("Guests", ArrivalMoves.Guests).MovingPart("Queue", ArrivalMoves.Queue);
-        queue.Add<WaitingGames>();
-        queue.Group("Gull").Sprite("Bird", "Gull").SetDepth(.3f);
-        queue.Group("Seal").SetDepth(.7f).Sprite("Slider", "Seal_1", 0, 16, w: 84, h: 52).Rotate(-16);
+        var guestQueue = quay.MovingPart("Guests", ArrivalMoves.Guests).MovingPart("Queue", ArrivalMoves.Queue);
+        guestQueue.Add<WaitingGames>();
+        guestQueue.Group("Gull").Sprite("Bird", "Gull").SetDepth(.3f);
+        guestQueue.Group("Seal").SetDepth(.7f).Sprite("Slider", "Seal_1", 0, 16, w: 84, h: 52).Rotate(-16);
         for (int i = 0; i < s_guestPlaces.Length; i++)
         {
             var (x, y, scale) = s_guestPlaces[i];
-            queue.Group($"Link_SdChr{i + 1:00}", x, y).SetDepth(.5f + i * .01f).Object.Scale = new(scale, scale, 1);
+            guestQueue.Group($"Link_SdChr{i + 1:00}", x, y).SetDepth(.5f + i * .01f).Object.Scale =
+                new(scale, scale, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
-            .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
+            .Select(place => guestQueue.Object.FindChild($"Link_SdChr{place:00}")!)]);
         var quayLight = quay.MovingPart("light", ArrivalMoves.QuayLight);
         quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
         quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
@@ -169,9 +161,11 @@ public sealed class ArrivalTemplates : ITemplates
         var seats = Array.Find(HallJobs.Pieces, static piece => piece.Name == "Seats")!;
         for (int i = 1; i <= 5; i++)
         {
+            // Nearer rows are larger.
             float scale = 1 + i * 0.14f;
-            var row = auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale,
-                x: i % 2 == 0 ? -90 : 90, y: -300 - i * 116, HallJobs.PathOf("Seats"));
+            float rowX = i % 2 == 0 ? -90 : 90, rowY = -300 - i * 116;
+            var row = auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, rowX, rowY,
+                HallJobs.PathOf("Seats"));
             // Nearer rows are darker.
             row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i))
                 .BringForward();
@@ -179,8 +173,9 @@ public sealed class ArrivalTemplates : ITemplates
         // The curtain lies in front of the quay and of the door.
         var curtain = t.Group("Front").Add<FillHeight>().MovingPart("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
-        foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
-            OverlayTemplates.AddCurtainHalf(curtain.Group(side, direction * 650), width: 1300, -direction);
+        const float halfWidth = 1300;
+        OverlayTemplates.AddCurtainHalf(curtain.Group("Left", -halfWidth / 2), halfWidth, edgeSide: 1);
+        OverlayTemplates.AddCurtainHalf(curtain.Group("Right", halfWidth / 2), halfWidth, edgeSide: -1);
     }
 
     static void AddFlaps(TemplateMaker board)
@@ -188,7 +183,8 @@ public sealed class ArrivalTemplates : ITemplates
         board.Add<DoorFlaps>().Sprite("Frame", "Board_Frame", w: 580, h: 70);
         for (int flapIndex = 0; flapIndex < 14; flapIndex++)
         {
-            float x = (flapIndex - 6.5f) * 38;
+            const int flapCount = 14;
+            float x = (flapIndex - (flapCount - 1) / 2f) * 38;
             board.Sprite($"Flap{flapIndex + 1}", "Flap", x, 0, w: 35, h: 48).BringForward();
             board.Label($"Letter{flapIndex + 1}", "A",
                 Letters.Name.WithColour(Paint.PaperWhite) with { Size = 30 }, x, 1)
@@ -236,11 +232,7 @@ public sealed class ArrivalTemplates : ITemplates
         }).Add<ScoutCutIn>();
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_column = new(840, 600);
-                upright.m_place = new(0, 83);
-            });
+            .UprightInColumn(0, 83, column: new(840, 600));
         room.Picture("Back", 1160, 653).SetDepth(.95f);
         var harbourView = room.Group("Great");
         var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
@@ -250,7 +242,7 @@ public sealed class ArrivalTemplates : ITemplates
 
         var figure = room.MovingPart("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
         figure.Picture("Picture", 720, 900, y: -90);
-        // What an actor's own scene adds moves with the figure.
+        // The things of an actor's own scene are put into this group, and so move with the actor.
         figure.Group("Own", 190, 60).SetDepth(-.7f);
         var spotlights = room.MovingPart("Lights", ArrivalMoves.Lights);
         for (int i = 0; i < s_spotlights.Length; i++)
@@ -296,13 +288,9 @@ public sealed class ArrivalTemplates : ITemplates
             particles.Spread = new(520, 300);
         }, s_paperSprites);
 
-        var corner = room.Group("Corner", 428, -274).SetDepth(.64f)
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_column = new(4000, 4000);
-                upright.m_place = new(372, -308);
-            });
-        var figureLink = corner.Group("Link_SdChr").Object;
+        var smallFigurePlace = room.Group("Corner", 428, -274).SetDepth(.64f)
+            .UprightInColumn(372, -308, column: s_columnThatNeverGrows);
+        var figureLink = smallFigurePlace.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
         var namePlate = room.MovingPart("Name", ArrivalMoves.NamePlate, 56, 0).SetDepth(.4f);
@@ -316,24 +304,23 @@ public sealed class ArrivalTemplates : ITemplates
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
-        var hint = PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
+        var hint = PlaceAtStreet(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
             .MovingPart("Hint", ArrivalMoves.Hint);
         // The arrow needs a dark disc behind it, because it wouldn't stand out from the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
-        var dots = PlaceInColumn(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
+        var dots = PlaceAtStreet(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
         t.Group("Dazzle").Moves(ArrivalMoves.Dazzle)
             .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
-    static TemplateMaker PlaceInColumn(TemplateMaker thing, float x, float y) =>
-        thing.Add<ColumnPart>(upright =>
-        {
-            upright.m_column = new(4000, 4000);
-            upright.m_place = new(x, y);
-        });
+    static TemplateMaker PlaceAtStreet(TemplateMaker thing, float x, float y) =>
+        thing.UprightInColumn(x, y, column: s_columnThatNeverGrows);
+
+    /// <summary>A column that is wider than any window, and so keeps its size.</summary>
+    static readonly Vector2 s_columnThatNeverGrows = new(4000, 4000);
 
     static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)
     {

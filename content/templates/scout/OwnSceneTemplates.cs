@@ -41,10 +41,10 @@ public sealed class OwnSceneTemplates : ITemplates
                 return new[]
                 {
                     ChangeBy(part, "Position",
-                        PuffKeys(puff, static progress => new Vector3(progress * 330, progress * -26, 0))),
+                        CreatePuffKeys(puff, static progress => new Vector3(progress * 330, progress * -26, 0))),
                     ChangeBy(part, "Scale",
-                        PuffKeys(puff, static progress => new Vector3(progress - 0.5f, progress - 0.5f, 0))),
-                    Fade(part, PuffKeys(puff, static progress => -progress)),
+                        CreatePuffKeys(puff, static progress => new Vector3(progress - 0.5f, progress - 0.5f, 0))),
+                    Fade(part, CreatePuffKeys(puff, static progress => -progress)),
                 };
             })]),
     ]);
@@ -52,10 +52,11 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>
     /// Makes the keys of a puff of smoke, which begins somewhere on its way and goes round and round.
     /// </summary>
-    static ClipKey[] PuffKeys(int puff, Func<float, ClipValue> valueAt)
+    static ClipKey[] CreatePuffKeys(int puff, Func<float, ClipValue> valueAt)
     {
         const float roundDuration = 2.4f;
-        float startProgress = puff / 4f, endTime = roundDuration * (1 - startProgress);
+        const int puffCount = 4;
+        float startProgress = (float)puff / puffCount, endTime = roundDuration * (1 - startProgress);
         return
         [
             At(0, valueAt(startProgress)),
@@ -74,7 +75,7 @@ public sealed class OwnSceneTemplates : ITemplates
             [.. Enumerable.Range(0, 9).Select(static drop =>
             {
                 // Each drop begins at another height, reaches the ground, and falls again from above.
-                float landingTime = RainDuration * (1 - drop * 0.37f % 1),
+                float startProgress = drop * 0.37f % 1, landingTime = RainDuration * (1 - startProgress),
                     startY = -RainHeight * (1 - landingTime / RainDuration);
                 return ChangeBy($"Drop{drop + 1}", "Position",
                     At(0, new(0, startY)), At(landingTime, new(0, -RainHeight), Ease.Hold),
@@ -167,8 +168,10 @@ public sealed class OwnSceneTemplates : ITemplates
                 .Sprite("Head", "Own_Kevin", w: 192, h: 413),
             ChangeBy("Kevin", "Position",
             [
-                .. Enumerable.Range(0, 7).Select(static i => StepKey(time: i * 0.15f, x: 460 - i * 76.7f, number: i)),
-                .. Enumerable.Range(0, 9).Select(static i => StepKey(time: 1.8f + i * 0.15f, x: i * -110, number: i)),
+                .. Enumerable.Range(0, 7).Select(static step =>
+                    CreateStepKey(time: step * 0.15f, x: 460 - step * 76.7f, step)),
+                .. Enumerable.Range(0, 9).Select(static step =>
+                    CreateStepKey(time: 1.8f + step * 0.15f, x: step * -110, step)),
             ]),
             ChangeBy("Kevin", "Scale",
                 At(0, 0), At(0.95f, 0), At(1.15f, new(0.14f, 0.14f), Ease.Swing),
@@ -198,24 +201,25 @@ public sealed class OwnSceneTemplates : ITemplates
                 page.Sprite("Paper", "Own_Page");
                 page.Label("Number", $"{i + 1}", Letters.Name, 0, 20).BringForward();
             }
-        }, [.. s_fallOrder.SelectMany(static (fallIndex, i) => DropPage($"Page{i + 1}", fallIndex))]);
+        }, [.. s_fallOrder.SelectMany(static (fallIndex, i) => CreatePageFall($"Page{i + 1}", fallIndex))]);
 
     /// <summary>Makes the tracks of a page that sways to the left and right while it falls.</summary>
-    static ClipTrack[] DropPage(string page, int fallIndex)
+    static ClipTrack[] CreatePageFall(string page, int fallIndex)
     {
         const int landingStep = 5;
-        var places = new ClipKey[landingStep + 1];
-        var turns = new ClipKey[landingStep + 1];
+        var positionKeys = new ClipKey[landingStep + 1];
+        var turnKeys = new ClipKey[landingStep + 1];
         for (int step = 0; step <= landingStep; step++)
         {
             float time = fallIndex * 0.18f + step * 0.24f;
             int side = step % 2 == 0 ? -1 : 1;
-            float x = step == landingStep ? 0 : side * 70;
-            float angle = step == landingStep ? fallIndex * 2 - 4 : side * -34;
-            places[step] = At(time, new(x, 590 - step * 118), Ease.InOut);
-            turns[step] = At(time, new(0, 0, angle), Ease.InOut);
+            bool hasLanded = step == landingStep;
+            float x = hasLanded ? 0 : side * 70, y = 590 - step * 118;
+            float angle = hasLanded ? fallIndex * 2 - 4 : side * -34;
+            positionKeys[step] = At(time, new(x, y), Ease.InOut);
+            turnKeys[step] = At(time, new(0, 0, angle), Ease.InOut);
         }
-        return [ChangeBy(page, "Position", places), ChangeBy(page, "Rotation", turns)];
+        return [ChangeBy(page, "Position", positionKeys), ChangeBy(page, "Rotation", turnKeys)];
     }
 
     /// <summary>Adds Kofi's scene: a fish jumps three times, and lands in a crate.</summary>
@@ -226,8 +230,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 t.Group("Fish", 130, -216).SetDepth(BeforeActorDepth).Sprite("Scales", "Own_Fish");
                 t.Group("Crate", 120, -272).SetDepth(BeforeActorDepth - .01f).Sprite("Wood", "Own_Crate");
             },
-            ChangeBy("Fish", "Position", [.. JumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
-            ChangeBy("Fish", "Rotation", [.. JumpKeys(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
+            ChangeBy("Fish", "Position", [.. CreateFishJumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
+            ChangeBy("Fish", "Rotation", [.. CreateFishJumpKeys(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
             ChangeBy("Crate", "Position",
                 At(0, new(0, -140)), At(1, new(0, -140)), At(1.2f, 0, Ease.Swing),
                 At(1.6f, 0), At(1.66f, new(0, -14), Ease.Out), At(1.8f, 0, Ease.Swing)));
@@ -241,20 +245,22 @@ public sealed class OwnSceneTemplates : ITemplates
                 t.Group($"Coin{i}", 350, 142).SetDepth(BeforeActorDepth - .01f).Sprite("Brass", "Own_Coin");
         }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
-            float start = 0.4f + coin * 0.16f, landingX = coin * 67 % 5 * 70 - 190;
+            float throwTime = 0.4f + coin * 0.16f, landingTime = throwTime + 0.9f,
+                landingX = TemplateMaker.Scatter(coin, step: 67, range: 5) * 70 - 190;
             return new[]
             {
                 ChangeBy($"Coin{coin}", "Scale",
                 [
                     At(0, -Vector3.One),
-                    At(start, -Vector3.One),
-                    At(start + 0.06f, 0),
+                    At(throwTime, -Vector3.One),
+                    At(throwTime + 0.06f, 0),
+                    // The coin turns, and is narrow at every other key.
                     .. Enumerable.Range(1, 8).Select(i =>
-                        At(start + 0.06f + i * 0.1f, new(i % 2 == 0 ? 0 : -0.9f, 0), Ease.InOut)),
+                        At(throwTime + 0.06f + i * 0.1f, new(i % 2 == 0 ? 0 : -0.9f, 0), Ease.InOut)),
                 ]),
-                ChangeBy($"Coin{coin}", "Position.X", At(0, 0), At(start, 0), At(start + 0.9f, landingX)),
+                ChangeBy($"Coin{coin}", "Position.X", At(0, 0), At(throwTime, 0), At(landingTime, landingX)),
                 ChangeBy($"Coin{coin}", "Position.Y",
-                    At(0, 0), At(start, 0), At(start + 0.2f, 34, Ease.Out), At(start + 0.9f, -560, Ease.In)),
+                    At(0, 0), At(throwTime, 0), At(throwTime + 0.2f, 34, Ease.Out), At(landingTime, -560, Ease.In)),
             };
         })]);
 
@@ -269,9 +275,10 @@ public sealed class OwnSceneTemplates : ITemplates
                 for (int flowerIndex = 0; flowerIndex < 11; flowerIndex++)
                 {
                     var flower = t.Group($"Flower{flowerIndex + 1}",
-                        flowerIndex * 92 - 470, -214 - flowerIndex * 37 % 4 * 14)
+                        flowerIndex * 92 - 470, -214 - TemplateMaker.Scatter(flowerIndex, step: 37, range: 4) * 14)
                         .SetDepth(BeforeActorDepth);
-                    flower.Sprite("Bloom", "Own_Flower", tint: flowerIndex % 3 == 1 ? Paint.LampPale : null);
+                    bool isYellow = flowerIndex % 3 == 1;
+                    flower.Sprite("Bloom", "Own_Flower", tint: isYellow ? Paint.LampPale : null);
                 }
             },
             [
@@ -285,7 +292,7 @@ public sealed class OwnSceneTemplates : ITemplates
                 .. Enumerable.Range(1, 11).Select(static flower =>
                 {
                     // The flowers come up one after another, but not from left to right.
-                    float delay = flower * 5 % 11 * 0.06f;
+                    float delay = TemplateMaker.Scatter(flower, step: 5, range: 11) * 0.06f;
                     return ChangeBy($"Flower{flower}", "Position",
                         At(0, new(0, -190)), At(0.6f + delay, new(0, -190)), At(0.95f + delay, 0, Ease.Swing));
                 }),
@@ -307,10 +314,13 @@ public sealed class OwnSceneTemplates : ITemplates
             Clip("Gone", 0.2f,
             [
                 Fade(Self, At(0, Shown), At(0.2f, Hidden)),
-                .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] }),
+                .. tracks.Select(KeepLastValue),
             ]),
         ]));
     }
+
+    /// <summary>Returns a track that keeps the value with which another ends.</summary>
+    static ClipTrack KeepLastValue(ClipTrack track) => track with { Keys = [track.Keys[^1] with { Time = 0 }] };
 
     static ClipTrack GrowPart(string part, float startTime, float scale) => ChangeBy(part, "Scale",
         At(0, new(-scale, -scale)), At(startTime, new(-scale, -scale)), At(startTime + 0.3f, 0, Ease.Swing));
@@ -318,11 +328,12 @@ public sealed class OwnSceneTemplates : ITemplates
     static ClipTrack FadeIn(string part, float startTime, float endTime) =>
         Fade(part, At(0, Hidden), At(startTime, Hidden), At(endTime, Shown));
 
-    static ClipKey StepKey(float time, float x, int number) => At(time, new(x, number % 2 == 0 ? 0 : 16), Ease.InOut);
+    static ClipKey CreateStepKey(float time, float x, int step) =>
+        At(time, new(x, step % 2 == 0 ? 0 : 16), Ease.InOut);
 
     /// <summary>Makes the keys of three jumps out of the water; the last jump ends at the fish's own place.</summary>
-    /// <param name="valueAt">Returns a key's value for the fish's X, Y and tilt.</param>
-    static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> valueAt)
+    /// <param name="getValue">Returns a key's value for the fish's X, Y and tilt.</param>
+    static IEnumerable<ClipKey> CreateFishJumpKeys(Func<float, float, float, ClipValue> getValue)
     {
         const int jumpCount = 3, jumpWidth = 110, jumpHeight = 330, waterY = -120;
         return
@@ -332,8 +343,10 @@ public sealed class OwnSceneTemplates : ITemplates
             let endY = jump == jumpCount - 1 ? 0 : waterY
             let x = jumpCount * jumpWidth - (jump + progress) * jumpWidth
             let heightOfArc = 4 * jumpHeight * progress * (1 - progress)
-            let y = (1 - progress) * waterY + progress * endY + heightOfArc
+            let heightOfWay = (1 - progress) * waterY + progress * endY
+            let y = heightOfWay + heightOfArc
             let tilt = (progress - 0.5f) * 120
-            select At(jump * 0.55f + progress * 0.5f, valueAt(x, y, tilt));
+            let time = jump * 0.55f + progress * 0.5f
+            select At(time, getValue(x, y, tilt));
     }
 }

@@ -26,7 +26,9 @@ public sealed class ScoutDialogTemplates : ITemplates
         Clip("In", 0.44f,
             [.. Enumerable.Range(1, 10).SelectMany(static i =>
             {
-                float startTime = (i - 1) / 2 * 0.06f;
+                // The places come in pairs.
+                int pairIndex = (i - 1) / 2;
+                float startTime = pairIndex * 0.06f;
                 return (ClipTrack[])
                 [
                     Fade($"Place{i}", At(0, Hidden), At(startTime, Hidden), At(startTime + 0.06f, Shown)),
@@ -164,7 +166,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             .BringForward(40);
         t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
             Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)
-            .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
+            .Set<Label>(static label => label.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
         t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
             .UprightAt(-270, -258);
         var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
@@ -179,7 +181,7 @@ public sealed class ScoutDialogTemplates : ITemplates
 
     /// <summary>Adds a row, which lies behind the card that is put on it.</summary>
     static TemplateMaker AddRow(TemplateMaker t, float w, float h) =>
-        t.Sprite("Row", "Row_0", w: w, h: h).AddTouchArea().BringForward(-3);
+        t.Sprite("Row", "Row_0", w: w, h: h).AddTouchArea().SendBack(3);
 
     static void AddCardIcon(TemplateMaker row, float x, float scale, float uprightX, float uprightY = 1) =>
         row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Scale = new(scale, scale, 1);

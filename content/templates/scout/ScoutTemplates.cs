@@ -71,21 +71,12 @@ public sealed class ScoutTemplates : ITemplates
 
         void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
             pages.FindChild(name)
-                .Add<ColumnPart>(upright =>
-                {
-                    upright.m_place = new(uprightX, uprightY);
-                    upright.m_size = scale;
-                })
-                .Object.Position = new(x, y, 0);
+                .UprightInColumn(uprightX, uprightY, scale).Object.Position = new(x, y, 0);
 
         // In upright windows the buttons stand beside the dots, where fingers have room.
         var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_edge = ColumnPart.LowerEdge;
-                upright.m_place = new(0, UprightDotsY + 10);
-                upright.m_size = 0.8f;
-            }).Group("Buttons").Moves(Moves.FromLeft);
+            .UprightInColumn(0, UprightDotsY + 10, scale: 0.8f, edge: ColumnPart.LowerEdge)
+            .Group("Buttons").Moves(Moves.FromLeft);
         AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, x: 44);
         AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, x: 128);
     }
@@ -102,7 +93,8 @@ public sealed class ScoutTemplates : ITemplates
     static void AddToolButton(TemplateMaker t, string name, string icon, Words text, float x)
     {
         var tool = t.RoundButton(name, icon, x: x);
-        if (icon.StartsWith("It_"))
+        bool isItemIcon = icon.StartsWith("It_");
+        if (isItemIcon)
             tool.FindChild("Ctrl_Btn/Sign")
                 .Set<Sprite>(static sign =>
                 {
@@ -125,11 +117,7 @@ public sealed class ScoutTemplates : ITemplates
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", PicturesX, 26).Add<ColumnPart>(static upright =>
-        {
-            upright.m_place = new(0, UprightPicturesY);
-            upright.m_size = UprightPicturesScale;
-        });
+        var pictures = t.Group("Pictures", PicturesX, 26).UprightInColumn(0, UprightPicturesY, UprightPicturesScale);
         if (hasCards)
         {
             pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
@@ -142,13 +130,15 @@ public sealed class ScoutTemplates : ITemplates
             pictures.Sprite("Indicator", "Load_Wheel", w: 56, h: 56);
         }
         // The board ends below the last ticket; what stands above the tickets keeps its place.
-        int lineCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false })
-            + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
+        // Half tickets share one line.
+        bool hasHalves = tickets.Any(static ticket => ticket.Size == Size.Half);
+        int wholeCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false }),
+            lineCount = hasHalves ? wholeCount + 1 : wholeCount;
         const int fullLineCount = 3, lineHeight = 60;
         float heightOfMissingTickets = Math.Max(0, fullLineCount - lineCount) * lineHeight;
         var paper = t.Board("Board", 506, 466 - heightOfMissingTickets, x: 295, y: heightOfMissingTickets / 4 - 3)
             .AddTouchArea()
-            .Add<ColumnPart>(upright => upright.m_place = new(0, UprightBoardY + heightOfMissingTickets / 2));
+            .UprightInColumn(0, UprightBoardY + heightOfMissingTickets / 2);
         var board = paper.Group("Sheet", 0, -heightOfMissingTickets / 2);
         var titleLetters = Letters.Title.WithColour(Paint.Curtain) with { Effect = TextEffect.None };
         board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, w: 300, h: 34, TextAlign.Left);
@@ -157,7 +147,7 @@ public sealed class ScoutTemplates : ITemplates
             x: -226, y: 154, w: 446, h: 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, isSmall: true, w: 134).Says(Words.Sc_Btn02);
         AddPricePanels(board, panelCount);
-        float noteY = Math.Max(AddTickets(board, tickets) - 2, LowestNoteY);
+        float lastTicketY = AddTickets(board, tickets), noteY = Math.Max(lastTicketY - 2, LowestNoteY);
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 },
             x: -226, y: noteY, w: BoardTextWidth, h: 48, TextAlign.Left)
             .UprightBy(0, heightOfMissingTickets > 0 ? 0 : -12);
@@ -165,11 +155,12 @@ public sealed class ScoutTemplates : ITemplates
 
     static void AddPricePanels(TemplateMaker board, int panelCount)
     {
+        float[] threeWidths = [118, 162, 154], twoWidths = [170, 272], oneWidth = [BoardTextWidth];
         float[] widths = panelCount switch
         {
-            3 => [118, 162, 154],
-            2 => [170, 272],
-            _ => [BoardTextWidth],
+            3 => threeWidths,
+            2 => twoWidths,
+            _ => oneWidth,
         };
         float panelLeftX = -BoardTextWidth / 2;
         for (int i = 0; i < panelCount; i++)
@@ -187,11 +178,13 @@ public sealed class ScoutTemplates : ITemplates
         for (int i = 0; i < tickets.Length; i++)
         {
             bool isHalf = tickets[i].Size == Size.Half;
-            bool isLeftHalf = isHalf && (i == 0 || tickets[i - 1].Size != Size.Half);
+            bool followsHalf = i > 0 && tickets[i - 1].Size == Size.Half;
+            bool isLeftHalf = isHalf && !followsHalf;
             float halfX = isLeftHalf ? -115 : 115;
-            // A ticket that is off at first replaces the others, and lies where the first of them is.
+            // A draw button that is hidden at first will be shown in place of all others, where the first of them is.
+            float ticketY = tickets[i].IsOff ? firstY : y, ticketWidth = isHalf ? 220 : BoardTextWidth;
             var ticket = AddDrawTicket(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look,
-                isHalf ? halfX : 0, tickets[i].IsOff ? firstY : y, isHalf ? 220 : BoardTextWidth, isHalf);
+                isHalf ? halfX : 0, ticketY, ticketWidth, isSmall: isHalf);
             if (tickets[i].IsOff) ticket.Off();
             else if (!isLeftHalf) y -= lineDistance;
         }

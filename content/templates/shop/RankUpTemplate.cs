@@ -53,7 +53,8 @@ public sealed class RankUpTemplate : ITemplates
         Clip("InOut", 1.8f,
             [.. Enumerable.Range(1, FriendCount).SelectMany(static i =>
             {
-                float delay = i * 0.03f, blowTime = 0.5f + i * 0.02f;
+                float delay = i * 0.03f, blowTime = 0.5f + i * 0.02f, unrolledTime = blowTime + 0.12f;
+                bool isLast = i == FriendCount;
                 string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
                 return (ClipTrack[])
                 [
@@ -62,12 +63,12 @@ public sealed class RankUpTemplate : ITemplates
                     ChangeBy(friend + "/Person", "Scale",
                         At(0.25f, 0), At(blowTime, new Vector3(0.04f), Ease.Out), At(blowTime + 0.15f, 0, Ease.In)),
                     ChangeBy(horn, "Scale.X",
-                        i < FriendCount
-                            ? [At(0, RolledSize), At(blowTime, RolledSize), At(blowTime + 0.12f, 0, Ease.Out)]
-                            : [At(0, RolledSize), At(blowTime, RolledSize),
-                                At(blowTime + 0.12f, 0, Ease.Out), At(1.1f, 0), At(1.5f, RolledSize / 2)]),
+                        isLast
+                            ? [At(0, RolledHornScale), At(blowTime, RolledHornScale),
+                                At(unrolledTime, 0, Ease.Out), At(1.1f, 0), At(1.5f, RolledHornScale / 2)]
+                            : [At(0, RolledHornScale), At(blowTime, RolledHornScale), At(unrolledTime, 0, Ease.Out)]),
                     ChangeBy(horn, "Rotation.Z",
-                        i < FriendCount ? [At(0, 0)] : [At(1.1f, 0), At(1.5f, -48, Ease.InOut)]),
+                        isLast ? [At(1.1f, 0), At(1.5f, -48, Ease.InOut)] : [At(0, 0)]),
                 ];
             })]),
         Clip("Out", 0.2f,
@@ -80,7 +81,7 @@ public sealed class RankUpTemplate : ITemplates
     ]);
 
     const int FriendCount = 4;
-    const float HiddenY = -560, RolledSize = -0.85f;
+    const float HiddenY = -560, RolledHornScale = -0.85f;
 
     static readonly StateSet s_list = new("UpList", "On",
         [.. Moves.CreateInOut("UpList", enterDuration: 0.3f, leaveDuration: 0.16f, y: -60).Clips
@@ -108,7 +109,7 @@ public sealed class RankUpTemplate : ITemplates
                 particles.Spin = new(-260, 260);
                 particles.Rate = 16;
             }, "Paper_1", "Paper_2", "Paper_3",
-            "Paper_4").Add<Ui.Chrome.EffectPlayer>();
+            "Paper_4").StartsParticles();
 
         // Two friends stand at each side, back to back.
         var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);

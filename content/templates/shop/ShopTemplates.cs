@@ -39,13 +39,14 @@ public sealed class ShopTemplates : ITemplates
             ("History", "It_Receipt", "History", "Received, used", Words.Sp_Btn06),
         ];
         var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        panel.Group("Narrow").Add<ShapeSwitch>()
+        panel.UprightOnly("Narrow")
             .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, h: 520);
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, title, text, word) = signs[i];
-            var sign = panel.Board(name, 332, 136, x: 36 + i % 2 * 340, y: 168 - i / 2 * 146)
-                .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, w: 306, h: 160).AddTouchArea();
+            int column = i % 2, line = i / 2;
+            var sign = panel.Board(name, 332, 136, x: 36 + column * 340, y: 168 - line * 146)
+                .UprightAt(50 + column * 312, 170 - line * 170, w: 306, h: 160).AddTouchArea();
             sign.Sprite("Inset", "Inset", -102, 2, w: 92, h: 92).UprightAt(-92, 2);
             sign.Sprite("Icon", icon, -102, 3, w: 68, h: 68).UprightAt(-92, 3);
             sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);

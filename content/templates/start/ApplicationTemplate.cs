@@ -74,7 +74,8 @@ public sealed class ApplicationTemplate : ITemplates
         if (layer != App.UI.D3D) return;
         camera.Perspective = true;
         camera.IsMain = true;
-        // At this distance the stage's front shows as much as the flat layers do.
-        camera.Object.Position = new(0, 0, -1 / MathF.Tan(camera.ViewAngle * MathF.PI / 360));
+        // At this distance things at the front of the stage look as large as things on the flat layers.
+        float halfViewAngle = camera.ViewAngle * MathF.PI / 360;
+        camera.Object.Position = new(0, 0, -1 / MathF.Tan(halfViewAngle));
     }
 }

@@ -52,7 +52,8 @@ public sealed class DownloadTemplates : ITemplates
         totalProgress.Label("Hundredths", "%", numberLetters, rightX, 20, align: TextAlign.Right);
         totalProgress.BringForward(2);
 
-        float barWidth = width - 430, barRightX = leftX + 84 + barWidth;
+        const float roomForName = 84, roomForPercentAndSpeed = 346;
+        float barWidth = width - (roomForName + roomForPercentAndSpeed), barRightX = leftX + roomForName + barWidth;
         var fileProgress = t.Group("ProgressNow", 0, y - 50);
         fileProgress.Label("Name", "This file", smallLetters, leftX, 0, align: TextAlign.Left);
         fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, filledShare: 0, barRightX - barWidth / 2, isSmall: true)

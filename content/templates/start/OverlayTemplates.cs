@@ -89,7 +89,8 @@ public sealed class OverlayTemplates : ITemplates
         TemplateMaker AddCloth(string name, string sprite, float patternWidth, float y, float height)
         {
             float fullWidth = MathF.Ceiling(width / patternWidth) * patternWidth;
-            return AddTiledSprite(t, name, sprite, edgeSide * (width - fullWidth) / 2, y, fullWidth, height);
+            float x = edgeSide * (width - fullWidth) / 2;
+            return AddTiledSprite(t, name, sprite, x, y, fullWidth, height);
         }
     }
 

@@ -22,8 +22,7 @@ public sealed class StartTemplates : ITemplates
         {
             camera.Layers = 1;
             camera.Depth = -100;
-        }).Object.Position =
-            new(0, 0, -1);
+        }).Object.Position = new(0, 0, -1);
         var root = t.Group("UIRoot").Add<UiRoot>().Group("Panel").Add<Panel>();
         var splashes = root.Group("Splashes");
         // The warning comes first, because nobody would see it behind the other pictures.
@@ -67,9 +66,9 @@ public sealed class StartTemplates : ITemplates
         AddGround(t, Paint.Curtain);
         OverlayTemplates.AddCurtainHalf(t.Group("Curtain").Add<FillHeight>(), GroundWidth);
         t = t.GrowUpright(1.5f);
-        t.Label("Name", name,
-            new(72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 4, Paint.CurtainDeep), 0,
-            30).BringForward(20);
+        var nameLetters = new Letters(Size: 72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, LineHeight: 0,
+            TextEffect.Shadow, EffectWidth: 4, Paint.CurtainDeep);
+        t.Label("Name", name, nameLetters, 0, 30).BringForward(20);
         t.Label("Second", subtitle, Letters.Title.WithColour(Paint.LampPale), 0, -50).BringForward(20);
     }
 

@@ -46,14 +46,14 @@ public sealed class StaffRollTemplates : ITemplates
     [
         Loop("Sleep", 3.6f, [.. ShowSleepingSeal(), Breathe(duration: 3.6f, stretch: 0.03f)]),
         Clip("Yawn", 2.4f, [.. ShowSleepingSeal(), Breathe(duration: 2.4f, stretch: 0.14f)]),
-        Clip("Wake", 3.4f, WakeSeal(wakeTime: 0.2f, sleepTime: 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
-        Clip("In", 3, WakeSeal(wakeTime: 0.2f, sleepTime: 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
+        Clip("Wake", 3.4f, WakeSeal(wakeTime: 0.2f, sleepTime: 3.2f, clapTimes: [0.9f, 1.1f, 1.3f, 1.5f])),
+        Clip("In", 3, WakeSeal(wakeTime: 0.2f, sleepTime: 2.8f, clapTimes: [1.2f, 1.45f, 1.7f, 1.95f])),
     ]);
 
     static readonly StateSet s_ferry = new("RollFerry", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1000))),
-        // The engine puffs three times, the third time late.
+        // While the old ferry passes, its engine puffs smoke three times, the third time later than expected.
         Clip("Pass", 30,
         [
             ChangeBy(Self, "Position.X", At(0, -1000), At(30, 1000)),
@@ -147,8 +147,9 @@ public sealed class StaffRollTemplates : ITemplates
         {
             // The gaps between the planks spread towards the viewer.
             float slope = gapIndex * 50 / 118f, angle = MathF.Atan(slope);
-            t.Sprite($"Gap{gapIndex + 13}", "White", gapIndex * 100 + MathF.Sin(angle) * plankLength / 2,
-                StageEdgeY - MathF.Cos(angle) * plankLength / 2, w: 2.4f, plankLength, Colour.Parse("#452C40"))
+            float topX = gapIndex * 100, middleX = topX + MathF.Sin(angle) * plankLength / 2,
+                middleY = StageEdgeY - MathF.Cos(angle) * plankLength / 2;
+            t.Sprite($"Gap{gapIndex + 13}", "White", middleX, middleY, w: 2.4f, plankLength, Colour.Parse("#452C40"))
                 .Rotate(angle * 180 / MathF.PI);
         }
         t.Sprite("Rim", "White", 0, StageEdgeY + 1, w: 6000, h: 6, Colour.Parse("#8A6258"));
@@ -194,11 +195,7 @@ public sealed class StaffRollTemplates : ITemplates
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y)
     {
         const float middleOfCredits = 184;
-        return t.Add<ColumnPart>(upright =>
-        {
-            upright.m_column = new(710, StaffRollMain.WideWindowHeight);
-            upright.m_place = new(x - middleOfCredits, y);
-        });
+        return t.UprightInColumn(x - middleOfCredits, y, column: new(710, StaffRollMain.WideWindowHeight));
     }
 
     /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>
@@ -208,9 +205,10 @@ public sealed class StaffRollTemplates : ITemplates
         var keys = new List<ClipKey> { At(0, isShown ? Shown : Hidden) };
         foreach (float time in changeTimes)
         {
-            keys.Add(At(time, isShown ? Shown : Hidden));
+            float oldValue = isShown ? Shown : Hidden, newValue = isShown ? Hidden : Shown;
+            keys.Add(At(time, oldValue));
+            keys.Add(At(time, newValue));
             isShown = !isShown;
-            keys.Add(At(time, isShown ? Shown : Hidden));
         }
         return Fade(part, [.. keys]);
     }

@@ -67,14 +67,15 @@ static class StoryMoves
     public static readonly StateSet Person = new("StoryPerson", "ChrAct_Off",
     [
         Clip("ChrAct_Off", 0),
-        Clip("ChrAct_01", 0.4f, ChangeBy(Self, "Position.Y", Hop(0))),
-        Clip("ChrAct_02", 0.74f, ChangeBy(Self, "Position.Y", [.. Hop(0), .. Hop(0.36f)[1..]])),
+        Clip("ChrAct_01", 0.4f, ChangeBy(Self, "Position.Y", CreateHopKeys(startTime: 0))),
+        Clip("ChrAct_02", 0.74f,
+            ChangeBy(Self, "Position.Y", [.. CreateHopKeys(startTime: 0), .. CreateHopKeys(startTime: 0.36f)[1..]])),
         Clip("ChrAct_03", 0.9f,
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.28f, -46, Ease.InOut), At(0.55f, -46), At(0.9f, 0, Ease.InOut)),
             Turn(Self, At(0, 0), At(0.28f, -7, Ease.InOut), At(0.55f, -7), At(0.9f, 0, Ease.InOut))),
     ]);
 
-    static ClipKey[] Hop(float startTime) => [At(startTime, 0), At(startTime + 0.14f, 34, Ease.Out),
+    static ClipKey[] CreateHopKeys(float startTime) => [At(startTime, 0), At(startTime + 0.14f, 34, Ease.Out),
         At(startTime + 0.3f, 0, Ease.In), At(startTime + 0.35f, 5, Ease.Out), At(startTime + 0.38f, 0, Ease.In)];
 
     /// <summary>A mark pops up, stays long enough to be seen, and goes.</summary>
@@ -142,8 +143,10 @@ static class StoryMoves
             Events =
             [
                 .. Enumerable.Range(1, StoryContinueMain.HoleCount - 1).Select(static hole =>
-                    new ClipEvent(StoryContinueMain.TearEndTime * hole / StoryContinueMain.HoleCount, "PlaySe",
-                        Number: null, "se_story03")),
+                {
+                    float tearTime = StoryContinueMain.TearEndTime * hole / StoryContinueMain.HoleCount;
+                    return new ClipEvent(tearTime, "PlaySe", Number: null, "se_story03");
+                }),
                 new(StoryContinueMain.TearEndTime, "PlaySe", Number: null, "se_story04"),
             ],
         },

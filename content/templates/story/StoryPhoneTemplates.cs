@@ -75,16 +75,15 @@ public sealed class StoryPhoneTemplates : ITemplates
     static void WriteStampMessage(TemplateMaker t, bool isOwn)
     {
         var sheet = AddMessage(t, isOwn);
-        const float halfStamp = StoryZoreItem.StampSize / 2;
+        const float stampSize = StoryZoreItem.StampSize, halfStamp = stampSize / 2;
         float stampX = isOwn
             ? StoryZoreItem.EdgeX - halfStamp
             : StoryZoreItem.IconWidth - StoryZoreItem.EdgeX + halfStamp;
-        float stampTop = isOwn ? 0 : -StoryZoreItem.NameHeight;
-        sheet.Sprite("Paper", "Row_0", stampX, stampTop - halfStamp, 2 * halfStamp, 2 * halfStamp);
-        sheet.Picture("stamp", 2 * halfStamp - 20, 2 * halfStamp - 20, stampX, stampTop - halfStamp + 2)
-            .BringForward();
-        sheet.FindChild("time").Object.Position =
-            new(isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14, stampTop - 2 * halfStamp + 18, 0);
+        float stampTop = isOwn ? 0 : -StoryZoreItem.NameHeight, stampY = stampTop - halfStamp;
+        sheet.Sprite("Paper", "Row_0", stampX, stampY, stampSize, stampSize);
+        sheet.Picture("stamp", stampSize - 20, stampSize - 20, stampX, stampY + 2).BringForward();
+        float timeX = isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14;
+        sheet.FindChild("time").Object.Position = new(timeX, stampTop - stampSize + 18, 0);
     }
 
     static void WritePorthole(TemplateMaker t)

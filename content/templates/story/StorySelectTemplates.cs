@@ -141,7 +141,8 @@ public sealed class StorySelectTemplates : ITemplates
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(null)
             .FindChild("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
-                (new(t.Object.FindChild("Left"), 0, 0), new(t.Object.FindChild("Right"), 0, 0), FootEdge(t)));
+                (new(t.Object.FindChild("Left"), Share: 0, Offset: 0),
+                    new(t.Object.FindChild("Right"), Share: 0, Offset: 0), FootEdge(t)));
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
@@ -153,7 +154,7 @@ public sealed class StorySelectTemplates : ITemplates
             .Set<EdgeAnchors>(edges => edges.Bottom = FootEdge(t));
 
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
-    static EdgeTie FootEdge(TemplateMaker t) => new(t.Object.FindChild("Foot"), 1, 0);
+    static EdgeTie FootEdge(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
 
     static TemplateMaker FitToPage(TemplateMaker t) =>
         t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth + 60, 800));
@@ -361,7 +362,7 @@ public sealed class StorySelectTemplates : ITemplates
     {
         const float choiceDistance = 140, choiceWidth = 128;
         t.Add<DialogContMStoryFilter>();
-        // Stories up to four hundred days old can be of three different years.
+        // The stories came out over four hundred days, so they can be from three different years.
         var years = t.Group("ctrl01", 0, 68)
             .Add<Grid>(static grid =>
             {
@@ -384,7 +385,8 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t.Add<DialogContL_StorySummary>().UprightWindow(560);
         var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
-        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, x: i * 112 - 336);
+        const float distance = 112, firstX = -3 * distance;
+        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, x: firstX + i * distance);
         t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
         t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
         const string sample = "In the play there are forty guests and one potato.\n"
@@ -403,8 +405,9 @@ public sealed class StorySelectTemplates : ITemplates
         for (int i = 0; i < 5; i++)
         {
             // In upright windows the line runs down, with the acts to its left and right in turn.
+            const float distance = 196, uprightDistance = 152;
             float side = i % 2 == 0 ? -1 : 1;
-            var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
+            var act = t.Group($"Act{i + 1}", (i - 2) * distance, 34).UprightAt(side * 140, 330 - i * uprightDistance);
             act.Sprite("Frame", "Inset", w: 184, h: 134);
             act.Picture("Picture", 172, 123).BringForward();
             act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, w: 180, h: 60)

@@ -119,9 +119,12 @@ public sealed class StoryStageTemplates : ITemplates
         UIAnchor.Side[] corners =
             [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
         for (int i = 0; i < corners.Length; i++)
+        {
+            bool isLeft = i is 0 or 3, isUpper = i < 2;
             t.Edge(corners[i])
-                .Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, w: 380, h: 380)
+                .Sprite("Soft", "Corner_Soft", isLeft ? 190 : -190, isUpper ? -190 : 190, w: 380, h: 380)
                 .Rotate(-90 * i);
+        }
     }
 
     static void WriteSpeedLine(TemplateMaker t)
@@ -131,8 +134,9 @@ public sealed class StoryStageTemplates : ITemplates
         for (int lineIndex = 0; lineIndex < 14; lineIndex++)
         {
             // The lines are spread over the screen, and differ in length and thickness.
-            float x = (lineIndex * 397 % 1500 - 750) * 1.3f, y = 330 - lineIndex * 50;
-            int length = 420 + lineIndex * 83 % 260, thickness = 8 + lineIndex * 5 % 10;
+            float x = (TemplateMaker.Scatter(lineIndex, step: 397, range: 1500) - 750) * 1.3f, y = 330 - lineIndex * 50;
+            int length = 420 + TemplateMaker.Scatter(lineIndex, step: 83, range: 260),
+                thickness = 8 + TemplateMaker.Scatter(lineIndex, step: 5, range: 10);
             lines.Sprite($"Line{lineIndex}", "Rush_Line", x, y, w: length, h: thickness);
         }
     }
@@ -197,7 +201,8 @@ public sealed class StoryStageTemplates : ITemplates
             Effect = TextEffect.None,
             Colour = index % LettersPerRow < TimeLetterCount ? Paint.Lamp : Paint.Paper,
         };
-        board.Label($"Letter{index + 1}", index < TimeLetterCount ? "20:00"[index..(index + 1)] : " ", letters, x, y);
+        string letter = index < TimeLetterCount ? $"{"20:00"[index]}" : " ";
+        board.Label($"Letter{index + 1}", letter, letters, x, y);
     }
 
     /// <summary>Writes a kind of weather that looks from the start as if it had lasted for a while.</summary>
@@ -208,7 +213,7 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryEffectMain>();
         addParticles(t.Group("animator").Moves(StoryMoves.Effect)
-            .Add<EffectPlayer>(static player => player.Before = 12));
+            .StartsParticles(headStart: 12));
     }
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
@@ -224,7 +229,8 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
         t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000, tint: Colour.Black).Object.Position = new(0, 0, 1);
-        t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
+        t.Picture("spriteRenderer", UiRoot.DesignWidth, UiRoot.DesignHeight)
+            .Add<SpriteTexture>(static texture => texture.SetSize((int)UiRoot.DesignWidth, (int)UiRoot.DesignHeight));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Position = new(0, 0, -1);
         // Where the flaps of the board are in the picture.

@@ -72,7 +72,7 @@ public sealed class StoryTemplates : ITemplates
         WriteEnd<StoryContinueMain>(t, "To be continued", applauseCue: null);
         var ticket = t.FindChild("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
             .Moves(StoryMoves.Tear)
-            .Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
+            .Add<SoundPlayerSe>(static player => player.CueSheetName = AppSound.StorySeCueSheetName);
         var seat = ticket.Group("Seat", x: -65).Sprite("Paper", "StoryTicket_Seat", w: 420, h: 190).BringForward(4);
         seat.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
             .BringForward(6);
@@ -128,7 +128,8 @@ public sealed class StoryTemplates : ITemplates
         foreach (var part in subtitleRow.Object.Children)
         {
             var spacer = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
-            (spacer.Width, spacer.Height) = (1, 56);
+            const float subtitleHeight = 56;
+            (spacer.Width, spacer.Height) = (1, subtitleHeight);
         }
         t.Set<StoryMain>(main =>
         {
@@ -152,21 +153,17 @@ public sealed class StoryTemplates : ITemplates
 
     /// <summary>Adds a group that is larger in upright windows, which people read from nearer.</summary>
     public static TemplateMaker AddGrowingGroup(TemplateMaker t, float uprightScale, float rise = 0) =>
-        t.Group("Fit").Add<UprightPart>(upright =>
-        {
-            upright.m_size = uprightScale;
-            upright.m_way = new(0, rise);
-        });
+        t.Group("Fit").UprightBy(0, rise, uprightScale);
 
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
-        var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
-        band.Sprite("Band", "Story_Band", w: 4000, h: height)
+        var wordBand = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
+        wordBand.Sprite("Band", "Story_Band", w: 4000, h: height)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).BringForward(5);
-        band.Group("Words").UprightScale(uprightScale);
-        band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Moves(Templates.Moves.Nod)
+        wordBand.Group("Words").UprightScale(uprightScale);
+        wordBand.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Moves(Templates.Moves.Nod)
             .BringForward(6);
-        return band;
+        return wordBand;
     }
 
     static void AddWord(TemplateMaker row, string name, string text) =>
@@ -185,9 +182,9 @@ public sealed class StoryTemplates : ITemplates
         AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, x: 0, w: 870);
         // Two labels hold the small letters above the text, which say how words are read. They are half as large, and
         // those of the second label begin half a letter further left.
-        AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, x: 0, w: 0);
-        AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
-            -StorySetting.kDefaultFontSize / 2, w: 0);
+        const float smallFontSize = StorySetting.kDefaultFontSize / 2;
+        AddPageText(text, "windowUILabelRuby", smallFontSize, x: 0, w: 0);
+        AddPageText(text, "windowUILabelRuby2", smallFontSize, x: -smallFontSize, w: 0);
 
         var namePlate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
             .Add<StoryNamePlate>();
@@ -278,7 +275,7 @@ public sealed class StoryTemplates : ITemplates
             Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null
                 ? clip
                 : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", Number: null, applauseCue)] })],
-        }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
+        }).Add<SoundPlayerSe>(static player => player.CueSheetName = AppSound.StorySeCueSheetName);
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
             var curtainHalf = curtain.Group(side).Group("Cloth", x);

@@ -19,8 +19,8 @@ public sealed class MirrorTemplates : ITemplates
     static readonly StateSet s_frame = new("Frame", "On",
     [
         Clip("On", 0),
-        Swing("Sway", duration: 0.5f, 2, -1),
-        Swing("No", duration: 0.5f, 3, -3, 3, -3),
+        Swing("Sway", duration: 0.5f, angles: [2, -1]),
+        Swing("No", duration: 0.5f, angles: [3, -3, 3, -3]),
         Loop("Breathe", 2.4f,
             ChangeBy(Self, "Scale",
                 At(0, 0), At(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), At(2.4f, 0, Ease.InOut))),
@@ -62,10 +62,11 @@ public sealed class MirrorTemplates : ITemplates
         ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
         // The mirrors come in one after another.
-        string[] mirrors = [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")];
-        var mirrorsPart = t.Group("Center").Moves(
-            Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60, parts: mirrors), "Off");
-        for (int i = 0; i < mirrors.Length; i++)
+        string[] mirrorPaths = [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")];
+        var mirrorsPart = t.Group("Center")
+            .Moves(Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60, parts: mirrorPaths),
+                "Off");
+        for (int i = 0; i < mirrorPaths.Length; i++)
         {
             float columnX = (i % 3 - 1) * MirrorDistance;
             var part = AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72,
@@ -91,14 +92,15 @@ public sealed class MirrorTemplates : ITemplates
         var startButton = AddPart(bottomPart, "Part4", 354, -165, columnX: 0, columnY: -390).Group("Wake").Moves(s_rise)
             .Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart)
             .FindChild("Ctrl_Btn");
-        startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
+        const float roomForPrice = 40;
+        startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(roomForPrice, 0, 0);
         startButton.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
         startButton.Label("Cost", "−1", Letters.Name, 92, 3).BringForward(2);
     }
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
-        t.Group(name, x, y).Add<ColumnPart>(upright => upright.m_place = new(columnX, columnY));
+        t.Group(name, x, y).UprightInColumn(columnX, columnY);
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swing(string name, float duration, params float[] angles) => Clip(name, duration,

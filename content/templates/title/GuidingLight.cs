@@ -19,7 +19,7 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
     /// <summary>When in its round the hand drums, falls asleep and wakes up.</summary>
     const float DrumTime = 8, SleepTime = 16, WakeTime = 23;
 
-    const float DipDuration = 1.2f;
+    const float PressDuration = 1.2f;
 
     public static readonly IReadOnlyList<GuidingLight> All =
     [
@@ -41,8 +41,10 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
                 .. PushWithHand(startTime: 1.5f, duration: 0.6f, depth: 10),
                 .. PushWithHand(startTime: 2.1f, duration: 0.6f, depth: 10)]),
         new(Cursor.FooterArbeit, "CommonFooter/Button5",
-            [.. Enumerable.Range(0, 13)
-                .Select(static i => HandAt(0.3f + i * 0.08f, x: i is 0 or 12 ? 0 : i % 2 * 8 - 4))]),
+            // The hand trembles.
+            [HandAt(0.3f),
+                .. Enumerable.Range(1, 11).Select(static i => HandAt(0.3f + i * 0.08f, x: i % 2 == 0 ? -4 : 4)),
+                HandAt(0.3f + 12 * 0.08f)]),
         new(Cursor.ArbeitStart,
             "Member/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart",
@@ -110,29 +112,29 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
             ? [.. Gesture.Select(static step => At(step.Time, new(0, 0, step.Turn), Ease.InOut))]
             : [At(0, new(0, 0, 0), Ease.InOut)];
         return Loop(StateName, RoundDuration,
-            ChangeBy(hand, "Position", [.. PositionKeys()]),
+            ChangeBy(hand, "Position", [.. CreatePositionKeys()]),
             ChangeBy(hand, "Rotation", turnKeys));
     }
 
-    IEnumerable<ClipKey> PositionKeys()
+    IEnumerable<ClipKey> CreatePositionKeys()
     {
-        float time = 0.3f;
+        float keyTime = 0.3f;
         foreach (var (stepTime, x, y, _) in Gesture ?? [])
         {
             yield return At(stepTime, new(x, y), Ease.InOut);
-            time = stepTime;
+            keyTime = stepTime;
         }
-        for (; time + DipDuration <= DrumTime; time += DipDuration)
-            foreach (var key in PressKeys(time, DipDuration, depth: 10)) yield return key;
-        for (time = DrumTime; time < SleepTime - 1; time += 2.5f)
+        for (; keyTime + PressDuration <= DrumTime; keyTime += PressDuration)
+            foreach (var key in CreatePressKeys(keyTime, PressDuration, depth: 10)) yield return key;
+        for (keyTime = DrumTime; keyTime < SleepTime - 1; keyTime += 2.5f)
             for (int i = 0; i < 4; i++)
-                foreach (var key in PressKeys(time + i * 0.125f, duration: 0.125f, depth: 6)) yield return key;
+                foreach (var key in CreatePressKeys(keyTime + i * 0.125f, duration: 0.125f, depth: 6)) yield return key;
         yield return At(SleepTime, 0);
         yield return At(WakeTime, new(0, -30), Ease.InOut);
         yield return At(WakeTime + 0.15f, new(0, 40), Ease.Out);
         yield return At(RoundDuration, 0, Ease.In);
 
-        static IEnumerable<ClipKey> PressKeys(float startTime, float duration, float depth) =>
+        static IEnumerable<ClipKey> CreatePressKeys(float startTime, float duration, float depth) =>
             PushWithHand(startTime, duration, depth)
                 .Select(static step => At(step.Time, new(step.X, step.Y), Ease.InOut));
     }

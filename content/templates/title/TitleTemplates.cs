@@ -124,7 +124,9 @@ public sealed class TitleTemplates : ITemplates
         for (int i = 0; i < places.Length; i++)
         {
             int actorNumber = (team - 1) * places.Length + i + 1;
-            AddActor(stage, $"Person_{actorNumber:000}", places[i], footY: -306 + i % 2 * 8, ActorWidth, ActorHeight);
+            int heightDifference = i % 2 * 8;
+            AddActor(stage, $"Person_{actorNumber:000}", places[i], footY: -306 + heightDifference,
+                ActorWidth, ActorHeight);
         }
     }
 
@@ -134,7 +136,7 @@ public sealed class TitleTemplates : ITemplates
     /// <summary>Adds an actor who breathes at a pace of their own, while the feet stay where they are.</summary>
     static void AddActor(TemplateMaker stage, string name, float x, float footY, float w, float h)
     {
-        float breathDuration = 2.2f + Math.Abs(x) % 7 * 0.12f;
+        float paceDifference = Math.Abs(x) % 7, breathDuration = 2.2f + paceDifference * 0.12f;
         var actor = stage.Group(name, x, footY)
             .Moves(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, distance: 0.014f)]));
         actor.Picture("Picture", w, h, y: h / 2, path: $"Img/Title/{name}.png").BringForward(6);

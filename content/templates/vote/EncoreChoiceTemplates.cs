@@ -38,7 +38,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
         topBar.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, isSmall: true, w: 100).UprightAt(256, 0)
             .Says(EventWords.Ev_Vo_Btn04);
         var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 134, bottom: 112, endsWithRows: true);
-        var upperLine = sheet.OnSheet("Upper", x: 176, down: 134).BringForward(2);
+        var upperLine = sheet.AddPlaceOnSheet("Upper", x: 176, distanceFromTop: 134).BringForward(2);
         upperLine.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
         upperLine.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, w: 600, h: 80)
             .Says(Words.Re_BlankText01).BringForward(2);

@@ -105,27 +105,29 @@ public sealed class VoteCandidateTemplates : ITemplates
     {
         t.Add<EventVoteCutin>();
         var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Moves(s_box);
-        box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).BringForward(-9);
+        box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(9);
         var matchLight = box.Group("Light");
         matchLight.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
-            .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).BringForward(-8);
-        matchLight.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
-        box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).BringForward(-6);
-        box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).BringForward(-6);
+            .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).SendBack(8);
+        matchLight.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).SendBack(7);
+        box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).SendBack(6);
+        box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).SendBack(6);
         matchLight.Picture("SdwImgChr", 1000, 1250, x: 70, y: -60)
-            .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).BringForward(-5);
-        matchLight.Picture("BaseImgChr", 880, 1100, x: -260, y: -130).UprightBy(90, 0).BringForward(-4);
+            .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).SendBack(5);
+        matchLight.Picture("BaseImgChr", 880, 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
         // In upright windows the floor covers where the candidate's picture ends.
         matchLight.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
-            .BringForward(-3);
+            .SendBack(3);
         for (int i = 0; i < MaxBallots; i++)
         {
             // The ballots lie all over the floor, each at another angle.
-            float x = 116 + i * 149 % 380, y = -292 + i * 31 % 34, tilt = i * 67 % 90 - 45;
-            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).BringForward(-3);
+            float x = 116 + TemplateMaker.Scatter(i, step: 149, range: 380),
+                y = -292 + TemplateMaker.Scatter(i, step: 31, range: 34),
+                tilt = TemplateMaker.Scatter(i, step: 67, range: 90) - 45;
+            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).SendBack(3);
         }
-        matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).BringForward(-2);
+        matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
         AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, scale: 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
         var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, x: 232, y: 116)
@@ -203,12 +205,12 @@ public sealed class VoteCandidateTemplates : ITemplates
             .SetSound(CommonButton.Type.Middle);
 
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
-        thanks.Sprite("Dim", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).BringForward(-4);
+        thanks.Sprite("Dim", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(4);
         thanks.Group("Button").AddTouchArea(ScreenSize, ScreenSize, depth: 30).SetSound(CommonButton.Type.Middle);
         thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, y: 60)
-            .BringForward(-3);
+            .SendBack(3);
         thanks.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140)
-            .Picture("ImgChr", 760, 950).BringForward(-2);
+            .Picture("ImgChr", 760, 950).SendBack(2);
         var message = thanks.UprightGroup("Says", 270, 40, uprightX: 60, uprightY: 390)
             .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain)
             .BringForward(4);
@@ -220,11 +222,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the
     /// figure.</param>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
-        t.Group(name, x, y).Add<ColumnPart>(upright =>
-        {
-            upright.m_place = new(0, uprightY);
-            upright.m_column = new(640, 980);
-        });
+        t.Group(name, x, y).UprightInColumn(0, uprightY, column: new(640, 980));
 
     static void WriteAmount(TemplateMaker t)
     {
@@ -237,9 +235,12 @@ public sealed class VoteCandidateTemplates : ITemplates
             .Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
         t.Label("ErrLabel", "You don't have that many.", Letters.Secondary.WithColour(Paint.Curtain), 0, 62)
             .UprightAt(0, 84).Says(Words.Ev_TooMany);
-        for (int i = 0; i < 4; i++) t
-            .Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, isSmall: true, w: 160)
-            .UprightAt((i % 2 - 0.5f) * 256, 30 - i / 2 * 60);
+        for (int i = 0; i < 4; i++)
+        {
+            int uprightColumn = i % 2, uprightLine = i / 2;
+            t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, isSmall: true, w: 160)
+                .UprightAt((uprightColumn - 0.5f) * 256, 30 - uprightLine * 60);
+        }
         t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, isSmall: true, w: 220).UprightAt(-128, -118)
             .Says(Common.All);
         t.Ticket("BtnPtReset", "Reset", TicketLook.Negative, 130, -84, isSmall: true, w: 220).UprightAt(128, -118)

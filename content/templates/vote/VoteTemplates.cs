@@ -64,13 +64,9 @@ public sealed class VoteTemplates : ITemplates
         t.Add<EventVoteChrSelectMain>();
         // The candidate for whom the player cheers most. In upright windows it stands below the list of all candidates.
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
-            .Add<ColumnPart>(static upright =>
-            {
-                upright.m_edge = ColumnPart.LowerEdge;
-                upright.m_column = s_columnSize;
-                upright.m_place = new(-236, -568);
-            }).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
-        favourite.Picture("Texture", 688, 860, x: 236, y: 236).BringForward(-20);
+            .UprightInColumn(-236, -568, column: s_columnSize, edge: ColumnPart.LowerEdge)
+            .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
+        favourite.Picture("Texture", 688, 860, x: 236, y: 236).SendBack(20);
         favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, depth: 0).SetSound(CommonButton.Type.Middle);
         favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, w: 244, h: 34)
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
@@ -92,12 +88,8 @@ public sealed class VoteTemplates : ITemplates
         var countTime = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
         countTime.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static upright =>
-        {
-            upright.m_edge = ColumnPart.LowerEdge;
-            upright.m_column = s_columnSize;
-            upright.m_place = new(0, 46);
-        });
+        var footBar = t.Group("Foot", listX, PlateY)
+            .UprightInColumn(0, 46, column: s_columnSize, edge: ColumnPart.LowerEdge);
         AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(),
             "First Count", w: 176, Words.Ev_Vo_Btn01);
         AddFootButton(footBar.Group("BtnHelp", x: 14).Add<EventVoteChrSelectMainHelp>(),

@@ -88,8 +88,13 @@ public sealed class PairTemplates : ITemplates
         t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
         const int perRow = 10, uprightPerRow = 5;
         for (int i = 0; i < 4 * perRow; i++)
-            t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66,
-                w: 92).UprightAt((i % uprightPerRow - 2) * 114, 166 - i / uprightPerRow * 56 - i / perRow * 14);
+        {
+            int column = i % perRow, row = i / perRow;
+            int uprightColumn = i % uprightPerRow, uprightRow = i / uprightPerRow;
+            // In upright windows a row of the usual page has two lines, and then comes a gap.
+            t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + column * 100, 128 - row * 66, w: 92)
+                .UprightAt((uprightColumn - 2) * 114, 166 - uprightRow * 56 - row * 14);
+        }
     }
 
     static void WritePage(TemplateMaker t)
@@ -115,7 +120,7 @@ public sealed class PairTemplates : ITemplates
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
         // The tutorial's light falls on the area of both faces.
-        pairPanel.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
+        pairPanel.Group("Pair", 0, 94).Add<Widget>(bothFaces => (bothFaces.Width, bothFaces.Height) = (520, 280));
         pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, w: 76, h: 76).Moves(s_heart).BringForward(30);
         pairPanel.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, w: 510, h: 52);
         for (int i = 0; i < 6; i++) pairPanel.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, w: 22, h: 22);
@@ -124,11 +129,7 @@ public sealed class PairTemplates : ITemplates
         pairPanel.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker AddPart(string name, float x, float uprightY) =>
-            t.Group(name, x).Add<ColumnPart>(upright =>
-            {
-                upright.m_place = new(0, uprightY);
-                upright.m_column = new(580, 990);
-            });
+            t.Group(name, x).UprightInColumn(0, uprightY, column: new(580, 990));
     }
 
     static void WritePlace(TemplateMaker t)

@@ -38,8 +38,8 @@ public sealed class ShiftTemplates : ITemplates
         Clip("Swing", 0.5f,
             [.. s_scallopStretch.Select(static (maxStretch, i) =>
                 ChangeBy($"Scallop{i + 1}", "Scale.Y",
-                    At(0, 0), At(0.12f, maxStretch, Ease.Out), At(0.28f,
-                        -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
+                    At(0, 0), At(0.12f, maxStretch, Ease.Out),
+                    At(0.28f, -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
     ]);
 
     static readonly StateSet s_burst = new("Burst", "Burst",
@@ -112,7 +112,7 @@ public sealed class ShiftTemplates : ITemplates
         t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
         for (int i = 0; i < 2; i++)
         {
-            int side = i * 2 - 1;
+            int side = i == 0 ? -1 : 1;
             AddBalloon(talks[i].Group("Place", side * 324, -236)
                 .GrowUpright(1.7f, x: -side * 154, y: -270 - i * 200).Group($"Balloon{i + 1}"),
                 i == 0 ? Paint.Curtain : Paint.Night);

@@ -100,7 +100,7 @@ public sealed class TownTemplates : ITemplates
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
         var workers = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++)
-            workers.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale =
+            workers.Group($"LinkChr{i + 1}", x: i == 0 ? -PairX : PairX, PairY).Object.Scale =
                 new(PairScale, PairScale, 1);
         t.Add<TownFit>(fit =>
         {
@@ -117,21 +117,27 @@ public sealed class TownTemplates : ITemplates
     {
         t.Add<ArbeitMapAreaEnvMain>();
         var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
+        Colour upperSkyColour = Colour.Parse("4C92B9"), lowerSkyColour = Colour.Parse("FEF1CF");
         foreach (int side in (int[])[-1, 1])
+        {
+            bool isAbove = side > 0;
             sky.Sprite($"Further{side}", "White", 0, side * 1000,
-                w: 3600, h: 2000, Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
+                    w: 3600, h: 2000, isAbove ? upperSkyColour : lowerSkyColour);
+                }
         // A finger turns the town wherever it touches the sky.
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
         // The clouds stand all around the town, at various heights and in various sizes.
         for (int i = 0; i < 12; i++)
         {
-            int height = 840 + i * 37 % 90, width = 210 + i * 53 % 80;
+            int height = 840 + TemplateMaker.Scatter(i, step: 37, range: 90),
+                width = 210 + TemplateMaker.Scatter(i, step: 53, range: 80);
             clouds.Group($"Way{i}").Rotate(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, height, width);
         }
         for (int i = 0; i < 9; i++)
         {
-            int height = 1060 + i * 211 % 420, width = 180 + i * 71 % 90;
+            int height = 1060 + TemplateMaker.Scatter(i, step: 211, range: 420),
+                width = 180 + TemplateMaker.Scatter(i, step: 71, range: 90);
             clouds.Group($"High{i}").Rotate(i * 40).Sprite("Picture", "Town_Cloud", 0, height, width);
         }
     }
@@ -162,12 +168,13 @@ public sealed class TownTemplates : ITemplates
 
     static ClipTrack[] Zoom(float startProgress, float endProgress)
     {
+        const float growth = TalkScale - PairScale, rise = TalkY - PairY, approach = PairX - TalkX;
         return [
             MovePart("TownLayer/Town", "Scale", new(TownZoom, TownZoom, 0)),
-            MovePart("Charactor/LinkChr1", "Position", new(PairX - TalkX, TalkY - PairY, 0)),
-            MovePart("Charactor/LinkChr2", "Position", new(TalkX - PairX, TalkY - PairY, 0)),
-            MovePart("Charactor/LinkChr1", "Scale", new(TalkScale - PairScale, TalkScale - PairScale, 0)),
-            MovePart("Charactor/LinkChr2", "Scale", new(TalkScale - PairScale, TalkScale - PairScale, 0)),
+            MovePart("Charactor/LinkChr1", "Position", new(approach, rise, 0)),
+            MovePart("Charactor/LinkChr2", "Position", new(-approach, rise, 0)),
+            MovePart("Charactor/LinkChr1", "Scale", new(growth, growth, 0)),
+            MovePart("Charactor/LinkChr2", "Scale", new(growth, growth, 0)),
         ];
 
         ClipTrack MovePart(string part, string member, Vector3 change) =>
@@ -177,7 +184,8 @@ public sealed class TownTemplates : ITemplates
     /// <summary>Moves one of the two walkers aside, from one share of the way to another.</summary>
     static ClipTrack StepAside(int walker, float duration, float startProgress, float endProgress)
     {
-        float distance = walker == 1 ? -60 : 60;
+        bool isLeftWalker = walker == 1;
+        float distance = isLeftWalker ? -60 : 60;
         return ChangeBy($"Walker{walker}", "Position.X",
             At(0, startProgress * distance), At(duration, endProgress * distance, Ease.InOut));
     }
