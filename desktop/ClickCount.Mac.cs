@@ -16,7 +16,7 @@ partial class ClickCount
     {
         uint count = CGEventSourceCounterForEventType(session: 0, LeftMouseDown);
         // macOS also counts the clicks on other windows, which have the focus then.
-        if (count != m_lastCount && Raylib.IsWindowFocused()) AddClick(null);
+        if (count != m_lastCount && Raylib.IsWindowFocused()) AddClick(position: null);
         m_lastCount = count;
     }
 

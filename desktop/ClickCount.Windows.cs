@@ -20,7 +20,11 @@ unsafe partial class ClickCount
     static nint HandleMessage(nint window, uint message, nint keys, nint position)
     {
         if (message == LeftButtonDown)
-            s_current!.AddClick(Raylib.GetWindowPosition() + new Vector2((short)position, (short)(position >> 16)));
+        {
+            // Windows packs both numbers of the place into one.
+            short x = (short)position, y = (short)(position >> 16);
+            s_current!.AddClick(Raylib.GetWindowPosition() + new Vector2(x, y));
+        }
         return CallWindowProc(s_nextProcedure, window, message, keys, position);
     }
 

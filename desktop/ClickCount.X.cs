@@ -7,20 +7,24 @@ unsafe partial class ClickCount
     /// <summary>What X calls all mice together, and the left button.</summary>
     const int AllMasters = 1, LeftButton = 1;
 
-    /// <summary>The kinds of events: one of an extension, and a press that no window has taken.</summary>
+    /// <summary>
+    /// Kinds of events in X: GenericEvent is any event of an extension of X, and RawPress the press of a mouse button,
+    /// whichever window it belongs to.
+    /// </summary>
     const int GenericEvent = 35, RawPress = 15;
 
     void ListenToX()
     {
-        // From this version on X reports presses although the window has taken them.
-        int major = 2, minor = 2;
+        // From version 2.2 of the extension on, X reports presses although the window has taken them.
+        int majorVersion = 2, minorVersion = 2;
         nint display = XOpenDisplay(0);
         if (display == 0 || XQueryExtension(display, "XInputExtension", out int extension, out _, out _) == 0
-            || XIQueryVersion(display, ref major, ref minor) != 0)
+            || XIQueryVersion(display, ref majorVersion, ref minorVersion) != 0)
             return;
-        byte* eventMask = stackalloc byte[4];
+        const int maskBytes = 4;
+        byte* eventMask = stackalloc byte[maskBytes];
         eventMask[RawPress / 8] = 1 << RawPress % 8;
-        var mask = new Mask { Device = AllMasters, Length = 4, Events = eventMask };
+        var mask = new Mask { Device = AllMasters, Length = maskBytes, Events = eventMask };
         XISelectEvents(display, XDefaultRootWindow(display), &mask, count: 1);
         XFlush(display);
         // By the end of a long frame the mouse may be elsewhere, so a thread notes its place with each click.
@@ -45,6 +49,7 @@ unsafe partial class ClickCount
         }
     }
 
+    /// <summary>Which events of a device X reports: one bit for each kind of event, in a number of bytes.</summary>
     struct Mask
     {
         public int Device, Length;

@@ -131,8 +131,9 @@ public sealed class DesktopDevice : IDevice
     /// </summary>
     static void Start(params string[] command)
     {
+        const string runWithoutErrors = "exec \"$@\" 2>/dev/null";
         if (OperatingSystem.IsLinux())
-            Process.Start("/bin/sh", ["-c", "exec \"$@\" 2>/dev/null", "sh", .. command]).Dispose();
+            Process.Start("/bin/sh", ["-c", runWithoutErrors, "sh", .. command]).Dispose();
     }
 
     public void Quit() => HasQuit = true;

@@ -30,10 +30,10 @@ sealed unsafe class FilmStrip(string path, double seconds)
         {
             Write();
             Raylib.UnloadImage(m_lastFrame);
-            Time.FilmRate = 0;
+            Time.RecordingFrameRate = 0;
             return false;
         }
-        Time.FilmRate = FrameRate;
+        Time.RecordingFrameRate = FrameRate;
         if (elapsed >= m_pictureCount * PictureInterval) TakePictures((int)(elapsed / PictureInterval));
         return true;
     }
@@ -45,20 +45,20 @@ sealed unsafe class FilmStrip(string path, double seconds)
         Raylib.ImageResize(&frame, Width, height);
         for (; m_pictureCount <= pictureNumber; m_pictureCount++)
         {
-            // While a frame takes long, the film shows the previous frame.
+            // When a frame took longer than a picture of the film, the missed pictures show the frame before it.
             if ((m_pictureCount == pictureNumber || m_pictureCount == 0) && m_lastFrame.Data != frame.Data)
             {
                 if (m_pictureCount > 0) Raylib.UnloadImage(m_lastFrame);
                 m_lastFrame = frame;
             }
-            int cell = m_pictureCount % (Columns * Rows);
-            if (cell == 0)
+            int cellOnSheet = m_pictureCount % (Columns * Rows);
+            if (cellOnSheet == 0)
             {
                 Write();
                 m_sheet = Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black);
                 m_height = height;
             }
-            int column = cell % Columns, row = cell / Columns;
+            int column = cellOnSheet % Columns, row = cellOnSheet / Columns;
             Rectangle target = new(column * Width, row * m_height, Width - Gap, m_height - Gap);
             fixed (Image* sheet = &m_sheet)
                 Raylib.ImageDraw(sheet, m_lastFrame, new(0, 0, Width, height), target, Color.White);

@@ -45,7 +45,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     void CreateBuffers()
     {
         m_buffer = Rlgl.LoadVertexBuffer(buffer: null, m_capacity * s_vertexSize, dynamic: true);
-        m_vertexArrays = new uint[(m_capacity / CornersPerQuad + QuadsPerDraw - 1) / QuadsPerDraw];
+        int quadCapacity = m_capacity / CornersPerQuad;
+        m_vertexArrays = new uint[(quadCapacity + QuadsPerDraw - 1) / QuadsPerDraw];
         for (int i = 0; i < m_vertexArrays.Length; i++)
         {
             m_vertexArrays[i] = Rlgl.LoadVertexArray();
@@ -73,10 +74,10 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
         int draws = 0;
         while (quadCount > 0)
         {
-            int firstInArray = firstQuad % QuadsPerDraw;
-            int drawCount = Math.Min(quadCount, QuadsPerDraw - firstInArray);
+            int firstQuadInArray = firstQuad % QuadsPerDraw;
+            int drawCount = Math.Min(quadCount, QuadsPerDraw - firstQuadInArray);
             Rlgl.EnableVertexArray(m_vertexArrays[firstQuad / QuadsPerDraw]);
-            Rlgl.DrawVertexArrayElements(firstInArray * IndicesPerQuad, drawCount * IndicesPerQuad, buffer: null);
+            Rlgl.DrawVertexArrayElements(firstQuadInArray * IndicesPerQuad, drawCount * IndicesPerQuad, buffer: null);
             firstQuad += drawCount;
             quadCount -= drawCount;
             draws++;
@@ -107,6 +108,6 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     public void Dispose()
     {
         Release();
-        (m_capacity, m_version) = (0, -1);
+        (m_capacity, m_version) = (0, -1); // the next drawing makes new buffers
     }
 }

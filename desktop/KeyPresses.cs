@@ -33,8 +33,11 @@ public sealed class KeyPresses(IKeyboard keyboard)
         // A key that writes repeats while it is held. A key that answers a question counts once, because the next
         // question is another one.
         for (int i = 0; i < s_keys.Length; i++)
-            m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && keyboard.Repeats(s_keys[i]) ? 1 : 0;
-        m_presses[(int)Key.Paste] = 0;
+        {
+            bool isKeyForWriting = (Key)i is >= Key.Backspace and <= Key.Right;
+            m_presses[i] = isKeyForWriting && keyboard.Repeats(s_keys[i]) ? 1 : 0;
+        }
+        m_presses[(int)Key.Paste] = 0; // no key of its own: control and V, found below
         // On a Mac the command key pastes.
         bool isControlHeld = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl)
             || keyboard.IsDown(KeyboardKey.LeftSuper) || keyboard.IsDown(KeyboardKey.RightSuper);

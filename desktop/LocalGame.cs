@@ -76,7 +76,8 @@ public sealed class LocalGame : IDisposable
         string folder = Path.Combine(package, "resources");
         foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
-            if (Path.GetExtension(file) != ".atlas")
+            bool isPicture = Path.GetExtension(file) == ".atlas";
+            if (!isPicture)
             {
                 assets.PutFile(file[(folder.Length + 1)..].Replace('\\', '/'), file);
                 continue;
@@ -186,8 +187,8 @@ public sealed class LocalGame : IDisposable
     {
         Scene.RunFrame(isSeen);
         if (EndsWithFaults) ThrowFaults();
-        if (isSeen && m_readRemainingPictures is { } readRemainingPictures && AppSceneManager.IsIdle
-            && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
+        if (isSeen && m_readRemainingPictures is { } readRemainingPictures
+            && AppSceneManager.IsIdle && AppSceneManager.IsTitleReached)
         {
             m_readRemainingPictures = null;
             _ = Task.Run(readRemainingPictures);

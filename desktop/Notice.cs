@@ -50,7 +50,8 @@ public sealed class Notice : Component
         new SceneObject("Camera", noticeObject) { Position = new(0, 0, -1) }.Add<Camera>();
         var root = new SceneObject("UIRoot", noticeObject);
         var uiRoot = root.Add<UiRoot>();
-        float scale = uiRoot.ActiveHeight > uiRoot.ActiveWidth ? UprightScale : 1;
+        bool isWindowUpright = uiRoot.ActiveHeight > uiRoot.ActiveWidth;
+        float scale = isWindowUpright ? UprightScale : 1;
         var sheet = new SceneObject("Sheet", root) { Scale = new(scale) };
         sheet.Add<Panel>();
         AddRectangle(sheet, "Paper", x: 0, y: 0, Width, Height, s_sheetColour, depth: 0);
@@ -118,7 +119,7 @@ public sealed class Notice : Component
         label.Tint = s_textColour;
         label.Width = width;
         label.Height = height;
-        label.Depth = 3;
+        label.Depth = 3; // in front of the sheet and its buttons
         label.ShrinkToFit();
     }
 }

@@ -11,7 +11,7 @@ static unsafe class Pixels
     /// </summary>
     const uint TwoChannels = 0xFF00FF;
 
-    // These loops run for a few pictures only, too seldom for the runtime to optimise them by itself.
+    // The runtime only optimises by itself what runs often, and the game has few pictures with many pixels.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> targetPixels)
     {
@@ -20,9 +20,9 @@ static unsafe class Pixels
             uint pixel = pixels[i];
             uint alpha = pixel >> 24;
             if (alpha == byte.MaxValue) { targetPixels[i] = pixel; continue; }
-            // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
-            const uint halfInBoth = 0x800080;
-            uint redBlue = (pixel & TwoChannels) * alpha + halfInBoth;
+            // Red and blue are computed in one number. For speed, x / 255 is written as (x + 1 + (x >> 8)) >> 8.
+            const uint roundingInBoth = 0x800080;
+            uint redBlue = (pixel & TwoChannels) * alpha + roundingInBoth;
             uint green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
             redBlue = (redBlue + ((redBlue >> 8) & TwoChannels)) >> 8 & TwoChannels;
             green = (green + (green >> 8)) & 0xFF00;
@@ -55,11 +55,12 @@ static unsafe class Pixels
                 new(target + firstRow * width, (endRow - firstRow) * width)));
         while (width > 1 || height > 1)
         {
-            uint* from = target, to = target + width * height;
+            uint* largerCopy = target, smallerCopy = target + width * height;
             var (fullWidth, fullHeight) = (width, height);
-            target = to;
+            target = smallerCopy;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            ForEachBand(height, (firstRow, endRow) => Halve(from, fullWidth, fullHeight, to, firstRow, endRow));
+            ForEachBand(height,
+                (firstRow, endRow) => Halve(largerCopy, fullWidth, fullHeight, smallerCopy, firstRow, endRow));
         }
     }
 
@@ -73,27 +74,32 @@ static unsafe class Pixels
             i => work(i * bandHeight, Math.Min(rows, (i + 1) * bandHeight)));
     }
 
-    /// <summary>Adds two channels of four pixels, and 2 to each, to round the quarter of the sum.</summary>
+    /// <summary>Adds two channels of four pixels, and 2 to each sum, so that its quarter is rounded.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static uint SumChannels(uint a, uint b, uint c, uint d) =>
-        (a & TwoChannels) + (b & TwoChannels) + (c & TwoChannels) + (d & TwoChannels) + 0x20002;
+    static uint SumChannels(uint a, uint b, uint c, uint d)
+    {
+        const uint twoInBoth = 0x20002;
+        return (a & TwoChannels) + (b & TwoChannels) + (c & TwoChannels) + (d & TwoChannels) + twoInBoth;
+    }
 
     /// <summary>Fills rows of the smaller copy, each pixel from four.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Halve(uint* from, int width, int height, uint* to, int firstRow, int endRow)
+    static void Halve(uint* largePixels, int width, int height, uint* smallPixels, int firstRow, int endRow)
     {
         int rightOffset = width > 1 ? 1 : 0;
         int belowOffset = height > 1 ? width : 0;
         int newWidth = Math.Max(1, width / 2);
         for (int y = firstRow; y < endRow; y++)
         {
-            uint* target = to + y * newWidth;
-            uint* start = from + y * 2 * width;
-            for (int x = 0; x < newWidth; x++, start += 2)
+            uint* target = smallPixels + y * newWidth;
+            uint* largePixel = largePixels + y * 2 * width;
+            for (int x = 0; x < newWidth; x++, largePixel += 2)
             {
-                uint a = start[0], b = start[rightOffset], c = start[belowOffset], d = start[belowOffset + rightOffset];
+                uint upperLeft = largePixel[0], upperRight = largePixel[rightOffset];
+                uint lowerLeft = largePixel[belowOffset], lowerRight = largePixel[belowOffset + rightOffset];
                 // Red and blue are summed in one number, green and alpha in the other, and divided by 4.
-                uint redBlue = SumChannels(a, b, c, d), greenAlpha = SumChannels(a >> 8, b >> 8, c >> 8, d >> 8);
+                uint redBlue = SumChannels(upperLeft, upperRight, lowerLeft, lowerRight);
+                uint greenAlpha = SumChannels(upperLeft >> 8, upperRight >> 8, lowerLeft >> 8, lowerRight >> 8);
                 *target++ = (redBlue >> 2 & TwoChannels) | (greenAlpha >> 2 & TwoChannels) << 8;
             }
         }

@@ -12,7 +12,7 @@ namespace Quorel.Desktop;
 static class Program
 {
     // Seconds that the last calls to the server may take after the window was closed.
-    const double MaxFarewellSeconds = 3;
+    const double MaxSecondsForLastCalls = 3;
 
     /// <summary>The exit codes when something has failed, and when the arguments or the play can't be read.</summary>
     const int FailureExitCode = 1, WrongCallExitCode = 2;
@@ -112,7 +112,7 @@ static class Program
             Profile = play?.Profile ?? options.Profile,
             Seed = play == null ? null : 1,
             StartTime = play == null ? DateTime.Now : GameServerOptions.FirstNoon,
-        }, PictureOnCard.Prepare);
+        }, onPicture: PictureOnCard.Prepare);
         var window = openWindow ??= Open(options, play);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
@@ -146,7 +146,7 @@ static class Program
         void SendLastCalls()
         {
             game.Scene.SetAway(true);
-            double deadline = Time.RealNow + MaxFarewellSeconds;
+            double deadline = Time.RealNow + MaxSecondsForLastCalls;
             while (Time.RealNow < deadline && ApiCommManager.Instance?.Screens is { IsConnecting: true })
                 game.RunFrame(frameLimiter.PrepareFrame(game));
         }
@@ -157,8 +157,8 @@ static class Program
             {
                 Device = device
             };
-            // The canvas draws, and so sets the pace of the frames, only once it was asked for. Both are needed before
-            // the game begins.
+            // Asking for the canvas makes it. Without a canvas nothing would be drawn, and frames would follow each
+            // other without a pause.
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null)

@@ -39,6 +39,7 @@ sealed unsafe partial class ShaderOnCard
         m_textures = [.. declaredValues.Where(value => value.Type == "sampler2D")
             .Select(value => (value.Name, FindLocation(value.Name)))];
         Rlgl.EnableShader(m_id);
+        // Slot 0 is for the picture that the shader draws.
         for (int slot = 1; slot <= m_textures.Length; slot++)
             Rlgl.SetUniform(m_textures[slot - 1].Location, &slot, (int)ShaderUniformDataType.Int, 1);
     }
@@ -86,9 +87,9 @@ sealed unsafe partial class ShaderOnCard
         if (softEdges is { } edges && m_lastEdges != edges)
         {
             m_lastEdges = edges;
-            var (places, widths) = edges;
-            Rlgl.SetUniform(m_edgesLocation, &places, (int)ShaderUniformDataType.Vec4, 1);
-            Rlgl.SetUniform(m_softLocation, &widths, (int)ShaderUniformDataType.Vec4, 1);
+            var (edgePlaces, fadeWidths) = edges;
+            Rlgl.SetUniform(m_edgesLocation, &edgePlaces, (int)ShaderUniformDataType.Vec4, 1);
+            Rlgl.SetUniform(m_softLocation, &fadeWidths, (int)ShaderUniformDataType.Vec4, 1);
         }
     }
 
@@ -102,7 +103,8 @@ sealed unsafe partial class ShaderOnCard
         for (int i = 0; i < m_textures.Length; i++)
         {
             var texture = material.Textures.GetValueOrDefault(m_textures[i].Name);
-            Rlgl.ActiveTextureSlot(i + 1);
+            int slot = i + 1;
+            Rlgl.ActiveTextureSlot(slot);
             var drawnTexture = texture is { IsDisposed: false } ? texture : m_emptyTexture;
             Rlgl.EnableTexture(PictureOnCard.Of(drawnTexture, painter).Id);
         }

@@ -52,8 +52,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Closes the window when the program is stopped in its terminal, or with the session.</summary>
     void HandleStopSignal(PosixSignalContext signal)
     {
-        // The second signal ends the program at once.
-        signal.Cancel = !m_isStopped;
+        // The first signal only asks the program to close its window; the second one ends it at once.
+        bool isFirstSignal = !m_isStopped;
+        signal.Cancel = isFirstSignal;
         m_isStopped = true;
         // When the program's terminal is closed, Windows ends the program as soon as this returns.
         if (OperatingSystem.IsWindows() && signal.Signal == PosixSignal.SIGHUP) m_hasClosed.Wait();

@@ -40,7 +40,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     public bool IsFilming => m_film != null;
 
     /// <summary>Whether a film is being taken that has no use for the next frame.</summary>
-    public bool IsBetweenPictures => m_film is { IsDue: false };
+    public bool IsBetweenFilmPictures => m_film is { IsDue: false };
 
     public void Begin(Colour backgroundColour)
     {
@@ -141,6 +141,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.Scissor(x, y, width, height);
         if (activeClip.Softness == default) return null;
         var softness = activeClip.Softness;
+        // Pictures are drawn upside down, so the softness of the lower and the upper edge change places.
         if (m_drawsIntoPicture) softness = new(softness.X, softness.W, softness.Z, softness.Y);
         return new(new(x, y, x + width, y + height), softness);
     }
@@ -156,7 +157,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         static int Round(float value) => (int)MathF.Floor(value + 0.5f);
     }
 
-    /// <summary>Returns room for changed pixels on their way to the graphics card.</summary>
+    /// <summary>Returns memory in which changed pixels are prepared for the graphics card.</summary>
     internal Span<byte> GetPixelBuffer(int bytes)
     {
         if (m_pixelBuffer.Length < bytes) m_pixelBuffer = new byte[bytes];

@@ -24,7 +24,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     static long s_lastRequest;
     readonly AudioStream m_stream;
     readonly SilentSpeaker m_silentSpeaker;
-    bool m_isGone;
+    bool m_wasCardGone;
 
     WindowSpeaker(IClock clock)
     {
@@ -61,12 +61,12 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     /// </summary>
     public void RunFrame()
     {
-        bool isGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequest)).TotalSeconds > CardTimeout;
+        bool isCardGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequest)).TotalSeconds > CardTimeout;
         // After the computer has slept, the sound card seems gone for one frame. So only two such frames in a row
         // count.
-        if (isGone && m_isGone) m_silentSpeaker.RunFrame();
-        else m_silentSpeaker.Mixer = s_mixer;
-        m_isGone = isGone;
+        if (isCardGone && m_wasCardGone) m_silentSpeaker.RunFrame();
+        else m_silentSpeaker.Mixer = s_mixer; // the silent speaker would go on from now
+        m_wasCardGone = isCardGone;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -84,8 +84,8 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     public void Dispose()
     {
         s_mixer = null;
-        // Without its card the library would wait for the last sound, and the window would stay.
-        if (m_isGone) return;
+        // When the sound card is gone, the library would wait for ever for a sound to end, and the window stay open.
+        if (m_wasCardGone) return;
         Raylib.UnloadAudioStream(m_stream);
         Raylib.CloseAudioDevice();
     }

@@ -14,8 +14,8 @@ public sealed class WindowTouches : ITouches
     /// <summary>
     /// Clicks that the game hasn't heard of yet; -1 when the game heard of a click before it was counted.
     /// </summary>
-    int m_pendingClicks;
-    bool m_isDown, m_hasFinger;
+    int m_unreportedClicks;
+    bool m_wasDown, m_hasFinger;
 
     /// <summary>
     /// The places of the click that the game sees now and of the one that it sees next; null where the mouse's own
@@ -53,7 +53,7 @@ public sealed class WindowTouches : ITouches
         // The library scales the mouse by the size that was asked for the window. The window may be smaller.
         Raylib.SetMouseScale(1, 1);
         // On macOS, and only there, the mouse's position isn't in pixels when the screen is dense.
-        var scale = !OperatingSystem.IsMacOS() ? Vector2.One
+        var pixelsPerMouseUnit = !OperatingSystem.IsMacOS() ? Vector2.One
             : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
                 / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var mousePosition = FlipY(Raylib.GetMousePosition());
@@ -62,24 +62,25 @@ public sealed class WindowTouches : ITouches
 
         bool isHeld = Raylib.IsMouseButtonDown(MouseButton.Left);
         // At most one click is kept for the next frame: later ones would hit what has come in its place.
-        m_pendingClicks = Math.Min(m_pendingClicks + m_clickCount.Read(out var clickPosition), 1);
-        if (Pointer == null && !isHeld) m_pendingClicks = 0;
-        if (m_pendingClicks <= 0) m_nextClickPosition = null;
+        m_unreportedClicks = Math.Min(m_unreportedClicks + m_clickCount.Read(out var clickPosition), 1);
+        if (Pointer == null && !isHeld) m_unreportedClicks = 0;
+        if (m_unreportedClicks <= 0) m_nextClickPosition = null;
         else if (clickPosition is { } screenPosition)
             m_nextClickPosition = FlipY(screenPosition - Raylib.GetWindowPosition());
         // A click that was over within a frame takes two frames, one down and one up.
-        bool isDown = m_isDown ? isHeld && m_pendingClicks <= 0 : isHeld || m_pendingClicks > 0;
-        bool isPressBeginning = isDown && !m_isDown;
+        bool isClickWaiting = m_unreportedClicks > 0;
+        bool isDown = m_wasDown ? isHeld && !isClickWaiting : isHeld || isClickWaiting;
+        bool isPressBeginning = isDown && !m_wasDown;
         if (isPressBeginning)
         {
-            m_pendingClicks = Math.Max(m_pendingClicks - 1, -1);
+            m_unreportedClicks = Math.Max(m_unreportedClicks - 1, -1);
             m_clickPosition = m_nextClickPosition ?? mousePosition;
             m_nextClickPosition = null;
         }
         else if (isHeld) m_clickPosition = null;
-        m_hasFinger = isDown || m_isDown;
+        m_hasFinger = isDown || m_wasDown;
         m_finger[0] = new(0, m_clickPosition ?? mousePosition, FindPhase());
-        m_isDown = isDown;
+        m_wasDown = isDown;
 
         TouchPhase FindPhase()
         {
@@ -87,7 +88,8 @@ public sealed class WindowTouches : ITouches
             return isPressBeginning ? TouchPhase.Began : TouchPhase.Held;
         }
 
-        Vector2 FlipY(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);
+        Vector2 FlipY(Vector2 point) =>
+            new(point.X * pixelsPerMouseUnit.X, Raylib.GetRenderHeight() - point.Y * pixelsPerMouseUnit.Y);
     }
 
     void ReadLetters()

@@ -15,6 +15,7 @@ public static partial class SysMaster
             .OrderBy(static spotRewards => spotRewards.Key)
             .Select(static spotRewards => spotRewards.OrderBy(static row => row.event_point_reward_id)
                 .Select(static row => new MEventPointRewardObjectExtension().Set(row, isEnd: false)).ToList()).ToList();
+        // The last reward of a spot also opens the next spot, except at the last spot.
         foreach (var spotRewards in rewardsBySpot.SkipLast(1)) spotRewards[^1].SetEndFrag(true);
         return [.. rewardsBySpot.SelectMany(static spotRewards => spotRewards)];
     }

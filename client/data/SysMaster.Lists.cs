@@ -60,13 +60,16 @@ public static partial class SysMaster
     /// <summary>
     /// Returns the letter, a kind of item, that a draw of 1 or 10 cards gives as a bonus; without one, an empty reward.
     /// </summary>
-    public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount) =>
-        GetScoutBonusLetterInfo(scoutCount switch
+    public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount)
+    {
+        const int singleDraw = 1, largeDraw = 10;
+        return GetScoutBonusLetterInfo(scoutCount switch
         {
-            10 => GetScoutObject(scout_id)?.bonus_continuously,
-            1 => GetScoutObject(scout_id)?.bonus_once,
+            largeDraw => GetScoutObject(scout_id)?.bonus_continuously,
+            singleDraw => GetScoutObject(scout_id)?.bonus_once,
             _ => null,
         });
+    }
 
     public static ItemEventInfoObject GetScoutBonusLetterInfo(ItemEventInfoRootObject? infoRoot) =>
         First(infoRoot?.item_event_info,

@@ -55,7 +55,8 @@ public static partial class SysUser
     {
         if (Array.Find(DecksOf(unitType), deck => deck.Number == deckNo) is not { } deck) return;
         // The favourites always need a leader, so an empty first slot keeps its card.
-        deck.Cards = unitType == Sys.UnitType.Favorite ? [cards[0] ?? deck.Cards[0], .. cards.Skip(1)] : [.. cards];
+        bool needsLeader = unitType == Sys.UnitType.Favorite;
+        deck.Cards = needsLeader ? [cards[0] ?? deck.Cards[0], .. cards.Skip(1)] : [.. cards];
     }
 
     /// <summary>
@@ -71,23 +72,22 @@ public static partial class SysUser
     }
 
     /// <summary>Returns the first rows, at most as many as there may be decks of this kind.</summary>
-    static T[]? First<T>(T[]? rows, Sys.DeckVariety count) =>
-        rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];
+    static T[]? First<T>(T[]? rows, Sys.DeckVariety maxDecks) =>
+        rows == null || rows.Length <= (int)maxDecks ? rows : rows[..(int)maxDecks];
 
     /// <summary>Returns a card's place in the deck as it is shown, from 0, or -1 when it isn't in the deck.</summary>
     public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no)
     {
-        bool exists = unitType switch
+        bool hasDeck = unitType switch
         {
             Sys.UnitType.Performance => First(User.u_deck_performance, Sys.DeckVariety.Performance)
                 ?.Any(row => row.deck_no == deck_no) ?? false,
             Sys.UnitType.Work => User.u_deck_workspot is [var workDeck, ..] && workDeck.deck_no == deck_no,
             _ => true,
         };
-        int slot = exists ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;
-        return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson
-            ? PositionOf(slot)
-            : slot;
+        int slot = hasDeck ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;
+        bool isLeaderInMiddle = unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson;
+        return slot >= 0 && isLeaderInMiddle ? PositionOf(slot) : slot;
     }
 
     static List<UCardObject> FindCards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
@@ -95,8 +95,8 @@ public static partial class SysUser
         (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0);
 
     public static List<UCardObject> GetOthersList() =>
-        FindCards(static card => KindOf(card)
-            is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
+        FindCards(static card =>
+            KindOf(card) is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
     public static List<UCardObject> GetMainList() => FindCards(static card => KindOf(card) == Sys.CharaType.Main);
     public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
         FindCards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);

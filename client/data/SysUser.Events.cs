@@ -6,7 +6,7 @@ public static partial class SysUser
     const int MinDraws = 2, MaxDraws = 10;
 
     /// <summary>The capsule boxes that must be empty before the others open.</summary>
-    const int FirstBoxCount = 3;
+    const int BoxCount = 3;
 
     static UEventObject? PointsOf(int event_id) => FindInOrder(User.u_event, event_id, static row => row.event_id);
 
@@ -42,9 +42,9 @@ public static partial class SysUser
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
     {
         if (pebbponBox is < Sys.PebbponBox.Red or > Sys.PebbponBox.Yellow) return Sys.PebbponType.None;
-        bool areFirstBoxesEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA)
+        bool areFirstSetsEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA)
             && BoxCompleteCheck(eventId, Sys.PebbponType.BoxB) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxC);
-        return (Sys.PebbponType)((int)pebbponBox + (areFirstBoxesEmpty ? FirstBoxCount : 0));
+        return (Sys.PebbponType)((int)pebbponBox + (areFirstSetsEmpty ? BoxCount : 0));
     }
 
     public static bool BoxCompleteCheck(int eventId, Sys.PebbponType pebbponType)
@@ -79,12 +79,13 @@ public static partial class SysUser
         SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
 
     /// <summary>Returns the price of as many draws at once as points and capsules allow.</summary>
-    public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox) =>
-        oncePt == 0
-            ? 0
-            : oncePt
-                * (int)Math.Clamp(Math.Min(GetRemainingEventPoint(eventId) / oncePt,
-                    GetPlayGachaCount(eventId, pebbponBox)), MinDraws, MaxDraws);
+    public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox)
+    {
+        if (oncePt == 0) return 0;
+        long affordableDraws = GetRemainingEventPoint(eventId) / oncePt;
+        long possibleDraws = Math.Min(affordableDraws, GetPlayGachaCount(eventId, pebbponBox));
+        return oncePt * (int)Math.Clamp(possibleDraws, MinDraws, MaxDraws);
+    }
 
     /// <summary>Returns the price of one draw or of many. Each refill of a box may raise it.</summary>
     public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj,
@@ -92,7 +93,10 @@ public static partial class SysUser
     {
         int oncePrice = masterObj.consume_once;
         if (userObj is [var boxRow, ..] && masterObj.loop_flag == 1 && boxRow.loop_count > 1)
-            oncePrice += (boxRow.loop_count - 1) * masterObj.add_point;
+        {
+            int refillCount = boxRow.loop_count - 1;
+            oncePrice += refillCount * masterObj.add_point;
+        }
         return isSingleDraw
             ? Math.Min(oncePrice, Sys.PebbponOnceConsumeLimitPoint)
             : Math.Min(GetConsumePt(eventId, oncePrice, pebbponBox), Sys.PebbponMultiConsumeLimitPoint);

@@ -44,13 +44,13 @@ public static partial class SysUser
     /// </summary>
     public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
     {
-        int reachedStage = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
+        int reachedBloom = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
         ShowMark(mark01, stage: 1);
         ShowMark(mark02, 2);
 
         void ShowMark(Sprite mark, int stage)
         {
-            mark.Object.Active = stage <= Math.Max(bloom, reachedStage);
+            mark.Object.Active = stage <= Math.Max(bloom, reachedBloom);
             if (mark.Object.Get<WidgetColorContainer>() is { } colours)
                 colours.ApplyColorIndex = stage <= bloom ? 1 : 0;
         }
@@ -83,11 +83,12 @@ public static partial class SysUser
                 event_id, u_traininig_card);
 
     static string LevelText(Notice topText, Notice missingText, int level,
-        int maxLevel, int event_id, UEventTrainingCardObject? card) =>
-        level == maxLevel
-            ? Step(topText, missingText, missingCount: null)
-            : Step(topText, missingText, PointsForLevel(event_id, level + 1)
-                - (card?.unit_get_point ?? PointsForLevel(event_id, level)));
+        int maxLevel, int event_id, UEventTrainingCardObject? card)
+    {
+        if (level == maxLevel) return Step(topText, missingText, missingCount: null);
+        long points = card?.unit_get_point ?? PointsForLevel(event_id, level);
+        return Step(topText, missingText, missingCount: PointsForLevel(event_id, level + 1) - points);
+    }
 
     public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
     {
@@ -127,9 +128,10 @@ public static partial class SysUser
 
     /// <summary>Says how much the card lacks for its next stage, or that it has reached the top.</summary>
     static string NextGoalText(Notice topText, Notice missingText, UEventTrainingCardObject? card,
-        Func<UEventTrainingCardObject, long?> countMissing) =>
-            card == null ? "" : Step(topText, missingText, countMissing(card));
+        Func<UEventTrainingCardObject, long?> countMissingPoints) =>
+            card == null ? "" : Step(topText, missingText, countMissingPoints(card));
 
+    /// <summary>Returns the text with what is missing for the next step, or the one for the top.</summary>
     static string Step(Notice topText, Notice missingText, long? missingCount) =>
         missingCount is { } count ? missingText.Text(count) : topText.Text();
 }

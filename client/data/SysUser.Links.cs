@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // Link skills, which several cards of a unit have together and none has alone.
 public static partial class SysUser
 {
-    const int MinSeasonSet = 3;
+    const int MinCardsOfSeasonSet = 3;
 
     public enum LinkSkillType { Normal, Event }
 
@@ -103,19 +103,20 @@ public static partial class SysUser
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo, List<MEventBoostCardObject>? boostList)
     {
         var boostCards = new List<BoostCardParamator>();
-        var groups = new HashSet<int>();
+        var seasonSetGroups = new HashSet<int>();
         foreach (int card_id in CardsOf(unitNo))
         {
             if (SysMaster.GetBoostCardObject(boostList, card_id) is not { } boost
                 || SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, [boost]).Count == 0) continue;
             boostCards.Add(new(boost));
-            if (boost.set_flag == 1) groups.Add(GroupOf(card_id));
+            bool countsForSeasonSet = boost.set_flag == 1;
+            if (countsForSeasonSet) seasonSetGroups.Add(BloomGroupOf(card_id));
         }
-        if (groups.Count >= MinSeasonSet)
+        if (seasonSetGroups.Count >= MinCardsOfSeasonSet)
             foreach (var boostCard in boostCards)
-                boostCard.effSeason = groups.Contains(GroupOf(boostCard.boostObject.card_id));
+                boostCard.effSeason = seasonSetGroups.Contains(BloomGroupOf(boostCard.boostObject.card_id));
         return boostCards;
 
-        static int GroupOf(int card_id) => SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0;
+        static int BloomGroupOf(int card_id) => SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0;
     }
 }

@@ -97,12 +97,15 @@ public static partial class SysUser
             - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
 
     /// <summary>Returns whether the player has had all gifts that come with purchases.</summary>
-    public static bool IsAllGetProductBonusObject() =>
-        User.u_product_bonus is { Length: > 0 } receivedBonuses
-        && Master.m_product_bonus is { Length: > 0 } productBonuses
-            && productBonuses[0].max_bonus_count != 0
-            && productBonuses.Sum(static row => row.max_bonus_count)
-            == receivedBonuses.Sum(static row => row.get_bonus_count);
+    public static bool IsAllGetProductBonusObject()
+    {
+        if (User.u_product_bonus is not { Length: > 0 } receivedBonuses
+            || Master.m_product_bonus is not { Length: > 0 } productBonuses || productBonuses[0].max_bonus_count == 0)
+            return false;
+        var giftCount = productBonuses.Sum(static row => row.max_bonus_count);
+        var receivedCount = receivedBonuses.Sum(static row => row.get_bonus_count);
+        return giftCount == receivedCount;
+    }
 
     static long PlayerExp => User.u_status?.player_exp ?? 0;
     static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;

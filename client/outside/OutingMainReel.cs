@@ -91,7 +91,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     /// <summary>The length of the scene at the spot, in frames.</summary>
     public int spotLength { get; private set; }
 
-    /// <summary>Makes all scenes, one in each frame.</summary>
+    /// <summary>Makes the sequences for the spot, the arrival and all results, one in each frame.</summary>
     public IEnumerator OnInit(InnerOutingMainReel outingData)
     {
         m_innerOutingMainReel = outingData;

@@ -22,7 +22,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         public SceneObject? obj;
         public string path = "";
 
-        internal void Find() => (obj, path) = ObjectPaths.Resolve(obj, path);
+        internal void FindObject() => (obj, path) = ObjectPaths.Resolve(obj, path);
     }
 
     /// <summary>A timeline and those beside it. They are only played if the flag is set.</summary>
@@ -86,15 +86,15 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
     {
         base.onAwake();
         foreach (var info in m_timelineAssetInfo) if (info.isPlay) info.Prepare(Object);
-        SelectFrom(0);
+        SelectPlayedTimelineFrom(0);
     }
 
     protected override void Begin() => Run(SetUp());
 
     protected override void Tick(float step)
     {
-        foreach (var figure in m_charactorObjs) figure.Find();
-        m_linkBaloonObj?.Find();
+        foreach (var figure in m_charactorObjs) figure.FindObject();
+        m_linkBaloonObj?.FindObject();
     }
 
     IEnumerator SetUp()
@@ -112,17 +112,18 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
     }
 
     /// <summary>Chooses the first timeline that is set to play, from this index on.</summary>
-    void SelectFrom(int from)
+    void SelectPlayedTimelineFrom(int firstIndex)
     {
-        m_currentMainTimelineNum = Array.FindIndex(m_timelineAssetInfo, from, static info => info.isPlay);
-        CurrentTimelineAssetInfo = m_currentMainTimelineNum < 0 ? null : m_timelineAssetInfo[m_currentMainTimelineNum];
+        m_currentMainTimelineNum = Array.FindIndex(m_timelineAssetInfo, firstIndex, static info => info.isPlay);
+        bool areAllOver = m_currentMainTimelineNum < 0;
+        CurrentTimelineAssetInfo = areAllOver ? null : m_timelineAssetInfo[m_currentMainTimelineNum];
     }
 
     void PlayCurrent() => CurrentTimelineAssetInfo?.Play(PlayNext, OnPause);
 
     void PlayNext()
     {
-        SelectFrom(m_currentMainTimelineNum + 1);
+        SelectPlayedTimelineFrom(m_currentMainTimelineNum + 1);
         PlayCurrent();
     }
 

@@ -30,10 +30,9 @@ public sealed class PerformanceTestMain : Component
     {
         for (var texts = SysString.LoadCategory([Texts.ShowMain]); texts.MoveNext();)
             yield return null;
-        var play = new PerformanceDataManager(new(theaterId,
-            [.. m_charactors.Select(static one => new PerformanceData.UnitData(cardId: 0,
-                one.charactorId, one.variationNo))],
-            TagName), TagName);
+        var cast = m_charactors.Select(static actor =>
+            new PerformanceData.UnitData(cardId: 0, actor.charactorId, actor.variationNo));
+        var play = new PerformanceDataManager(new(theaterId, [.. cast], TagName), TagName);
         for (var download = play.Download.All(static () => { }); download.MoveNext();) yield return null;
         var loadManager = play.Load(Object);
         for (var setup = loadManager.Setting(); setup.MoveNext();) yield return null;

@@ -5,6 +5,6 @@ public sealed class ScaleSwitcher : Component
 {
     [Authored] public Vector2[] m_vecs = [];
 
-    // With a depth of 0 nothing on the object could be touched.
+    // The scale's third part must not be 0, as nothing on an object without depth could be touched.
     public void SwitchScale(int index) => Object.Scale = new(m_vecs[index], 1);
 }

@@ -17,7 +17,9 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     /// <param name="plaseNo">A place on the gangway, from 1.</param>
     public sealed record SeqChrInfo(int plaseNo, ReelSequence chrSequence);
 
-    /// <summary>A stage of the arrival, with a sequence for each guest. It ends with the stage's sequence.</summary>
+    /// <summary>
+    /// A part of the guests' arrival: a sequence for the stage, with whose end the part ends, and one for each guest.
+    /// </summary>
     public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
 
     /// <summary>The first stage, which may also have sequences of doors.</summary>
@@ -34,7 +36,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqCutInInfoClass(ReelSequence stageSequence,
         ReelSequence cutInSequence, ReelSequence sdChrSequence);
 
-    /// <summary>A guest at the door. Without the flag the arrival ends here.</summary>
+    /// <summary>The sequences for a guest at the door. A guest whose flag isn't set ends the arrival.</summary>
     public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence,
         SeqCutInInfoClass onSequence, SeqCutInInfoClass outSequence);
 
@@ -51,7 +53,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public ScoutClass[] scoutClass = [];
     public ReelSoundAsset? testSoundFile;
 
-    /// <summary>The places on the gangway.</summary>
+    /// <summary>The objects at whose places the guests stand on the gangway.</summary>
     public SceneObject[] m_linkSd = [];
 
     /// <summary>The sequence with whose end the current stage ends; null before and after.</summary>
@@ -65,32 +67,34 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 
     IEnumerator Show()
     {
-        if (Array.Find(scoutClass, static one => one.playFlag) is not { } arrival) yield break;
-        ScoutResultCardClass[] cards = [.. getChar.Select(who => CardOf(setChar[who]))];
+        if (Array.Find(scoutClass, static candidate => candidate.playFlag) is not { } arrival) yield break;
+        ScoutResultCardClass[] cards = [.. getChar.Select(guestIndex => CardOf(setChar[guestIndex]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
         if (arrival.stage0 is { } firstStage)
             yield return Play(firstStage.stageSequence,
                 CopyGuestSequences(firstStage.chrSequenceInfo).Concat(firstStage.cutInSequence));
-        foreach (var stage in (SeqClass?[])[arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4])
+        SeqClass?[] gangwayStages = [arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4];
+        foreach (var stage in gangwayStages)
             if (stage != null) yield return Play(stage.stageSequence, CopyGuestSequences(stage.chrSequenceInfo));
 
         var door = AppUIManager.CreateInstance<ScoutCutIn>(ScoutCutIn.Path, App.UI.Main, Tag);
-        var guests = arrival.stage5?.cutInSequence ?? [];
-        for (int i = 0; i < guests.Length; i++)
+        var guestsAtDoor = arrival.stage5?.cutInSequence ?? [];
+        for (int i = 0; i < guestsAtDoor.Length; i++)
         {
-            var doorGuest = guests[i];
-            if (!doorGuest.flag) yield break;
+            var doorGuest = guestsAtDoor[i];
+            bool isArrivalOver = !doorGuest.flag;
+            if (isArrivalOver) yield break;
             door.Show(cards[i], i, cards.Length);
-            foreach (var part in (SeqCutInInfoClass[])[doorGuest.inSequence,
+            foreach (var doorScene in (SeqCutInInfoClass[])[doorGuest.inSequence,
                 doorGuest.onSequence, doorGuest.outSequence])
             {
-                part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
+                doorScene.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
                 // The sequence has objects with the same names as the door's, but is to move those of the door.
-                foreach (var timeline in part.cutInSequence.Containers
+                foreach (var timeline in doorScene.cutInSequence.Containers
                     .SelectMany(static container => container.Timelines))
-                    if (door.Object.FindNamed(timeline.OwnerPath) is { } target) timeline.Owner = target;
-                yield return Play(part.cutInSequence, [part.stageSequence, part.sdChrSequence]);
+                    if (door.Object.FindNamed(timeline.OwnerPath) is { } partOfDoor) timeline.Owner = partOfDoor;
+                yield return Play(doorScene.cutInSequence, [doorScene.stageSequence, doorScene.sdChrSequence]);
             }
         }
         door.Object.Discard();
@@ -111,15 +115,18 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     /// <summary>Copies a sequence for the guest on this place. The guest is made when first needed.</summary>
     ReelSequence CopyToGangway(SeqChrInfo guest, ScoutResultCardClass[] cards)
     {
-        var link = m_linkSd[guest.plaseNo - 1];
-        var figure = link.FindFirst<CharactorSdScript>()?.Object
-            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], link, gangwayPosition: 1);
-        var copy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
-        copy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
-        return copy;
+        var placeOnGangway = m_linkSd[guest.plaseNo - 1];
+        var figure = placeOnGangway.FindFirst<CharactorSdScript>()?.Object
+            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], placeOnGangway, gangwayPosition: 1);
+        var sequenceCopy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
+        sequenceCopy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
+        return sequenceCopy;
     }
 
-    static ScoutResultCardClass CardOf(SetChar who) =>
-        ScoutResultCardClass.Of(SysMaster.Instance.m_card!.First(card => (card.chara_id, card.variation_no)
-            == (who.charId, who.variationNo)).card_id);
+    static ScoutResultCardClass CardOf(SetChar character)
+    {
+        var card = SysMaster.Instance.m_card!.First(row =>
+            row.chara_id == character.charId && row.variation_no == character.variationNo);
+        return ScoutResultCardClass.Of(card.card_id);
+    }
 }

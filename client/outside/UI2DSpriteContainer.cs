@@ -6,7 +6,7 @@ public sealed class UI2DSpriteContainer : Component
     /// <summary>The parts in pixels, from the lower left.</summary>
     [Authored] public Area[] m_rectAry = [];
 
-    /// <summary>For each part the point that counts as its middle.</summary>
+    /// <summary>For each part of the texture the point that lies at the place of the object.</summary>
     [Authored] public Vector2[] m_boundsAry = [];
     [Authored] public string[] m_spriteNameAry = [];
 

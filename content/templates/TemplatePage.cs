@@ -43,7 +43,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         DrawOrder.Apply(Root);
         foreach (var component in Root.FindAll<Component>())
         {
-            if (!PlaysAttribute.IsOn(component)) continue;
+            if (!PlaysAttribute.IsOnTypeOrMember(component)) continue;
             bool hasStates = component.Object.FindAll<Animator>()
                 .Exists(static animator => animator.States is { Clips.Length: > 1 });
             if (!hasStates) component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;

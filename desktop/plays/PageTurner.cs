@@ -17,9 +17,9 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
     const double PageArrivalDelay = 0.8, RetryDelay = 0.5;
 
     (string Label, int Line)? m_storyPosition;
-    double m_pageBeginTime;
-    bool m_hasPicture;
-    readonly Dictionary<(string Label, int Line), int> m_choiceCounts = [];
+    double m_pageStartTime;
+    bool m_hasTakenPicture;
+    readonly Dictionary<(string Label, int Line), int> m_timesChoiceCame = [];
     int m_pageCount;
 
     /// <summary>Looks at the story, and taps when a page has arrived.</summary>
@@ -30,30 +30,32 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
             return m_pageCount > 0 ? null : "no story is open";
         double now = Engine.Scenes.Time.Now;
         var storyPosition = (script.scenarioLabel, script.scenarioLine);
-        if (m_storyPosition != storyPosition)
+        bool isNewPage = m_storyPosition != storyPosition;
+        if (isNewPage)
         {
             m_storyPosition = storyPosition;
-            m_pageBeginTime = now;
-            m_hasPicture = false;
+            m_pageStartTime = now;
+            m_hasTakenPicture = false;
         }
         string status = $"{name} is at page {m_pageCount}";
         if (AppUICollider.IsOn) return status;
         if (story.textManager.IsTyping) player.Tap("#tapArea");
-        else if (now - m_pageBeginTime < PageArrivalDelay) return status;
-        else if (!m_hasPicture)
+        else if (now - m_pageStartTime < PageArrivalDelay) return status;
+        else if (!m_hasTakenPicture)
         {
             takePicture($"{name}-{++m_pageCount:000}");
-            m_hasPicture = true;
+            m_hasTakenPicture = true;
         }
         else
         {
-            m_pageBeginTime = now - PageArrivalDelay + RetryDelay;
+            // If the page doesn't turn, the next try follows after this delay.
+            m_pageStartTime = now - PageArrivalDelay + RetryDelay;
             if (story.choiceList.Count > 0)
             {
                 // Some answers lead back to the question, so each time that a choice comes again, the next answer is
                 // taken.
-                m_choiceCounts[storyPosition] = m_choiceCounts.GetValueOrDefault(storyPosition) + 1;
-                int answerIndex = (m_choiceCounts[storyPosition] - 1) % story.choiceList.Count;
+                m_timesChoiceCame[storyPosition] = m_timesChoiceCame.GetValueOrDefault(storyPosition) + 1;
+                int answerIndex = (m_timesChoiceCame[storyPosition] - 1) % story.choiceList.Count;
                 player.Tap(story.choiceList[answerIndex].choiesUILabel.Text);
             }
             else player.Tap("#tapArea");

@@ -69,8 +69,8 @@ public sealed partial class Play
                 AddStep((_, _) => DescribeWait(screen));
                 break;
             case "wait" when float.TryParse(name, CultureInfo.InvariantCulture, out float seconds):
-                double? until = null;
-                AddStep((runner, _) => runner.Wait(until ??= Engine.Scenes.Time.Now + seconds));
+                double? waitEndTime = null;
+                AddStep((runner, _) => runner.Wait(waitEndTime ??= Engine.Scenes.Time.Now + seconds));
                 break;
             case "wait text" or "see" when isQuoted:
                 AddStep((_, player) => player.Sees(text) ? null : player.Trouble);
@@ -111,10 +111,10 @@ public sealed partial class Play
                 AddStep((runner, _) => letters-- > 0 ? runner.Erase() : null);
                 break;
             case "note" when isNamed:
-                AddStep((runner, _) => runner.NoteText(name));
+                AddStep((runner, _) => runner.NoteTextOf(name));
                 break;
             case "type" when isNamed:
-                AddStep((runner, _) => runner.TypeNoted(name));
+                AddStep((runner, _) => runner.TypeNotedText(name));
                 break;
             case "restart" when !isQuoted && name == "":
                 AddStep((runner, _) => runner.Restart());

@@ -38,16 +38,16 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     static readonly TimeSpan s_minStuckTime = TimeSpan.FromSeconds(10);
 
     readonly PlayingHand m_player = new(touches);
-    readonly Dictionary<string, string> m_notes = [];
+    readonly Dictionary<string, string> m_notedTexts = [];
     string? m_orderState, m_pageStatus;
     string m_lastLine = "";
     bool? m_isSignedIn;
     int m_nextStep;
     readonly HashSet<string> m_readLines = [], m_givenAnswers = [];
-    double m_lastProgressTime = -1, m_stepStartTime, m_readEndTime;
+    double m_lastProgressTime = -1, m_stepStartTime, m_readingDoneTime;
     long m_lastRealProgressTime = Stopwatch.GetTimestamp();
     Task? m_awayTask;
-    bool m_playedWhileAway;
+    bool m_hasRunWhileAway;
 
     /// <summary>
     /// The game that is played. The caller puts another one here when <see cref="WantsRestart"/> is set.
@@ -81,7 +81,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         }
         double now = Scene.Current.Clock.Seconds;
         if (m_lastProgressTime < 0) m_lastProgressTime = now;
-        // Cards take no taps before their pictures are there.
+        // A card can't be tapped before its picture is loaded.
         if (touches.HasMovesLeft || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
         if (m_nextStep == play.Steps.Count)
         {
@@ -99,12 +99,17 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
                 && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
                 ExitCode = 0;
         }
-        else if ((now - m_lastProgressTime > MaxIdleSeconds || now - m_stepStartTime > MaxStepSeconds)
-            && Stopwatch.GetElapsedTime(m_lastRealProgressTime) > s_minStuckTime)
+        else if (IsStuck())
         {
             string errorReport = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
             Report = $"line {step.Line}: {step.Text}: {trouble}\n{errorReport}{SceneText.Tree()}";
             TakePicture($"failed-line-{step.Line}");
+        }
+
+        bool IsStuck()
+        {
+            bool isStepTooLong = now - m_lastProgressTime > MaxIdleSeconds || now - m_stepStartTime > MaxStepSeconds;
+            return isStepTooLong && Stopwatch.GetElapsedTime(m_lastRealProgressTime) > s_minStuckTime;
         }
     }
 
@@ -137,8 +142,8 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             || !m_player.Tap(answer))
             return false;
         m_givenAnswers.Add(answer);
-        // The other answers mustn't be taken for a new choice while they fade.
-        m_readEndTime = Scene.Current.Clock.Seconds + ChoiceFadeSeconds;
+        // While the answers that weren't chosen fade out, they must not be taken for a new choice.
+        m_readingDoneTime = Scene.Current.Clock.Seconds + ChoiceFadeSeconds;
         return true;
     }
 
@@ -150,12 +155,13 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         foreach (var line in PlayingHand.TextsToRead())
         {
             if (!m_readLines.Add(line)) continue;
-            // A text that is being typed comes again with each letter.
+            // A text that is being typed is another, longer text in each frame. Only its new words take time to read.
             int wordsRead = m_lastLine != "" && line.StartsWith(m_lastLine) ? m_lastLine.Split(' ').Length : 0;
-            m_readEndTime = Math.Max(m_readEndTime, now) + (line.Split(' ').Length - wordsRead) / WordsPerSecond;
+            int newWords = line.Split(' ').Length - wordsRead;
+            m_readingDoneTime = Math.Max(m_readingDoneTime, now) + newWords / WordsPerSecond;
             m_lastLine = line;
         }
-        if (now < m_readEndTime)
+        if (now < m_readingDoneTime)
         {
             m_lastProgressTime = now;
             return $"there is something to read before \"{text}\"";
@@ -169,7 +175,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         return null;
     }
 
-    /// <returns>Never null, because there may be more letters to erase.</returns>
+    /// <summary>Erases one letter. The answer is never null, as for a step that must be called again.</summary>
     public string Erase()
     {
         touches.Hit(Key.Backspace);
@@ -177,15 +183,15 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     }
 
     /// <summary>Keeps the text of an object, to type it later.</summary>
-    public string? NoteText(string name)
+    public string? NoteTextOf(string name)
     {
         if (PlayingHand.Texts(name[1..]) is not [{ Length: > 0 } text, ..]) return $"{name} says nothing";
-        m_notes[name] = text;
+        m_notedTexts[name] = text;
         return null;
     }
 
-    public string? TypeNoted(string name) =>
-        m_notes.TryGetValue(name, out var text) ? Type(text) : $"{name} was never noted";
+    public string? TypeNotedText(string name) =>
+        m_notedTexts.TryGetValue(name, out var text) ? Type(text) : $"{name} was never noted";
 
     public string? Restart()
     {
@@ -234,11 +240,11 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             return null;
         }
         m_awayTask ??= WindowManagerStandIn.MinimizeForAWhile();
-        m_playedWhileAway |= Game.Scene.IsAway;
+        m_hasRunWhileAway |= Game.Scene.IsAway;
         if (!m_awayTask.IsCompleted || Game.Scene.IsAway) return "the window is still away";
-        if (!m_playedWhileAway) return "the game stood still while its window was away";
+        if (!m_hasRunWhileAway) return "the game stood still while its window was away";
         m_awayTask = null;
-        m_playedWhileAway = false;
+        m_hasRunWhileAway = false;
         return null;
     }
 
@@ -254,8 +260,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// </summary>
     public string? Open(AppScreen.ScreenType screen, params (string, object?)[] arguments)
     {
-        if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn
-            || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
+        if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn || !AppSceneManager.IsTitleReached)
             return "the screen before it isn't ready";
         bool isAtTitle = AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top;
         if (isAtTitle && !TrySignIn()) return "the player signs in";
@@ -286,7 +291,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         int amount = isMoney ? amountOrId : 1;
         int? id = isMoney ? null : amountOrId;
         server.ChangePlayer(visit => isReceived = visit.TryReceive((int)itemType, amount, id));
-        m_isSignedIn = null;
+        m_isSignedIn = null; // the next sign-in tells the game of the gift
         return isReceived ? null : "there is no room for it";
     }
 
@@ -319,12 +324,13 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     {
         if (AppUICollider.IsOn) return "a panel still moves";
         UIDialog dialog = null!;
-        string[] captions = [.. buttons.ToString().Split('_')[1..]
+        string[] kinds = buttons.ToString().Split('_')[1..];
+        string[] captions = [.. kinds
             .Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
         string? leftCaption = captions.Length > 1 ? captions[0] : null;
         string? middleCaption = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null;
         string? rightCaption = leftCaption == null ? null : captions[^1];
-        // The wide window has no template for a text alone.
+        // CreateSimple has no template of the wide window.
         dialog = size == UIDialog.Window.Wide
             ? UIDialogManager.Create(size, icon, $"{size} window", uiPath: null,
                 buttons, leftCaption, Close, middleCaption, Close, rightCaption, Close, App.UI.Front, AppTag.Dynamic)

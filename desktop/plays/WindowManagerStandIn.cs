@@ -9,7 +9,7 @@ static partial class WindowManagerStandIn
     /// <summary>States of a window for the display: shown, and put away.</summary>
     const int NormalState = 1, IconicState = 3;
 
-    /// <summary>How a property is written: with items of 32 bits, in place of the old ones.</summary>
+    /// <summary>How a window's property is set in X: its items have 32 bits, and replace those that it had.</summary>
     const int LongItems = 32, Replace = 0;
 
     static readonly TimeSpan s_awayDuration = TimeSpan.FromSeconds(1);

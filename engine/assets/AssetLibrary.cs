@@ -23,7 +23,7 @@ public sealed class AssetLibrary
     sealed record UnopenedFile(string Path);
 
     readonly Dictionary<string, AssetLink> m_links = new(StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<string, List<AssetLink>> m_linksByStem = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, List<AssetLink>> m_linksByPathWithoutEnding = new(StringComparer.OrdinalIgnoreCase);
     readonly ConditionalWeakTable<object, AssetLink> m_linkByAsset = [];
 
     public void Put(string path, object asset)
@@ -64,7 +64,7 @@ public sealed class AssetLibrary
     public T? Get<T>(string path) where T : class
     {
         if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T asset) return asset;
-        if (Path.HasExtension(path) || !m_linksByStem.TryGetValue(path, out var candidates)) return null;
+        if (Path.HasExtension(path) || !m_linksByPathWithoutEnding.TryGetValue(path, out var candidates)) return null;
         foreach (var candidate in candidates)
             if (Read(candidate, typeof(T)) is T match) return match;
         return null;
@@ -72,7 +72,7 @@ public sealed class AssetLibrary
 
     public bool Has(string path) =>
         m_links.TryGetValue(path, out var link) && link.Content != null
-            || !Path.HasExtension(path) && m_linksByStem.TryGetValue(path, out var candidates)
+            || !Path.HasExtension(path) && m_linksByPathWithoutEnding.TryGetValue(path, out var candidates)
                 && candidates.Exists(static candidate => candidate.Content != null);
 
     /// <summary>Returns the path under which an object was put in.</summary>
@@ -82,9 +82,10 @@ public sealed class AssetLibrary
     {
         if (m_links.TryGetValue(path, out var link)) return link;
         m_links[path] = link = new AssetLink(this, path);
-        string stem = Path.HasExtension(path) ? path[..path.LastIndexOf('.')] : path;
-        if (!m_linksByStem.TryGetValue(stem, out var sameStemLinks)) m_linksByStem[stem] = sameStemLinks = [];
-        sameStemLinks.Add(link);
+        string pathWithoutEnding = Path.HasExtension(path) ? path[..path.LastIndexOf('.')] : path;
+        if (!m_linksByPathWithoutEnding.TryGetValue(pathWithoutEnding, out var linksWithAnyEnding))
+            m_linksByPathWithoutEnding[pathWithoutEnding] = linksWithAnyEnding = [];
+        linksWithAnyEnding.Add(link);
         return link;
     }
 

@@ -3,10 +3,10 @@ namespace Quorel.Engine.Devices;
 /// <summary>Measures real time while it runs, or the film's time while a film is made of the game.</summary>
 public sealed class GameStopwatch
 {
-    double m_earlierSeconds, m_startTime;
+    double m_secondsBeforeLastStart, m_startTime;
 
     public bool IsRunning { get; private set; }
-    public double Seconds => m_earlierSeconds + (IsRunning ? Time.RealNow - m_startTime : 0);
+    public double Seconds => m_secondsBeforeLastStart + (IsRunning ? Time.RealNow - m_startTime : 0);
 
     public void Start()
     {
@@ -17,7 +17,7 @@ public sealed class GameStopwatch
 
     public void Stop()
     {
-        m_earlierSeconds = Seconds;
+        m_secondsBeforeLastStart = Seconds;
         IsRunning = false;
     }
 }

@@ -11,6 +11,6 @@ public sealed class ManualClock(DateTimeOffset? start = null) : IClock
     public DateTimeOffset Now => m_start.AddSeconds(Seconds + m_sleptSeconds);
     public void Step(double seconds) => Seconds += seconds;
 
-    /// <summary>Moves only the date, as when the computer sleeps or the player sets its clock.</summary>
+    /// <summary>Moves the date, but not the game's time, as when the computer sleeps or its clock is set.</summary>
     public void Sleep(double seconds) => m_sleptSeconds += seconds;
 }

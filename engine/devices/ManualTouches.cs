@@ -36,7 +36,11 @@ public sealed class ManualTouches : ITouches
 
     public void Read()
     {
-        if (m_steps.TryDequeue(out var step)) (m_finger[0], m_isDown) = (new(0, step.Place, step.Phase), true);
+        if (m_steps.TryDequeue(out var step))
+        {
+            m_finger[0] = new(0, step.Place, step.Phase);
+            m_isDown = true;
+        }
         else if (m_finger[0].Phase == TouchPhase.Ended) m_isDown = false;
         else m_finger[0] = m_finger[0] with { Phase = TouchPhase.Held };
         m_pressedKeys.Clear();

@@ -24,7 +24,7 @@ public sealed class Geometry : IDisposable
     /// <summary>Corners that changed since the painter last called <see cref="MarkUploaded"/>.</summary>
     public Range ChangedCorners => m_firstChanged..Math.Min(m_endChanged, m_cornerCount);
 
-    /// <summary>The painter's buffers.</summary>
+    /// <summary>The painter's own copy of the corners, on the graphics card.</summary>
     public object? Native { get; set; }
 
     public void Clear()

@@ -8,7 +8,8 @@ namespace Quorel.Engine.Drawing;
 static class PaintedAreaFinder
 {
     /// <summary>
-    /// The size of a cell in pixels, and how far the smoothing of colours reaches beyond what is painted.
+    /// The picture is searched in square cells of this many pixels. Around what is painted, a margin is drawn, too, as
+    /// smoothing spreads colours.
     /// </summary>
     const int CellSize = 64, SmoothingMargin = 4;
 
@@ -45,8 +46,9 @@ static class PaintedAreaFinder
             foreach (var (left, right) in row)
             {
                 // Cells that go on below an area of the same width make that area higher.
-                int upperIndex = paintedAreas.FindIndex(area => area == (left, right, area.Top, top));
-                if (upperIndex >= 0) paintedAreas[upperIndex] = (left, right, paintedAreas[upperIndex].Top, end);
+                int indexOfAreaAbove = paintedAreas.FindIndex(area => area == (left, right, area.Top, top));
+                if (indexOfAreaAbove >= 0)
+                    paintedAreas[indexOfAreaAbove] = (left, right, paintedAreas[indexOfAreaAbove].Top, end);
                 else paintedAreas.Add((left, right, top, end));
             }
         }

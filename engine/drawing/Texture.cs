@@ -61,9 +61,9 @@ public sealed class Texture : IDisposable
 
     public void MarkChanged(int firstRow, int endRow)
     {
-        ChangedRows = ChangedRows.End == 0
-            ? (firstRow, endRow)
-            : (Math.Min(firstRow, ChangedRows.First), Math.Max(endRow, ChangedRows.End));
+        bool isFirstChange = ChangedRows.End == 0;
+        if (isFirstChange) ChangedRows = (firstRow, endRow);
+        else ChangedRows = (Math.Min(firstRow, ChangedRows.First), Math.Max(endRow, ChangedRows.End));
         Version++;
     }
 
@@ -77,7 +77,7 @@ public sealed class Texture : IDisposable
     }
 
     Area[]? m_paintedAreas;
-    int m_solidRows, m_emptyRows;
+    int m_coveringRowCount, m_emptyRows;
     volatile bool m_isAnalysed;
 
     /// <summary>
@@ -98,7 +98,7 @@ public sealed class Texture : IDisposable
         get
         {
             Analyse();
-            return m_solidRows;
+            return m_coveringRowCount;
         }
     }
 
@@ -121,7 +121,7 @@ public sealed class Texture : IDisposable
     void Analyse()
     {
         if (m_isAnalysed || IsChangeable || Pixels is not { } pixels) return;
-        (m_paintedAreas, m_solidRows, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),
+        (m_paintedAreas, m_coveringRowCount, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),
             PaintedAreaFinder.CountSolidRows(pixels, Width, Height),
             PaintedAreaFinder.CountEmptyRows(pixels, Width, Height));
         m_isAnalysed = true;

@@ -30,7 +30,10 @@ public abstract class Arrangement : Component
         m_isArrangementDue = false;
         m_children.Clear();
         foreach (var child in Object.Children)
-            if (!child.IsDiscarded && (child.Active || !SkipsOff)) m_children.Add(child);
+        {
+            bool isPlaced = child.Active || !SkipsOff;
+            if (isPlaced && !child.IsDiscarded) m_children.Add(child);
+        }
         PlaceChildren(m_children);
         Arranged?.Invoke();
     }

@@ -20,12 +20,17 @@ public static class Damping
     public static Vector2 Glide(ref Vector2 speed, float strength, float seconds)
     {
         const float framesPerMillisecond = 0.06f;
-        float shareAfterMillisecond = 1 - strength * 0.001f, remaining = RemainingShare(strength, seconds);
-        var distance = speed * ((remaining - 1) / MathF.Log(shareAfterMillisecond)) * framesPerMillisecond;
-        speed *= remaining;
+        float shareAfterMillisecond = 1 - strength * 0.001f, remainingShare = RemainingShare(strength, seconds);
+        // The distance is the integral of the falling speed.
+        var distance = speed * ((remainingShare - 1) / MathF.Log(shareAfterMillisecond)) * framesPerMillisecond;
+        speed *= remainingShare;
         return distance;
     }
 
-    static float RemainingShare(float strength, float seconds) =>
-        MathF.Pow(1 - strength * 0.001f, MathF.Round(Math.Clamp(seconds, 0, 1) * 1000));
+    static float RemainingShare(float strength, float seconds)
+    {
+        float shareAfterMillisecond = 1 - strength * 0.001f;
+        float milliseconds = MathF.Round(Math.Clamp(seconds, 0, 1) * 1000);
+        return MathF.Pow(shareAfterMillisecond, milliseconds);
+    }
 }

@@ -61,26 +61,29 @@ public sealed class EdgeAnchors : Component
         float left = ownArea.X + place.X, right = ownArea.Right + place.X;
         float bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
         bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
-        if (FindEdge(Left, isHorizontal: true) is { } leftEdge) MoveEdge(ref left, leftEdge, ref right, isWidthTied);
-        if (FindEdge(Right, isHorizontal: true) is { } rightEdge) MoveEdge(ref right, rightEdge, ref left, isWidthTied);
-        if (FindEdge(Bottom, isHorizontal: false) is { } lowerEdge)
-            MoveEdge(ref bottom, lowerEdge, ref top, isHeightTied);
-        if (FindEdge(Top, isHorizontal: false) is { } upperEdge) MoveEdge(ref top, upperEdge, ref bottom, isHeightTied);
+        if (FindTargetOfEdge(Left, isHorizontal: true) is { } newLeft)
+            MoveEdge(ref left, newLeft, ref right, isWidthTied);
+        if (FindTargetOfEdge(Right, isHorizontal: true) is { } newRight)
+            MoveEdge(ref right, newRight, ref left, isWidthTied);
+        if (FindTargetOfEdge(Bottom, isHorizontal: false) is { } newBottom)
+            MoveEdge(ref bottom, newBottom, ref top, isHeightTied);
+        if (FindTargetOfEdge(Top, isHorizontal: false) is { } newTop)
+            MoveEdge(ref top, newTop, ref bottom, isHeightTied);
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
-        ownArea = m_widget.Area;
+        ownArea = m_widget.Area; // in the new size
         Object.Position = new(left - ownArea.X, bottom - ownArea.Y, place.Z);
     }
 
     /// <summary>Moves an edge to its target. The opposite edge moves along, unless both are tied.</summary>
-    static void MoveEdge(ref float edge, float target, ref float oppositeEdge, bool areBothTied)
+    static void MoveEdge(ref float edge, float target, ref float oppositeEdge, bool areBothEdgesTied)
     {
-        if (!areBothTied) oppositeEdge += target - edge;
+        if (!areBothEdgesTied) oppositeEdge += target - edge;
         edge = target;
     }
 
     /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>
-    float? FindEdge(EdgeTie tie, bool isHorizontal)
+    float? FindTargetOfEdge(EdgeTie tie, bool isHorizontal)
     {
         if (tie.To.LiveOrNull() is not { } target || Object.Parent is not { } parent) return null;
         var area = WidgetBounds.OwnArea(target);

@@ -12,7 +12,7 @@ public sealed class Grid : Arrangement
     [Authored]
     public int PerLine { get; set; }
 
-    /// <summary>Whether lines run downwards, and the next one lies to the right.</summary>
+    /// <summary>Whether the children fill one column after another, and not one row after another.</summary>
     [Authored]
     public bool ByColumn { get; set; }
 
@@ -23,15 +23,16 @@ public sealed class Grid : Arrangement
     protected override void PlaceChildren(List<SceneObject> children)
     {
         int perLine = PerLine > 0 ? PerLine : Math.Max(children.Count, 1);
-        int lines = (children.Count + perLine - 1) / perLine, longestLine = Math.Min(perLine, children.Count);
-        var (columns, rows) = ByColumn ? (lines, longestLine) : (longestLine, lines);
+        int lineCount = (children.Count + perLine - 1) / perLine, longestLineLength = Math.Min(perLine, children.Count);
+        var (columns, rows) = ByColumn ? (lineCount, longestLineLength) : (longestLineLength, lineCount);
         // The pivot names a point of the box around the cells' places, so a single child always lies at the origin.
         var offset = Pivot.Fraction() * new Vector2((columns - 1) * CellWidth, (rows - 1) * CellHeight);
         for (int i = 0; i < children.Count; i++)
         {
             var (column, row) = ByColumn ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
             float x = column * CellWidth - offset.X;
-            float y = -row * CellHeight + ((rows - 1) * CellHeight - offset.Y);
+            float topY = (rows - 1) * CellHeight - offset.Y;
+            float y = -row * CellHeight + topY;
             children[i].Position = new(x, y, children[i].Position.Z);
         }
     }

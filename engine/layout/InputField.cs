@@ -78,7 +78,7 @@ public sealed class InputField : Component, ITouchReceiver
             case Key.Enter when ManyLines: Replace(m_caret, length: 0, "\n"); break;
             case Key.Enter:
                 // On a slow machine the last letters come in the same frame as the enter key, and belong before it.
-                TakeTyped();
+                TakeTypedLetters();
                 Submitted?.Invoke();
                 break;
             default: return;
@@ -90,14 +90,14 @@ public sealed class InputField : Component, ITouchReceiver
     protected override void Tick(float step)
     {
         if (!m_isSelected) return;
-        bool hasNewLetters = TakeTyped();
+        bool hasNewLetters = TakeTypedLetters();
         bool wasCaretShown = IsCaretShown;
         m_blinkTime = (m_blinkTime + Time.RealStep) % (BlinkDuration * 2);
         if (hasNewLetters || wasCaretShown != IsCaretShown) UpdateLabel();
     }
 
     /// <returns>False when nothing was typed, or when this frame's letters are in the value already.</returns>
-    bool TakeTyped()
+    bool TakeTypedLetters()
     {
         var letters = Scene.Current.Touches.TypedLetters;
         if (letters.Length == 0 || m_lastTypedFrame == Time.Frame) return false;
@@ -156,7 +156,8 @@ public sealed class InputField : Component, ITouchReceiver
         {
             if (!m_isSelected) return m_value.Length == 0 ? Hint : Label.EscapeMarks(m_value);
             // An unseen caret keeps its place, so that the letters behind it stand still.
-            string caret = IsCaretShown ? "|" : "[00000000]|[-]";
+            const string visibleCaret = "|", transparentCaret = "[00000000]|[-]";
+            string caret = IsCaretShown ? visibleCaret : transparentCaret;
             return Label.EscapeMarks(m_value[..m_caret]) + caret + Label.EscapeMarks(m_value[m_caret..]);
         }
 

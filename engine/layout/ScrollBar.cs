@@ -99,7 +99,9 @@ public sealed class ScrollBar : Component
         {
             IsPress = isDown;
             if (!isDown) return;
-            m_gripOffset = isTrack ? ThumbShare / 2 : FingerShare() - m_value * (1 - ThumbShare);
+            // A finger on the track pulls the thumb's middle to itself; one on the thumb keeps its place there.
+            float thumbStart = m_value * (1 - ThumbShare);
+            m_gripOffset = isTrack ? ThumbShare / 2 : FingerShare() - thumbStart;
             if (isTrack) FollowFinger();
         };
         events.Drag += (_, _) => FollowFinger();
@@ -146,8 +148,7 @@ public sealed class ScrollBar : Component
     {
         if (KeepsThumb || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;
         var (middle, extent) = (part.Area.Centre, touch.Extent);
-        (touch.Centre, touch.Extent) = Vertical
-            ? (touch.Centre with { Y = middle.Y }, extent with { Y = part.Height })
-            : (touch.Centre with { X = middle.X }, extent with { X = part.Width });
+        touch.Centre = Vertical ? touch.Centre with { Y = middle.Y } : touch.Centre with { X = middle.X };
+        touch.Extent = Vertical ? extent with { Y = part.Height } : extent with { X = part.Width };
     }
 }

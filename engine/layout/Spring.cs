@@ -6,8 +6,8 @@ namespace Quorel.Engine.Layout;
 public sealed class Spring : Component
 {
     /// <summary>The share of the whole distance from which the object jumps to the target.</summary>
-    const float SnapShare = 0.001f;
-    float m_snapDistance;
+    const float ArrivalShare = 0.001f;
+    float m_arrivalDistance;
 
     public Vector3 Target { get; set; }
     public float Strength { get; set; } = 10;
@@ -32,7 +32,7 @@ public sealed class Spring : Component
         spring.Strength = strength;
         spring.Stepped = stepped;
         spring.Finished = finished;
-        spring.m_snapDistance = 0;
+        spring.m_arrivalDistance = 0;
         spring.Enabled = true;
         return spring;
     }
@@ -40,9 +40,11 @@ public sealed class Spring : Component
     protected override void Tick(float step)
     {
         var place = IsSceneTarget ? Object.ScenePosition : Object.Position;
-        if (m_snapDistance == 0) m_snapDistance = Math.Max((Target - place).Length() * SnapShare, 0.00001f);
+        const float minArrivalDistance = 0.00001f;
+        if (m_arrivalDistance == 0)
+            m_arrivalDistance = Math.Max((Target - place).Length() * ArrivalShare, minArrivalDistance);
         place = Damping.Toward(place, Target, Strength, UsesRealTime ? Time.RealStep : step);
-        bool hasArrived = (Target - place).Length() <= m_snapDistance;
+        bool hasArrived = (Target - place).Length() <= m_arrivalDistance;
         if (hasArrived) place = Target;
         if (IsSceneTarget) Object.ScenePosition = place;
         else Object.Position = place;

@@ -36,7 +36,8 @@ public sealed class Table : Arrangement
             heights[i / columns] = Math.Max(heights[i / columns], size.Y);
         }
         var offset = Pivot.Fraction() * new Vector2(widths.Sum(), heights.Sum());
-        float top = heights.Sum() - offset.Y, y = Upwards ? -offset.Y : top;
+        float bottom = -offset.Y, top = heights.Sum() - offset.Y;
+        float y = Upwards ? bottom : top;
         for (int row = 0, i = 0; row < rows; row++)
         {
             if (Upwards) y += heights[row];

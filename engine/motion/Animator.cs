@@ -10,7 +10,7 @@ public sealed class Animator : Component
     /// The least seconds by which a state moves on in a frame while a page cover hides it: nobody sees the state, so it
     /// ends soon.
     /// </summary>
-    const float CoveredStep = 0.3f;
+    const float MinStepUnderPageCover = 0.3f;
 
     StateSet? m_states;
     ClipTarget[] m_targets = [];
@@ -32,8 +32,8 @@ public sealed class Animator : Component
             m_states = value;
             m_stateIndex = -1;
             if (value == null) return;
-            // What the last set has moved returns to what it is without clips.
-            RestoreBase();
+            // The clips of the old set don't count any more, so all values that they moved return to what they were.
+            UndoClips();
             m_targets = [];
             if (IsMade) Start();
         }
@@ -74,7 +74,7 @@ public sealed class Animator : Component
         Weight = 1;
         if (index == m_stateIndex && startShare == null) return true;
         m_blendLength = 0;
-        Enter(index, startShare ?? 0);
+        EnterState(index, startShare ?? 0);
         return true;
     }
 
@@ -88,7 +88,7 @@ public sealed class Animator : Component
         m_blendTime = 0;
         if (m_blendStart.Length != m_targets.Length) m_blendStart = new ClipValue[m_targets.Length];
         for (int i = 0; i < m_targets.Length; i++) m_blendStart[i] = m_targets[i].LastValue;
-        Enter(stateIndex, startShare);
+        EnterState(stateIndex, startShare);
         return true;
     }
 
@@ -99,16 +99,18 @@ public sealed class Animator : Component
 
     void Start()
     {
-        if (m_states != null) Enter(Math.Max(0, m_states.IndexOf(m_states.First)), startShare: 0);
+        if (m_states != null) EnterState(Math.Max(0, m_states.IndexOf(m_states.First)), startShare: 0);
     }
 
-    void Enter(int state, float startShare)
+    void EnterState(int state, float startShare)
     {
         if (m_targets.Length == 0)
             m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
         var clip = m_states!.Clips[m_stateIndex = state];
+        // In a clip that loops, a start share of 1.5 means the middle of the second round.
         m_loopCount = clip.Loops ? (int)startShare : 0;
-        m_time = clip.Loops ? (startShare - m_loopCount) * clip.Length : Math.Clamp(startShare, 0, 1) * clip.Length;
+        float shareOfRound = clip.Loops ? startShare - m_loopCount : Math.Clamp(startShare, 0, 1);
+        m_time = shareOfRound * clip.Length;
         m_startFrame = Time.Frame;
         m_hasJustBegun = true;
         m_hasEnded = false;
@@ -118,12 +120,15 @@ public sealed class Animator : Component
     protected override void Animate(float step)
     {
         // A state doesn't move on in the frame in which it was begun.
-        if (m_hasEnded || m_stateIndex < 0 || Weight <= 0 || m_startFrame == Time.Frame) return;
+        bool hasBegunInThisFrame = m_startFrame == Time.Frame;
+        if (m_hasEnded || m_stateIndex < 0 || Weight <= 0 || hasBegunInThisFrame) return;
         var clip = m_states!.Clips[m_stateIndex];
-        bool isCovered = (Time.CoveredLayers & 1u << Object.Layer) != 0;
-        if (!clip.Loops && isCovered) step = Math.Max(step, CoveredStep);
-        // A state that begins at its very start also calls the events there, so its time is counted from before them.
-        float previousTime = m_hasJustBegun && m_time == 0 ? -1 : m_time;
+        bool isUnderPageCover = (Time.LayersUnderPageCover & 1u << Object.Layer) != 0;
+        if (!clip.Loops && isUnderPageCover) step = Math.Max(step, MinStepUnderPageCover);
+        // Due are the events behind the previous time. A state that has just begun also calls those at its very start,
+        // so its previous time lies before the start.
+        const float timeBeforeStart = -1;
+        float previousTime = m_hasJustBegun && m_time == 0 ? timeBeforeStart : m_time;
         m_hasJustBegun = false;
         m_time += step;
         m_blendTime += step;
@@ -146,12 +151,11 @@ public sealed class Animator : Component
     void CallEvents(MotionClip clip, float previousTime, bool hasLooped)
     {
         float currentTime = m_time;
-        foreach (var call in clip.Events!)
+        foreach (var clipEvent in clip.Events!)
         {
-            bool isPassed = hasLooped
-                ? call.Time > previousTime || call.Time <= currentTime
-                : call.Time > previousTime && call.Time <= currentTime;
-            if (isPassed) Object.CallMethod(call.Method, call.Argument);
+            bool isAfterPreviousTime = clipEvent.Time > previousTime, isReached = clipEvent.Time <= currentTime;
+            bool isEventDue = hasLooped ? isAfterPreviousTime || isReached : isAfterPreviousTime && isReached;
+            if (isEventDue) Object.CallMethod(clipEvent.Method, clipEvent.Argument);
             if (Clip != clip) return;
         }
     }
@@ -165,9 +169,9 @@ public sealed class Animator : Component
     }
 
     /// <summary>Puts all that clips have moved where it is without them, until <see cref="ReapplyClips"/>.</summary>
-    internal void RestoreBase()
+    internal void UndoClips()
     {
-        foreach (var target in m_targets) target.RestoreBase();
+        foreach (var target in m_targets) target.UndoClip();
     }
 
     internal void ReapplyClips()

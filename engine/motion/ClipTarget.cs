@@ -5,50 +5,51 @@ sealed class ClipTarget
 {
     readonly ClipTrack m_track;
     readonly string m_member;
-    readonly int m_elementIndex = -1;
-    object? m_owner;
+    readonly int m_numberIndex = -1;
+    object? m_memberOwner;
     MemberAccess? m_access;
-    ClipValue m_baseValue, m_writtenValue;
-    bool m_isRestored;
+    ClipValue m_valueWithoutClips, m_lastWrittenValue;
+    bool m_isClipUndone;
 
     public ClipTarget(ClipTrack track)
     {
         (m_track, m_member) = (track, track.Member);
-        int dot = m_member.LastIndexOf('.');
-        if (dot < 0) return;
-        m_elementIndex = m_member[dot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
-        m_member = m_member[..dot];
+        int endingDot = m_member.LastIndexOf('.');
+        bool movesWholeMember = endingDot < 0;
+        if (movesWholeMember) return;
+        m_numberIndex = m_member[endingDot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
+        m_member = m_member[..endingDot];
     }
 
     /// <summary>The value that clips wrote last, in the same form as in their keys.</summary>
     public ClipValue LastValue { get; private set; }
 
     /// <summary>Finds the object and its member, and returns whether they are there yet.</summary>
-    public bool Find(SceneObject animated)
+    public bool TryFindMember(SceneObject animated)
     {
         if (m_access != null) return true;
         var target = m_track.Target.Length == 0 ? animated : animated.FindChild(m_track.Target);
         if (target == null) return false;
-        m_owner = target;
+        m_memberOwner = target;
         m_access = MemberAccess.Find(typeof(SceneObject), m_member);
         for (int i = 0; i < target.Components.Count && m_access == null; i++)
         {
-            m_owner = target.Components[i];
-            m_access = MemberAccess.Find(m_owner.GetType(), m_member);
+            m_memberOwner = target.Components[i];
+            m_access = MemberAccess.Find(m_memberOwner.GetType(), m_member);
         }
         if (m_access == null) return false;
-        m_baseValue = m_writtenValue = m_access.Get(m_owner!);
-        LastValue = BaseValue;
+        m_valueWithoutClips = m_lastWrittenValue = m_access.Get(m_memberOwner!);
+        LastValue = TrackValueWithoutClips;
         return true;
     }
 
     /// <summary>The member's value without clips, in the form in which a clip's keys hold it.</summary>
-    ClipValue BaseValue
+    ClipValue TrackValueWithoutClips
     {
         get
         {
-            if (m_track.Added) return default;
-            return m_elementIndex >= 0 ? new(m_baseValue.Numbers[m_elementIndex]) : m_baseValue;
+            if (m_track.Added) return default; // the keys are added to the member's value
+            return m_numberIndex >= 0 ? new(m_valueWithoutClips.Numbers[m_numberIndex]) : m_valueWithoutClips;
         }
     }
 
@@ -58,61 +59,64 @@ sealed class ClipTarget
     public void Write(SceneObject animated, ClipTrack? track, float time,
         in ClipValue blendStart = default, float blendProgress = 1)
     {
-        if (!Find(animated)) return;
-        var currentValue = ReadChanges();
-        var value = track?.ValueAt(time) ?? BaseValue;
+        if (!TryFindMember(animated)) return;
+        var currentValue = ReadCurrentValue();
+        var value = track?.ValueAt(time) ?? TrackValueWithoutClips;
         if (blendProgress < 1)
             value = value with { Numbers = Vector4.Lerp(blendStart.Numbers, value.Numbers, blendProgress) };
         LastValue = value;
-        if (m_elementIndex >= 0)
+        if (m_numberIndex >= 0)
         {
-            float number = value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_elementIndex] : 0);
-            Set(currentValue with { Numbers = currentValue.Numbers.WithElement(m_elementIndex, number) });
+            float number = value.Numbers.X + (m_track.Added ? m_valueWithoutClips.Numbers[m_numberIndex] : 0);
+            Set(currentValue with { Numbers = currentValue.Numbers.WithElement(m_numberIndex, number) });
         }
-        else Set(m_track.Added ? new(m_baseValue.Numbers + value.Numbers) : value);
+        else Set(m_track.Added ? new(m_valueWithoutClips.Numbers + value.Numbers) : value);
         // The value is read back, as the object may round it.
-        m_writtenValue = m_access!.Get(m_owner!);
+        m_lastWrittenValue = m_access!.Get(m_memberOwner!);
     }
 
     /// <summary>
     /// Puts the value back to what it is without clips, until <see cref="ReapplyClip"/>, unless other code has changed
     /// it since.
     /// </summary>
-    public void RestoreBase()
+    public void UndoClip()
     {
-        m_isRestored = m_access != null && m_access.Get(m_owner!) == m_writtenValue;
-        if (!m_isRestored) return;
-        if (m_elementIndex < 0)
+        m_isClipUndone = m_access != null && m_access.Get(m_memberOwner!) == m_lastWrittenValue;
+        if (!m_isClipUndone) return;
+        if (m_numberIndex < 0)
         {
-            Set(m_baseValue);
+            Set(m_valueWithoutClips);
             return;
         }
-        var numbers = m_writtenValue.Numbers.WithElement(m_elementIndex, m_baseValue.Numbers[m_elementIndex]);
-        Set(m_writtenValue with { Numbers = numbers });
+        var numbers = m_lastWrittenValue.Numbers.WithElement(m_numberIndex, m_valueWithoutClips.Numbers[m_numberIndex]);
+        Set(m_lastWrittenValue with { Numbers = numbers });
     }
 
     public void ReapplyClip()
     {
-        if (m_isRestored) Set(m_writtenValue);
+        if (m_isClipUndone) Set(m_lastWrittenValue);
     }
 
-    void Set(in ClipValue value) => m_access!.Set(m_owner!, value);
+    void Set(in ClipValue value) => m_access!.Set(m_memberOwner!, value);
 
     /// <summary>
     /// Returns the present value. If other code has changed it since a clip wrote, that is the object's new value
     /// without clips.
     /// </summary>
-    ClipValue ReadChanges()
+    ClipValue ReadCurrentValue()
     {
-        var currentValue = m_access!.Get(m_owner!);
-        if (currentValue == m_writtenValue) return currentValue;
-        var baseNumbers = m_baseValue.Numbers;
+        var currentValue = m_access!.Get(m_memberOwner!);
+        if (currentValue == m_lastWrittenValue) return currentValue;
+        var numbersWithoutClips = m_valueWithoutClips.Numbers;
         for (int i = 0; i < 4; i++)
-            if (currentValue.Numbers[i] != m_writtenValue.Numbers[i])
-                baseNumbers[i] = m_track.Added
-                    ? baseNumbers[i] + currentValue.Numbers[i] - m_writtenValue.Numbers[i]
-                    : currentValue.Numbers[i];
-        m_baseValue = new(baseNumbers, currentValue.Text);
+        {
+            float currentNumber = currentValue.Numbers[i], writtenNumber = m_lastWrittenValue.Numbers[i];
+            if (currentNumber == writtenNumber) continue;
+            numbersWithoutClips[i] = m_track.Added
+                ? numbersWithoutClips[i] + currentNumber - writtenNumber
+                : currentNumber;
+        }
+        m_valueWithoutClips = new(numbersWithoutClips, currentValue.Text);
         return currentValue;
     }
 }

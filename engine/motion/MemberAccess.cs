@@ -49,7 +49,8 @@ abstract class MemberAccess
             return CreateAccess<string>(member.Info, static v => v ?? "", static v => v.Text ?? "");
         if (memberType == typeof(Colour)) return CreateAccess<Colour>(member.Info, static v => v, static v =>
         {
-            var bytes = Vector4.Clamp(v.Numbers, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+            var rounding = new Vector4(0.5f);
+            var bytes = Vector4.Clamp(v.Numbers, Vector4.Zero, Vector4.One) * 255 + rounding;
             return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
         });
         throw new InvalidOperationException($"Clips can't move {type.Name}.{name}, a {memberType.Name}");

@@ -35,7 +35,8 @@ public sealed record ClipEvent(float Time, string Method, float? Number = null, 
         {
             if (Text != null) return Text;
             if (Number is not { } number) return null;
-            return number == MathF.Round(number) ? (int)number : (object)number;
+            bool isWhole = number == MathF.Round(number);
+            return isWhole ? (int)number : (object)number;
         }
     }
 }

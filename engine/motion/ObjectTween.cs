@@ -56,10 +56,12 @@ public sealed class ObjectTween : Component
         m_delay = GetNumber("delay", fallback: 0);
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
         var currentValue = Value;
-        var givenValue = ReadGivenValue();
+        var valueOfArguments = ReadValueOfArguments();
         bool startsAtGivenValue = m_kind
             is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
-        (m_startValue, m_endValue) = startsAtGivenValue ? (givenValue, currentValue) : (currentValue, givenValue);
+        (m_startValue, m_endValue) = startsAtGivenValue
+            ? (valueOfArguments, currentValue)
+            : (currentValue, valueOfArguments);
         if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo)
             m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
@@ -67,7 +69,7 @@ public sealed class ObjectTween : Component
             m_duration = (m_endValue - m_startValue).Length() / speed;
         if (startsAtGivenValue && m_delay <= 0) Value = m_startValue;
 
-        Vector4 ReadGivenValue()
+        Vector4 ReadValueOfArguments()
         {
             if (m_widget != null)
             {
@@ -76,7 +78,8 @@ public sealed class ObjectTween : Component
                     GetNumber("b", currentValue.Z), alpha);
             }
             // A punch or a shake is given as a distance, and all other kinds as a place, turn or size.
-            var fallback = m_kind >= TweenKind.PunchPosition ? Vector4.Zero : currentValue;
+            bool isDistance = m_kind >= TweenKind.PunchPosition;
+            var fallback = isDistance ? Vector4.Zero : currentValue;
             return new(GetNumber("x", fallback.X), GetNumber("y", fallback.Y), GetNumber("z", fallback.Z), 0);
         }
 
@@ -92,8 +95,7 @@ public sealed class ObjectTween : Component
         Value = m_kind switch
         {
             _ when progress >= 1 => FinalValue,
-            >= TweenKind.ShakePosition =>
-                m_startValue + new Vector4(RandomOffset, RandomOffset, RandomOffset, 0) * m_endValue * (1 - progress),
+            >= TweenKind.ShakePosition => m_startValue + ComputeShake(progress),
             >= TweenKind.PunchPosition => m_startValue + m_endValue * TweenCurve.Punch(progress),
             _ when m_path != null => new(PointOnPath(m_path, m_curve(progress)), 0),
             _ => Vector4.Lerp(m_startValue, m_endValue, m_curve(progress)),
@@ -115,6 +117,9 @@ public sealed class ObjectTween : Component
     }
 
     static float RandomOffset => Random.Shared.NextSingle() * 2 - 1;
+
+    Vector4 ComputeShake(float progress) =>
+        new Vector4(RandomOffset, RandomOffset, RandomOffset, 0) * m_endValue * (1 - progress);
 
     Vector4 WidgetTint =>
         m_widget is { Tint: var tint } ? new Vector4(tint.R, tint.G, tint.B, tint.A) / 255 : Vector4.Zero;

@@ -13,10 +13,11 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
     public string[] States { get; } = states;
 
     /// <summary>Whether the component plays states of an animator that templates give it.</summary>
-    public static bool IsOn(Component component) => component.GetType().IsDefined(typeof(PlaysAttribute), inherit: true)
-        || AuthoredMembers.Of(component.GetType()).Any(IsOn);
+    public static bool IsOnTypeOrMember(Component component) =>
+        component.GetType().IsDefined(typeof(PlaysAttribute), inherit: true)
+        || AuthoredMembers.Of(component.GetType()).Any(IsOnMember);
 
-    internal static bool IsOn(AuthoredMember member) => member.Info.IsDefined(typeof(PlaysAttribute));
+    internal static bool IsOnMember(AuthoredMember member) => member.Info.IsDefined(typeof(PlaysAttribute));
 
     /// <summary>
     /// Returns the first animator on an object or below that has the states that a member names, or "In" when it names

@@ -40,18 +40,18 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 
     void Prepare()
     {
-        // A copy of the record with other clips still has the lists that were made for the old clips.
+        // Copying this record with other clips also copies the lists that were made for the old clips.
         if (m_preparedClips == Clips) return;
-        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks)
-            .DistinctBy(static track => (track.Target, track.Member, track.Added))];
+        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(ChannelOf)];
         m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels,
-            channel => Array.Find(clip.Tracks,
-                track => (track.Target, track.Member, track.Added)
-                    == (channel.Target, channel.Member, channel.Added))))];
+            channel => Array.Find(clip.Tracks, track => ChannelOf(track) == ChannelOf(channel))))];
         m_preparedClips = Clips;
+
+        static (string Target, string Member, bool Added) ChannelOf(ClipTrack track) =>
+            (track.Target, track.Member, track.Added);
     }
 
     /// <summary>Returns the tracks that would move nothing on an object, for the check of a template.</summary>
     public IEnumerable<ClipTrack> FindIdleTracks(SceneObject animated) =>
-        Channels.Where(track => !new ClipTarget(track).Find(animated));
+        Channels.Where(track => !new ClipTarget(track).TryFindMember(animated));
 }

@@ -11,7 +11,7 @@ public static class TweenCurve
     /// <summary>In starts slowly, Out ends slowly, and InOut does both, each on half the way.</summary>
     public enum EaseDirection { In, Out, InOut }
 
-    const float Overshoot = 1.70158f, Period = 0.3f;
+    const float Overshoot = 1.70158f, InOutOvershootGrowth = 1.525f, Period = 0.3f;
 
     /// <summary>
     /// Returns the curve of the name that scripts give it: linear, spring, punch, or easeIn, easeOut and easeInOut with
@@ -55,7 +55,7 @@ public static class TweenCurve
         Family.Expo => MathF.Pow(2, 10 * (t - 1)),
         Family.Circ => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t)),
         Family.Bounce => 1 - Bounce(1 - t),
-        Family.Back => Back(t, isInOut ? Overshoot * 1.525f : Overshoot),
+        Family.Back => Back(t, isInOut ? Overshoot * InOutOvershootGrowth : Overshoot),
         _ => t is 0 or 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - Period / 4) * MathF.Tau / Period),
     };
 

@@ -57,7 +57,7 @@ public class MoviePlayer : Component
     public void Start()
     {
         if (m_movie == null) return;
-        // A picture that is still being read keeps its own place in memory.
+        // Another thread may still be reading a picture into these bytes, so the movie begins anew with others.
         if (m_readTask is { IsCompleted: false }) m_nextPixels = [];
         m_readTask = null;
         Pause(false);
@@ -102,7 +102,8 @@ public class MoviePlayer : Component
         }
         if (m_readTask is { IsCompleted: true } && m_requestedIndex <= dueIndex)
         {
-            ShowPicture(m_readTask.IsCompletedSuccessfully && m_readTask.GetAwaiter().GetResult());
+            bool wasReadWell = m_readTask.IsCompletedSuccessfully && m_readTask.GetAwaiter().GetResult();
+            ShowPicture(wasReadWell);
             m_readTask = null;
         }
         int nextIndex = Math.Max(dueIndex, m_shownIndex + 1);
@@ -120,13 +121,14 @@ public class MoviePlayer : Component
     double ComputeTime()
     {
         double evenTime = m_time + Time.RealStep;
-        return m_sound.IsPlaying && Math.Abs(evenTime - m_sound.Time) > MaxSoundDrift ? m_sound.Time : evenTime;
+        bool isTooFarFromSound = m_sound.IsPlaying && Math.Abs(evenTime - m_sound.Time) > MaxSoundDrift;
+        return isTooFarFromSound ? m_sound.Time : evenTime;
     }
 
-    void ShowPicture(bool isRead)
+    void ShowPicture(bool wasReadWell)
     {
         m_shownIndex = m_requestedIndex;
-        if (!isRead || m_movie == null) return;
+        if (!wasReadWell || m_movie == null) return;
         bool isFirstPicture = Frame == null;
         Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_nextPixels.Length], "movie") { IsChangeable = true };
         m_nextPixels.CopyTo(Frame.Pixels!, 0);

@@ -12,7 +12,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     HttpMessageInvoker m_invoker = Connect();
     int m_runningCount;
 
-    /// <summary>Used by <see cref="Scene.GetService{T}"/>.</summary>
+    /// <summary>Creates the connections of the running scene, for <see cref="Scene.GetService{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
 
     /// <summary>

@@ -10,7 +10,8 @@ public sealed record PageMessage(string Scheme, string Path, IReadOnlyDictionary
     public static PageMessage Read(string address)
     {
         int schemeEnd = address.IndexOf("://", StringComparison.Ordinal), queryStart = address.IndexOf('?');
-        var path = address[(schemeEnd < 0 ? 0 : schemeEnd + 3)..(queryStart < 0 ? address.Length : queryStart)];
+        int pathStart = schemeEnd < 0 ? 0 : schemeEnd + "://".Length;
+        int pathEnd = queryStart < 0 ? address.Length : queryStart;
         var arguments = new Dictionary<string, string>();
         foreach (var argument in queryStart < 0
             ? []
@@ -19,6 +20,7 @@ public sealed record PageMessage(string Scheme, string Path, IReadOnlyDictionary
             var parts = argument.Split('=', 2);
             arguments[WebUtility.UrlDecode(parts[0])] = parts.Length > 1 ? WebUtility.UrlDecode(parts[1]) : "";
         }
-        return new(schemeEnd < 0 ? "" : address[..schemeEnd].ToLowerInvariant(), path.Trim('/'), arguments, address);
+        string scheme = schemeEnd < 0 ? "" : address[..schemeEnd].ToLowerInvariant();
+        return new(scheme, address[pathStart..pathEnd].Trim('/'), arguments, address);
     }
 }

@@ -289,7 +289,7 @@ public sealed partial class PageView : IDragged
         if (!m_isHeld) return;
         m_speed = 0;
         // A finger that moves the page follows no link.
-        TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+        TouchSystem.Instance.CurrentFinger.ClickRule = ClickRule.WhenStill;
     }
 
     public void Drag(Vector2 distance)

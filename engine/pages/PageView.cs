@@ -87,12 +87,15 @@ public sealed partial class PageView : Component
 
     void ShowHtml(string html)
     {
-        ShowBlocks([.. BackLink, .. new PageReader($"{Style.Link}"[..6], $"{Style.Title}"[..6]).Read(html)]);
+        ShowBlocks([.. BackLink, .. new PageReader(CodeOf(Style.Link), CodeOf(Style.Title)).Read(html)]);
         Loaded?.Invoke(true, "");
     }
 
     PageBlock[] BackLink =>
-        PreviousAddress == null ? [] : [new(BlockKind.Text, $"[{$"{Style.Link}"[..6]}]{BackText}[-]", PreviousAddress)];
+        PreviousAddress == null ? [] : [new(BlockKind.Text, $"[{CodeOf(Style.Link)}]{BackText}[-]", PreviousAddress)];
+
+    /// <summary>Returns a colour as texts name it: six digits, without its alpha.</summary>
+    static string CodeOf(Colour colour) => $"{colour}"[..6];
 
     void Follow(string link)
     {

@@ -14,8 +14,8 @@ public sealed partial class Legibility
     const float MinContrast = 3;
 
     /// <summary>
-    /// The least size of letters in pixels, in windows of at least this length. Letters may be smaller in smaller
-    /// windows.
+    /// Letters must be at least this large, in pixels, in a window whose longer side has at least this length. In
+    /// smaller windows they may be smaller.
     /// </summary>
     const float MinLetterSize = 11.5f, MinWindowLength = 1280;
 
@@ -45,12 +45,14 @@ public sealed partial class Legibility
             if (Widget is not Sprite sprite) return null;
             var localPoint = sprite.Object.FromScenePoint(Camera.ScreenToScene(new(pixel, 0)));
             var colour = SpriteArt.ColourAt(sprite, new(localPoint.X, localPoint.Y));
-            return colour?.WithAlpha(colour.Value.A / 255f * (sprite.OpacityAbove?.Total ?? 1));
+            float opacityAbove = sprite.OpacityAbove?.Total ?? 1;
+            return colour?.WithAlpha(colour.Value.A / 255f * opacityAbove);
         }
     }
 
     /// <param name="Letters">The letters that are wholly seen.</param>
-    sealed record Text(DrawnWidget Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
+    sealed record Text(
+        DrawnWidget Drawn, Label Label, bool HasCutLetters, (Letter Letter, Area Place, Colour Tint)[] Letters)
     {
         public Area[] Lines { get; } =
             [.. Letters.GroupBy(static letter => letter.Letter.Line, static letter => letter.Place).Select(Enclose)];
@@ -58,10 +60,12 @@ public sealed partial class Legibility
         public Area Place => Enclose(Lines);
 
         /// <summary>Whether the text lies in a list, which has a camera for its part of the window.</summary>
-        public bool Scrolls => Drawn.Camera.Viewport != Area.UnitSquare;
+        public bool IsInList => Drawn.Camera.Viewport != Area.UnitSquare;
+
+        /// <summary>The size of the letters in pixels.</summary>
         public float Size =>
             Label.DrawnSize * Label.Object.SceneScale.Y * Drawn.Camera.PixelsPerSceneUnit(Label.Object.ScenePosition);
-        public override string ToString() => $"\"{PlayingHand.PlainText(Label)}\" {PathOf(Label.Object)}";
+        public override string ToString() => $"\"{PlayingHand.PlainText(Label)}\" {DescribePath(Label.Object)}";
     }
 
     readonly List<DrawnWidget> m_graphics = [];
@@ -79,9 +83,9 @@ public sealed partial class Legibility
         }
         m_graphics.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
-        var shades = m_graphics.FindAll(static graphic => graphic.Place.Width >= Canvas.Current.Size.X
+        var screenShades = m_graphics.FindAll(static graphic => graphic.Place.Width >= Canvas.Current.Size.X
             && graphic.ColourAt(graphic.Place.Centre) is { A: > VisibleAlpha });
-        m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
+        m_texts.RemoveAll(text => screenShades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
     /// <summary>
@@ -101,40 +105,42 @@ public sealed partial class Legibility
 
     string? FaultOf(Text text)
     {
-        if (UnfilledPattern().IsMatch(text.Label.Text)) return "has an empty place";
+        if (UnfilledTextPattern().IsMatch(text.Label.Text)) return "has an empty place";
         if (WrongFormatPattern().IsMatch(PlayingHand.PlainText(text.Label)))
             return "has a number or a date in a form of its own";
-        if (IsCut(text)) return "is cut off";
-        if (CoverOf(text) is { } cover) return $"answers no tap, but for {cover}";
-        if (text.Size < MinLetterSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= MinWindowLength)
-            return $"is {text.Size:f0} pixels high";
-        if (HasLoneWord(text)) return "leaves a word alone";
-        if (m_texts.Find(lowerText => text.Drawn.LiesOver(lowerText.Drawn) && DoTouch(lowerText, text)
-            && IsSeenAt(lowerText, text)) is { } touchedText)
-            return $"touches {touchedText}";
+        if (IsCutForGood(text)) return "is cut off";
+        if (FindDeafCover(text) is { } cover) return $"answers no tap, but for {cover}";
+        bool isWindowLarge = Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= MinWindowLength;
+        if (isWindowLarge && text.Size < MinLetterSize) return $"is {text.Size:f0} pixels high";
+        if (HasLastWordAlone(text)) return "leaves a word alone";
+        var touchedText = m_texts.Find(lowerText => text.Drawn.LiesOver(lowerText.Drawn)
+            && AreTooClose(lowerText, text) && WouldShowUnder(lowerText, text));
+        if (touchedText != null) return $"touches {touchedText}";
         int hiddenCount = CountHiddenLetters(text);
         // A text that is wholly hidden is no fault: the player doesn't notice that it is there.
         if (hiddenCount == text.Letters.Length) return null;
         if (hiddenCount > 0) return "is partly hidden";
-        if (FindEdgeCover(text) is { } edge) return $"is grazed by {edge}";
+        if (FindCoverOfLetterSides(text) is { } sideCover) return $"is grazed by {sideCover}";
         if (HasLinesThatTouch(text)) return "has lines that touch";
-        if (IsOnFrame(text)) return "runs over a frame";
-        var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint))
+        if (RunsOverPlateFrame(text)) return "runs over a frame";
+        var contrasts = text.Letters.Select(letter => ComputeContrast(text, letter.Place.Centre, letter.Tint))
             .Where(static contrast => contrast > 0).Order().ToList();
-        if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < MinContrast)
-            return $"has a contrast of {contrast:f1}";
-        return null;
+        float medianContrast = contrasts.Count == 0 ? float.MaxValue : contrasts[contrasts.Count / 2];
+        return medianContrast < MinContrast ? $"has a contrast of {medianContrast:f1}" : null;
     }
 
     /// <summary>
     /// Returns the names of an object and of those above it. The rows of a list all become "*", because they are alike.
     /// </summary>
-    static string PathOf(SceneObject thing)
+    static string DescribePath(SceneObject thing)
     {
         const int maxNames = 6;
         string path = thing.Name;
         for (int i = 1; i < maxNames && thing.Parent is { } parent; i++, thing = parent)
-            path = $"{(int.TryParse(parent.Name, out _) ? "*" : parent.Name)}/{path}";
+        {
+            bool isListRow = int.TryParse(parent.Name, out _);
+            path = $"{(isListRow ? "*" : parent.Name)}/{path}";
+        }
         return path;
     }
 
@@ -150,15 +156,16 @@ public sealed partial class Legibility
             var corners = widget.Corners;
             var place = Enclose([PixelArea(cameras[i], corners.LowerLeft, corners.UpperRight),
                 PixelArea(cameras[i], corners.UpperLeft, corners.LowerRight)]);
-            if (place.Intersect(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } visibleArea)
-                return new(widget, cameras[i], visibleArea,
-                    (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index));
+            var visibleArea = place.Intersect(FindVisiblePart(widget, cameras[i]));
+            if (visibleArea is not { Width: > 0, Height: > 0 }) continue;
+            var drawingOrder = (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index);
+            return new(widget, cameras[i], visibleArea, drawingOrder);
         }
         return null;
     }
 
     /// <summary>Returns the part of the window in which the camera and the panels let a widget be seen.</summary>
-    static Area WindowOf(Widget widget, Camera camera)
+    static Area FindVisiblePart(Widget widget, Camera camera)
     {
         var view = camera.PixelArea;
         return widget.Panel?.ClipFor(camera) is { } clip ? view.Intersect(clip.Area.Moved(new(view.X, view.Y))) : view;
@@ -167,76 +174,85 @@ public sealed partial class Legibility
     static Text? ReadText(Label label, DrawnWidget drawn)
     {
         // A label that is alone in its panel is a line that runs through the panel, and always partly cut off.
-        if (label.Panel is { Clips: true } ownPanel
-            && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1)
-            return null;
+        bool isRunningLine = label.Panel is { Clips: true } ownPanel
+            && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1;
+        if (isRunningLine) return null;
         const float maxOverhang = 1, sideMargin = 2;
-        var window = WindowOf(label, drawn.Camera);
+        var visiblePart = FindVisiblePart(label, drawn.Camera);
         var letters = label.SeenLetters()
             .Select(letter => (letter.Letter,
                 Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
                 letter.High.Tint)).ToList();
         bool isCut = letters.Exists(letter =>
-            letter.Place.X < window.X - maxOverhang || letter.Place.Right > window.Right + maxOverhang
-            || letter.Place.Y < window.Y - maxOverhang || letter.Place.Top > window.Top + maxOverhang);
+            letter.Place.X < visiblePart.X - maxOverhang || letter.Place.Right > visiblePart.Right + maxOverhang
+            || letter.Place.Y < visiblePart.Y - maxOverhang || letter.Place.Top > visiblePart.Top + maxOverhang);
         letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha
-            || letter.Place.X < window.X + sideMargin || letter.Place.Right > window.Right - sideMargin);
+            || letter.Place.X < visiblePart.X + sideMargin || letter.Place.Right > visiblePart.Right - sideMargin);
         // A line that is cut by the edge of a list can be moved into view; a line at the window's own edge can't.
-        if (drawn.Camera.Viewport != Area.UnitSquare || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
-            || !letters.Exists(letter => letter.Place.Intersect(window) is { Width: > 0, Height: > MinCutPixels }))
-            letters.RemoveAll(letter => !IsWhole(letter));
+        bool canMoveIntoView = drawn.Camera.Viewport != Area.UnitSquare || visiblePart != drawn.Camera.PixelArea;
+        bool isNoticed = letters.Exists(letter =>
+            letter.Place.Intersect(visiblePart) is { Width: > 0, Height: > MinCutPixels });
+        if (canMoveIntoView || !isNoticed || letters.Exists(IsWhole)) letters.RemoveAll(letter => !IsWhole(letter));
         return letters.Count == 0 ? null : new(drawn, label, isCut, [.. letters]);
 
         bool IsWhole((Letter Letter, Area Place, Colour Tint) letter) =>
-            letter.Place.Y >= window.Y && letter.Place.Top <= window.Top;
+            letter.Place.Y >= visiblePart.Y && letter.Place.Top <= visiblePart.Top;
 
         // A letter's picture has a pixel of air on each side.
         static Area ShrinkByPixel(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);
     }
 
     /// <summary>Whether the sides of a text aren't seen, and no finger can drag them into view.</summary>
-    static bool IsCut(Text text) =>
-        text.IsCut && TouchSystem.Instance.FindTouched(text.Place.Centre, out _) is var touched
-        && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
+    static bool IsCutForGood(Text text)
+    {
+        if (!text.HasCutLetters) return false;
+        var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
+        bool canBeDragged = touched?.Get<DragForwarder>() != null || touched?.Get<TouchEvents>()?.Drag != null;
+        return !canBeDragged;
+    }
 
     /// <summary>
     /// For a text that asks for a tap, returns the object that gets the tap but doesn't react to it; null when all is
     /// well.
     /// </summary>
-    static string? CoverOf(Text text)
+    static string? FindDeafCover(Text text)
     {
-        if (!InvitingPattern().IsMatch(PlayingHand.PlainText(text.Label))) return null;
+        if (!AsksForTapPattern().IsMatch(PlayingHand.PlainText(text.Label))) return null;
         var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
-        bool reacts = touched != null
-            && (touched.Get<TouchEvents>()?.Click != null || touched.Get<ITouchReceiver>() != null);
-        if (reacts) return null;
-        return touched == null ? "nothing" : PathOf(touched);
+        bool reactsToTap = touched?.Get<TouchEvents>()?.Click != null || touched?.Get<ITouchReceiver>() != null;
+        if (reactsToTap) return null;
+        return touched == null ? "nothing" : DescribePath(touched);
     }
 
-    static bool HasLoneWord(Text text)
+    static bool HasLastWordAlone(Text text)
     {
         string plainText = PlayingHand.PlainText(text.Label);
-        return text.Lines is [var firstLine, var lastLine] && lastLine.Width < firstLine.Width / 2
-            && text.Label.Align == TextAlign.Centre && plainText.Split(' ') is [.., var previousWord, var lastWord]
-            && text.Letters.Count(static letter => letter.Letter.Line == 1) == lastWord.Length
-            // The last word is left alone on purpose when it and the word before it would make the longer line.
-            && previousWord.Length + 1 + lastWord.Length < plainText.Length - lastWord.Length - 1;
+        if (text.Label.Align != TextAlign.Centre || text.Lines is not [var firstLine, var lastLine]
+            || plainText.Split(' ') is not [.., var previousWord, var lastWord])
+            return false;
+        int lettersInLastLine = text.Letters.Count(static letter => letter.Letter.Line == 1);
+        bool isLastWordAlone = lettersInLastLine == lastWord.Length && lastLine.Width < firstLine.Width / 2;
+        // The last word is left alone on purpose when it and the word before it would make the longer line.
+        int firstLineLength = plainText.Length - lastWord.Length - 1;
+        int lastTwoWordsLength = previousWord.Length + 1 + lastWord.Length;
+        return isLastWordAlone && lastTwoWordsLength < firstLineLength;
     }
 
     /// <summary>Whether two texts touch. "Lv" and its number belong to one object, and may stand close.</summary>
-    static bool DoTouch(Text a, Text b)
+    static bool AreTooClose(Text text, Text otherText)
     {
         const float minOverlap = 2;
-        float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * MinGapShare;
-        return a.Lines.Select(line => new Area(line.X - gap, line.Y, line.Width + 2 * gap, line.Height))
-            .Any(line => b.Lines.Any(other => line.Intersect(other) is { Width: > minOverlap, Height: > 0 }));
+        bool areOneObject = text.Label.Object.Parent == otherText.Label.Object.Parent;
+        float minGap = areOneObject ? 0 : Math.Min(text.Size, otherText.Size) * MinGapShare;
+        return text.Lines.Select(line => new Area(line.X - minGap, line.Y, line.Width + 2 * minGap, line.Height))
+            .Any(line => otherText.Lines.Any(other => line.Intersect(other) is { Width: > minOverlap, Height: > 0 }));
     }
 
     /// <summary>Returns what covers a side of a letter, though no letter's middle; null for nothing.</summary>
-    string? FindEdgeCover(Text text) =>
+    string? FindCoverOfLetterSides(Text text) =>
         text.Letters.SelectMany(static letter => SidesOf(letter.Place)).Select(pixel => CoverAt(text, pixel))
             .FirstOrDefault(static cover => cover != null) is { } cover
-            ? PathOf(cover.Widget.Object)
+            ? DescribePath(cover.Widget.Object)
             : null;
 
     /// <summary>Returns points a little inside a letter's sides, where most letters have ink.</summary>
@@ -258,22 +274,28 @@ public sealed partial class Legibility
     /// Whether letters could be seen where an upper text lies over them, if the upper text had no plate. The rows of a
     /// list go on behind a bar.
     /// </summary>
-    bool IsSeenAt(Text text, Text upper)
+    bool WouldShowUnder(Text text, Text upperText)
     {
-        int plateIndex = PlateOf(upper);
-        // A row of a list can be moved out from behind a plate that stands still.
-        bool isBehindFixedPlate = text.Scrolls && plateIndex >= 0 && m_graphics[plateIndex].LiesOver(text.Drawn)
-            && m_graphics[plateIndex].Camera != text.Drawn.Camera;
+        int plateIndex = FindPlateIndex(upperText);
+        // The player can scroll the row of a list out from behind a plate that doesn't move with the list.
+        bool isBehindPlate = plateIndex >= 0 && m_graphics[plateIndex].LiesOver(text.Drawn);
+        bool isBehindFixedPlate =
+            text.IsInList && isBehindPlate && m_graphics[plateIndex].Camera != text.Drawn.Camera;
         if (isBehindFixedPlate) return false;
-        var (place, margin) = (upper.Place, upper.Size);
+        var (place, margin) = (upperText.Place, upperText.Size);
         var nearArea = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
         return text.Letters.Any(letter => letter.Place.Intersect(nearArea) is { Width: > 0, Height: > 0 } overlap
-            && !m_graphics.Where((graphic, i) => i != plateIndex && graphic.LiesOver(text.Drawn)
-                && graphic.ColourAt(overlap.Centre) is { A: > SolidAlpha }).Any());
+            && !IsCoveredWithoutPlate(overlap.Centre));
+
+        bool IsCoveredWithoutPlate(Vector2 pixel) => m_graphics.Where((graphic, i) => i != plateIndex
+            && graphic.LiesOver(text.Drawn) && graphic.ColourAt(pixel) is { A: > SolidAlpha }).Any();
     }
 
-    /// <summary>Returns the index of the graphic on which a text stands, its plate; -1 for none.</summary>
-    int PlateOf(Text text) =>
+    /// <summary>
+    /// Returns the index of the graphic on which a text stands, its plate; -1 for none. A graphic whose colour isn't
+    /// known may also be a plate.
+    /// </summary>
+    int FindPlateIndex(Text text) =>
         m_graphics.FindIndex(graphic => text.Drawn.LiesOver(graphic)
             && graphic.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
 
@@ -284,33 +306,32 @@ public sealed partial class Legibility
     DrawnWidget? CoverAt(Text text, Vector2 pixel)
     {
         foreach (var graphic in m_graphics)
-            if (graphic.LiesOver(text.Drawn) && (!text.Scrolls || graphic.Camera == text.Drawn.Camera)
+            if (graphic.LiesOver(text.Drawn) && (!text.IsInList || graphic.Camera == text.Drawn.Camera)
                 && graphic.ColourAt(pixel) is { A: > SolidAlpha })
                 return graphic;
         return null;
     }
 
     /// <summary>Whether a text runs over its plate's frame, so that not all letters have the same ground.</summary>
-    bool IsOnFrame(Text text)
+    bool RunsOverPlateFrame(Text text)
     {
         // Texts with an outline are made to lie across something.
         if (text.Label.Effect == TextEffect.Outline) return false;
-        var centre = text.Place.Centre;
-        int plateIndex = PlateOf(text);
-        if (plateIndex < 0 || m_graphics[plateIndex].Place.Height >= Canvas.Current.Size.Y
-            || m_graphics[plateIndex].ColourAt(centre) is not { } centreColour
-            || m_graphics[plateIndex].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true })
-            return false;
+        int plateIndex = FindPlateIndex(text);
+        if (plateIndex < 0) return false;
         var plate = m_graphics[plateIndex];
-        return text.Letters.Any(letter => PointsOf(letter.Place)
-            .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, centreColour)));
+        bool hasFrame = plate.Widget is Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true };
+        bool isWholePage = plate.Place.Height >= Canvas.Current.Size.Y;
+        if (!hasFrame || isWholePage || plate.ColourAt(text.Place.Centre) is not { } centreColour) return false;
+        return text.Letters.SelectMany(static letter => SamplePointsOf(letter.Place))
+            .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, centreColour));
     }
 
     /// <summary>
     /// Returns points of a letter, close enough to find a dotted line, and none at the corners, which may come near a
     /// round frame.
     /// </summary>
-    static IEnumerable<Vector2> PointsOf(Area letter)
+    static IEnumerable<Vector2> SamplePointsOf(Area letter)
     {
         const int rows = 5;
         for (float x = letter.X - 1; x <= letter.Right + 1; x++)
@@ -332,18 +353,19 @@ public sealed partial class Legibility
     /// <summary>
     /// Returns the contrast as the guidelines for accessible pages compute it; 0 where it isn't known what lies behind.
     /// </summary>
-    float Contrast(Text text, Vector2 pixel, Colour tint)
+    float ComputeContrast(Text text, Vector2 pixel, Colour tint)
     {
         if (text.Label.Effect == TextEffect.Outline) return 0;
         var background = Colour.Clear;
         foreach (var graphic in m_graphics)
         {
-            if (graphic.LiesOver(text.Drawn)) continue;
+            if (graphic.LiesOver(text.Drawn)) continue; // it isn't behind the text
             if (graphic.ColourAt(pixel) is not { } colour) return 0;
             background = BlendOver(background, colour);
             if (background.A < OpaqueAlpha) continue;
             float a = Luminance(background), b = Luminance(BlendOver(tint, background));
-            return (Math.Max(a, b) + 0.05f) / (Math.Min(a, b) + 0.05f);
+            const float reflectedLight = 0.05f;
+            return (Math.Max(a, b) + reflectedLight) / (Math.Min(a, b) + reflectedLight);
         }
         return 0;
     }
@@ -378,10 +400,10 @@ public sealed partial class Legibility
     /// Finds "Tap to begin" and "There's news. Tap.", but no texts that ask for a tap on something beside them.
     /// </summary>
     [GeneratedRegex(@"^Tap (to|for|anywhere)\b|\bTap\.$")]
-    private static partial Regex InvitingPattern();
+    private static partial Regex AsksForTapPattern();
 
     [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[+x×]0(?![\d.,]*\d)")]
-    private static partial Regex UnfilledPattern();
+    private static partial Regex UnfilledTextPattern();
 
     /// <summary>
     /// Finds thousands without a comma, "x3", "5 %", "1 / 2", "…" for three dots, months as numbers or in full, a year

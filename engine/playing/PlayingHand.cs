@@ -62,7 +62,8 @@ public sealed partial class PlayingHand(ManualTouches touches)
     public bool Sees(string text)
     {
         foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
-            if (PlainText(label).Contains(text, StringComparison.Ordinal) && PlaceOf(label) != null) return true;
+            if (PlainText(label).Contains(text, StringComparison.Ordinal) && FindVisibleMiddle(label) != null)
+                return true;
         Trouble = $"\"{text}\" isn't on the screen";
         return false;
     }
@@ -75,7 +76,7 @@ public sealed partial class PlayingHand(ManualTouches touches)
         var texts = new List<string>();
         foreach (var thing in ScreenFinder.FindByPath(name))
             texts.Add(string.Join(' ',
-                thing.FindAll<Label>(includesInactive: false).Where(label => PlaceOf(label) != null)
+                thing.FindAll<Label>(includesInactive: false).Where(label => FindVisibleMiddle(label) != null)
                 .Select(PlainText)));
         return texts;
     }
@@ -85,8 +86,11 @@ public sealed partial class PlayingHand(ManualTouches touches)
     {
         const int minWords = 4;
         foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
-            if (PlainText(label) is var text && text.AsSpan().Count(' ') >= minWords - 1 && PlaceOf(label) != null)
-                yield return text;
+        {
+            string text = PlainText(label);
+            int wordCount = text.AsSpan().Count(' ') + 1;
+            if (wordCount >= minWords && FindVisibleMiddle(label) != null) yield return text;
+        }
     }
 
     /// <summary>
@@ -120,8 +124,10 @@ public sealed partial class PlayingHand(ManualTouches touches)
             if (thing.FindFirst<TouchArea>() is { IsActive: true } area)
             {
                 area.FitToWidget();
-                // The middle of what is higher than its window, such as a long text, may lie outside.
-                foreach (float height in area.Extent.Y > TallAreaHeight ? s_heights : s_heights[..1])
+                // The middle of a high area, such as a long text in a list, may be out of view. So other heights are
+                // tried, too.
+                float[] triedHeights = area.Extent.Y > TallAreaHeight ? s_heights : s_heights[..1];
+                foreach (float height in triedHeights)
                     yield return (area.Object,
                         area.Object.ToScenePoint(area.Centre + new Vector3(0, height * area.Extent.Y, 0)));
             }
@@ -144,7 +150,7 @@ public sealed partial class PlayingHand(ManualTouches touches)
         return matchingLabels;
     }
 
-    static Vector2? PlaceOf(Widget widget)
+    static Vector2? FindVisibleMiddle(Widget widget)
     {
         const float minVisibleAlpha = 0.1f;
         bool isVisible = widget.Alpha * (widget.OpacityAbove?.Total ?? 1) >= minVisibleAlpha;

@@ -72,7 +72,7 @@ public static class ScreenFinder
     /// <summary>Returns the camera through which a point of a thing is seen. Lists have cameras of their own.</summary>
     public static Camera? CameraOf(SceneObject thing, Vector3 point)
     {
-        // Lists give a size of 0 to rows that they don't need.
+        // A list hides rows that it doesn't need by giving them a size of 0.
         if (thing.SceneScale.X == 0 || (thing.FindAbove<Panel>() is { } panel && !panel.ShowsPoint(point))) return null;
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)

@@ -26,20 +26,23 @@ static class SpriteArt
         float y = ToPicturePosition(down * scaleY + pad.Top, area.Height * scaleY + pad.Top + pad.Bottom,
             slice.Top, slice.Bottom, record.Height);
         if (x < 0 || y < 0 || x >= record.Width || y >= record.Height) return Colour.Clear;
-        int pixelIndex = (((int)record.Y + (int)y) * texture.Width + (int)record.X + (int)x) * 4;
+        const int bytesPerPixel = 4;
+        int pixelIndex = (((int)record.Y + (int)y) * texture.Width + (int)record.X + (int)x) * bytesPerPixel;
         return new Colour(pixels[pixelIndex], pixels[pixelIndex + 1], pixels[pixelIndex + 2], pixels[pixelIndex + 3])
             * sprite.Tint;
     }
 
     /// <summary>
-    /// Converts a place along the shown sprite into one along its picture. Only what lies between the slices is
-    /// stretched.
+    /// Converts a position along a drawn sprite's width or height into one along its picture. The picture's two borders
+    /// keep their size; only what lies between them is stretched.
     /// </summary>
-    static float ToPicturePosition(float position, float length, float startSlice, float endSlice, float pictureLength)
+    static float ToPicturePosition(
+        float position, float length, float startBorder, float endBorder, float pictureLength)
     {
-        if (position < startSlice) return position;
-        if (position >= length - endSlice) return pictureLength - (length - position);
-        return startSlice + (position - startSlice) / (length - startSlice - endSlice)
-            * (pictureLength - startSlice - endSlice);
+        if (position < startBorder) return position;
+        if (position >= length - endBorder) return pictureLength - (length - position);
+        float middleLength = length - startBorder - endBorder;
+        float pictureMiddleLength = pictureLength - startBorder - endBorder;
+        return startBorder + (position - startBorder) / middleLength * pictureMiddleLength;
     }
 }

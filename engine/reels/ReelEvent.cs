@@ -62,7 +62,8 @@ public abstract class ReelEvent : Component
         bool hasReachedEnd = frame >= LastFrame - roundingError;
         if (m_state == State.Waits)
         {
-            if (hasJumped && hasReachedEnd && !HasLastingEffect)
+            bool wasJumpedOver = hasJumped && hasReachedEnd;
+            if (wasJumpedOver && !HasLastingEffect)
             {
                 m_state = State.Done;
                 return;
@@ -70,7 +71,8 @@ public abstract class ReelEvent : Component
             m_state = State.Runs;
             OnTrigger();
         }
-        OnUpdate(hasReachedEnd ? Duration : (float)time - StartTime);
+        float timeSinceStart = hasReachedEnd ? Duration : (float)time - StartTime;
+        OnUpdate(timeSinceStart);
         if (!hasReachedEnd || m_state != State.Runs) return;
         m_state = State.Done;
         OnFinish();

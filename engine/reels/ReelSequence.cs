@@ -108,12 +108,13 @@ public sealed class ReelSequence : Component
     /// Replaces a part of the path in all timelines, which then drive the objects at their new paths. A timeline for
     /// whose new path there is no object keeps its old one.
     /// </summary>
-    public void RedirectOwners(string oldPart, string newPart)
+    public void RedirectOwners(string oldPathPart, string newPathPart)
     {
         foreach (var container in Containers)
             foreach (var timeline in container.Timelines)
-                if (timeline.OwnerPath.Contains(oldPart, StringComparison.Ordinal))
-                    timeline.TrySetOwnerPath(timeline.OwnerPath.Replace(oldPart, newPart, StringComparison.Ordinal));
+                if (timeline.OwnerPath.Contains(oldPathPart, StringComparison.Ordinal))
+                    timeline.TrySetOwnerPath(
+                        timeline.OwnerPath.Replace(oldPathPart, newPathPart, StringComparison.Ordinal));
     }
 
     protected override void Begin()
@@ -124,9 +125,9 @@ public sealed class ReelSequence : Component
     protected override void Tick(float step)
     {
         if (m_state != State.Playing) return;
-        bool skips = Speed == SkipSpeed;
-        m_time = skips ? Duration : Math.Min(m_time + step * Speed, Duration);
-        UpdateEvents(skips);
+        bool skipsToEnd = Speed == SkipSpeed;
+        m_time = skipsToEnd ? Duration : Math.Min(m_time + step * Speed, Duration);
+        UpdateEvents(skipsToEnd);
         if (m_state != State.Playing || m_time < Duration) return;
         m_state = State.Ended;
         Finished?.Invoke();

@@ -14,8 +14,8 @@ public static class Angles
     {
         float sin = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         float x = MathF.Asin(sin), y, z;
-        bool isUpright = MathF.Abs(sin) > 0.99999f;
-        if (isUpright)
+        bool looksStraightUpOrDown = MathF.Abs(sin) > 0.99999f;
+        if (looksStraightUpOrDown)
         {
             // Looking straight up or down, z and y turn around the same axis, and y takes the whole turn.
             y = MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z));

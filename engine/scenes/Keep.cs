@@ -10,7 +10,8 @@ public enum Keep
     OwnPlace,
 
     /// <summary>
-    /// Keeps neither: the object gets the new parent's place, turn and size, and its tree gets the parent's layer.
+    /// The object keeps no place of its own: it gets the new parent's place, turn and size, and its tree the parent's
+    /// layer.
     /// </summary>
     Nothing,
 }

@@ -69,9 +69,9 @@ public sealed class Routine : IPending
             {
                 case IEnumerator inner: m_steps.Push(inner); continue;
                 case Wait.Time time: m_resumeTime = now + time.Length; break;
-                case IPending { IsPending: false }: continue;
+                case IPending { IsPending: false }: continue; // what the routine waits for has come already
                 case IPending pending: m_pending = pending; break;
-                case var end when end == Wait.FrameEnd: WaitsForFrameEnd = true; break;
+                case var awaited when awaited == Wait.FrameEnd: WaitsForFrameEnd = true; break;
             }
             return true;
         }

@@ -22,7 +22,7 @@ public sealed class Scene : IDisposable
     readonly Dictionary<Type, object> m_servicesByType = [];
     readonly Lock m_postLock = new();
     List<Action> m_postedActions = [], m_runningActions = [];
-    double m_lastSeconds, m_unspentFixedTime;
+    double m_lastFrameTime, m_unspentFixedTime;
 
     public Scene(IClock clock, IPainter painter, ITouches touches, ISpeaker? speaker = null)
     {
@@ -30,7 +30,7 @@ public sealed class Scene : IDisposable
             throw new InvalidOperationException("A scene is running; dispose of it before the next one starts");
         (Clock, Painter, Touches, Speaker) = (clock, painter, touches, speaker ?? new SilentSpeaker(clock));
         Time.Reset();
-        m_lastSeconds = clock.Seconds;
+        m_lastFrameTime = clock.Seconds;
         s_current = this;
         Root = SceneObject.CreateRoot("Scene", isInScene: true);
     }
@@ -114,20 +114,25 @@ public sealed class Scene : IDisposable
     {
         IsAway = isAway;
         m_pauses.Call(static (c, away) => c.CallPaused(away > 0), isAway ? 1 : 0, OnFailure, alsoBeforeBegin: true);
-        m_lastSeconds = Clock.Seconds;
+        m_lastFrameTime = Clock.Seconds; // the time until now doesn't count for the game
     }
 
     void UpdateTime()
     {
         double now = Clock.Seconds;
-        Time.RealStep = Time.FilmRate > 0 ? 1f / Time.FilmRate : (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
-        Time.RealNow += Time.FilmRate > 0 ? Time.RealStep : now - m_lastSeconds;
+        // A film that is being recorded has even steps, however long its frames take.
+        bool isRecording = Time.RecordingFrameRate > 0;
+        Time.RealStep = isRecording
+            ? 1f / Time.RecordingFrameRate
+            : (float)Math.Min(now - m_lastFrameTime, Time.LongestStep);
+        Time.RealNow += isRecording ? Time.RealStep : now - m_lastFrameTime;
         Time.Step = Time.RealStep * Time.Scale;
-        Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, 0.2f);
+        const float shareOfNewStep = 0.2f;
+        Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, shareOfNewStep);
         Time.UpdateEvenStep();
         Time.Now += Time.Step;
         Time.Frame++;
-        m_lastSeconds = now;
+        m_lastFrameTime = now;
     }
 
     void RunPosted()

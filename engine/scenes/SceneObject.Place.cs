@@ -96,11 +96,11 @@ public sealed partial class SceneObject
     {
         var toScene = SceneMatrix;
         if (Matrix4x4.Invert(toScene, out fromScene)) return true;
-        var normal = Vector3.Cross(new(toScene.M11, toScene.M12, toScene.M13),
+        var depthDirection = Vector3.Cross(new(toScene.M11, toScene.M12, toScene.M13),
             new(toScene.M21, toScene.M22, toScene.M23));
-        if (normal == Vector3.Zero) return false;
-        normal = Vector3.Normalize(normal);
-        (toScene.M31, toScene.M32, toScene.M33) = (normal.X, normal.Y, normal.Z);
+        if (depthDirection == Vector3.Zero) return false;
+        depthDirection = Vector3.Normalize(depthDirection);
+        (toScene.M31, toScene.M32, toScene.M33) = (depthDirection.X, depthDirection.Y, depthDirection.Z);
         return Matrix4x4.Invert(toScene, out fromScene);
     }
 

@@ -45,10 +45,10 @@ public static class Time
     /// <summary>
     /// The frames per second of a film that is being made of the game, however long each frame takes; 0 for none.
     /// </summary>
-    public static int FilmRate { get; set; }
+    public static int RecordingFrameRate { get; set; }
 
     /// <summary>The layers hidden by a page cover, a bit for each. Animations there may run faster.</summary>
-    public static uint CoveredLayers { get; set; }
+    public static uint LayersUnderPageCover { get; set; }
 
     /// <summary>Frames a second at the most.</summary>
     public static int TargetFrameRate { get; set; } = 60;
@@ -56,9 +56,9 @@ public static class Time
     /// <summary>Updates <see cref="EvenStep"/>. On a machine where all frames take long, they count in full.</summary>
     internal static void UpdateEvenStep()
     {
-        const float minStep = 0.04f, growth = 1.5f;
-        s_usualStep = Math.Min(Step, Math.Max(s_usualStep, 0.01f) * growth);
-        EvenStep = Math.Min(Step, Math.Max(s_usualStep, minStep));
+        const float minLimit = 0.04f, maxGrowth = 1.5f, minUsualStep = 0.01f;
+        s_usualStep = Math.Min(Step, Math.Max(s_usualStep, minUsualStep) * maxGrowth);
+        EvenStep = Math.Min(Step, Math.Max(s_usualStep, minLimit));
     }
 
     internal static void Reset()
@@ -72,7 +72,7 @@ public static class Time
         LongestStep = 1 / 3f;
         LongestParticleStep = 0.1f;
         TargetFrameRate = 60;
-        FilmRate = 0;
-        CoveredLayers = 0;
+        RecordingFrameRate = 0;
+        LayersUnderPageCover = 0;
     }
 }

@@ -93,7 +93,8 @@ public sealed partial class ScriptEnvironment : IDisposable
         if (environment != null)
         {
             Push(m_lua, environment);
-            m_lua.SetUpValue(SecondFromTop, 1);
+            const int indexOfEnvironment = 1;
+            m_lua.SetUpValue(SecondFromTop, indexOfEnvironment);
         }
         return Call(stackTop, argumentCount: 0);
     }

@@ -47,9 +47,12 @@ public sealed class CueSheet
                     reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean(), reader.ReadSingle());
             var waves = WaveFile.Read(bytes.AsMemory((int)stream.Position));
             foreach (var cue in cues)
-                if (cue.File > streams.Length || cue.File == 0 && cue.Wave >= waves.Length || cue.Start < 0
-                    || cue.End < 0)
+            {
+                // The waves of file 0 are those of the bank itself; the other files are only read when they are played.
+                bool hasWave = cue.File == 0 ? cue.Wave < waves.Length : cue.File <= streams.Length;
+                if (!hasWave || cue.Start < 0 || cue.End < 0)
                     throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
+            }
             return new(cues, streams, waves);
         }
         catch (EndOfStreamException) { throw new InvalidDataException($"{bankPath} is cut off"); }

@@ -30,13 +30,13 @@ public sealed class Mixer
     uint m_lastId;
 
     /// <summary>The time stamp at which the sound card last asked for frames; 0 without a card.</summary>
-    long m_cardRequestTimestamp;
-    float m_speechGain = 1, m_gain = 1;
+    long m_lastSoundCardRequestTimestamp;
+    float m_gainUnderSpeech = 1, m_gain = 1;
 
     /// <summary>Frames that have passed since the sound card last asked for some.</summary>
-    int FramesSinceCardRequest =>
-        m_cardRequestTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceCardRequest,
-            Stopwatch.GetElapsedTime(m_cardRequestTimestamp).TotalSeconds * SampleRate);
+    int FramesSinceSoundCardRequest =>
+        m_lastSoundCardRequestTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceCardRequest,
+            Stopwatch.GetElapsedTime(m_lastSoundCardRequestTimestamp).TotalSeconds * SampleRate);
 
     /// <summary>Whether everything is silent and stands still.</summary>
     public bool Paused { get; set; }
@@ -56,8 +56,8 @@ public sealed class Mixer
     {
         lock (m_lock)
         {
-            var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceCardRequest);
-            foreach (var other in m_playingCues) playing.IsEcho |= playing.IsDoubleOf(other);
+            var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceSoundCardRequest);
+            foreach (var other in m_playingCues) playing.IsDuplicate |= playing.IsDuplicateOf(other);
             if (!playing.HasEnded && TryMakeRoom(settings.Priority)) m_playingCues.Add(playing);
             return playing.Id;
         }
@@ -72,7 +72,7 @@ public sealed class Mixer
         Playing? leastImportant = null;
         foreach (var playing in m_playingCues)
         {
-            if (playing.IsCut) continue;
+            if (playing.IsStoppedAtOnce) continue;
             playingCount++;
             if (leastImportant == null || playing.Settings.Priority < leastImportant.Settings.Priority)
                 leastImportant = playing;
@@ -88,7 +88,8 @@ public sealed class Mixer
     {
         lock (m_lock)
             return [.. m_playingCues
-                .Where(static playing => playing is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
+                .Where(static playing =>
+                    playing is { IsStoppedAtOnce: false, IsStandingStill: false, IsDuplicate: false, Volume: > 0 })
                 .Select(static playing => (playing.Id, playing.Cue))];
     }
 
@@ -102,7 +103,8 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var playing in m_playingCues)
-                if (playing.Id == id && !playing.IsCut) return playing.TimeAfter(FramesSinceCardRequest);
+                if (playing.Id == id && !playing.IsStoppedAtOnce)
+                    return playing.ComputeTimeNow(FramesSinceSoundCardRequest);
         return 0;
     }
 
@@ -127,7 +129,8 @@ public sealed class Mixer
     T? ReadPlaying<T>(uint id, Func<Playing, T> read)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues) if (playing.Id == id && !playing.IsCut) return read(playing);
+            foreach (var playing in m_playingCues)
+                if (playing.Id == id && !playing.IsStoppedAtOnce) return read(playing);
         return default;
     }
 
@@ -135,7 +138,7 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var playing in m_playingCues)
-                if (playing.Id == id && !playing.IsCut)
+                if (playing.Id == id && !playing.IsStoppedAtOnce)
                 {
                     change(playing, value);
                     return;
@@ -152,7 +155,7 @@ public sealed class Mixer
         lock (m_lock)
         {
             Fill(stereo);
-            m_cardRequestTimestamp = Stopwatch.GetTimestamp();
+            m_lastSoundCardRequestTimestamp = Stopwatch.GetTimestamp();
         }
     }
 
@@ -163,13 +166,17 @@ public sealed class Mixer
         lock (m_lock)
         {
             if (Paused) return;
-            for (int offset = 0; offset < stereo.Length; offset += PartFrames * 2)
+            const int partLength = PartFrames * 2; // a frame has a left and a right sample
+            for (int offset = 0; offset < stereo.Length; offset += partLength)
             {
-                var part = stereo[offset..Math.Min(offset + PartFrames * 2, stereo.Length)];
-                UpdateSpeechGain(part.Length / 2);
+                var part = stereo[offset..Math.Min(offset + partLength, stereo.Length)];
+                UpdateGainUnderSpeech(frames: part.Length / 2);
                 foreach (var playing in m_playingCues)
-                    playing.Mix(part, m_left, m_right, 1 - playing.DuckShare * (1 - m_speechGain));
-                m_playingCues.RemoveAll(static playing => playing.IsCut || playing.HasEnded);
+                {
+                    float speechGain = 1 - playing.SpeechLowering * (1 - m_gainUnderSpeech);
+                    playing.Mix(part, m_left, m_right, speechGain);
+                }
+                m_playingCues.RemoveAll(static playing => playing.IsStoppedAtOnce || playing.HasEnded);
                 LimitVolume(part);
             }
         }
@@ -181,21 +188,22 @@ public sealed class Mixer
         lock (m_lock)
         {
             if (Paused) return;
-            UpdateSpeechGain(frames);
-            foreach (var playing in m_playingCues) if (!playing.IsHeld) playing.Skip(frames);
-            m_playingCues.RemoveAll(static playing => playing.IsCut || playing.HasEnded);
+            UpdateGainUnderSpeech(frames);
+            foreach (var playing in m_playingCues) if (!playing.IsStandingStill) playing.Skip(frames);
+            m_playingCues.RemoveAll(static playing => playing.IsStoppedAtOnce || playing.HasEnded);
         }
     }
 
-    void UpdateSpeechGain(int frames)
+    void UpdateGainUnderSpeech(int frames)
     {
         bool isSpeaking = false;
         foreach (var playing in m_playingCues)
-            isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsHeld && playing.Volume > 0;
+            isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsStandingStill && playing.Volume > 0;
+        // How far the gain would move if it took a second to fall or rise.
         float change = (1 - MusicVolumeDuringSpeech) * frames / SampleRate;
-        m_speechGain = isSpeaking
-            ? Math.Max(MusicVolumeDuringSpeech, m_speechGain - change / SpeechFallSeconds)
-            : Math.Min(1, m_speechGain + change / SpeechRiseSeconds);
+        m_gainUnderSpeech = isSpeaking
+            ? Math.Max(MusicVolumeDuringSpeech, m_gainUnderSpeech - change / SpeechFallSeconds)
+            : Math.Min(1, m_gainUnderSpeech + change / SpeechRiseSeconds);
     }
 
     /// <summary>Lowers everything at once when many sounds together are too loud, and raises it again slowly.</summary>
@@ -203,7 +211,8 @@ public sealed class Mixer
     {
         float peak = 0;
         foreach (float sample in part) peak = MathF.Max(peak, MathF.Abs(sample));
-        float targetGain = peak * Loudness > MaxLevel ? MaxLevel / peak : Loudness;
+        bool isTooLoud = peak * Loudness > MaxLevel;
+        float targetGain = isTooLoud ? MaxLevel / peak : Loudness;
         if (targetGain > m_gain)
         {
             float partSeconds = part.Length / 2f / SampleRate + 0.0001f;
@@ -211,11 +220,13 @@ public sealed class Mixer
             targetGain = Math.Min(targetGain, m_gain + maxGainRise);
         }
         // The gain falls within a millisecond and rises over the whole part.
-        int slideFrames = targetGain < m_gain ? Math.Min(SampleRate / 1000, part.Length / 2) : part.Length / 2;
-        float gain = m_gain, slope = (targetGain - m_gain) / slideFrames;
+        const int framesInMillisecond = SampleRate / 1000;
+        int partFrames = part.Length / 2;
+        int gainChangeFrames = targetGain < m_gain ? Math.Min(framesInMillisecond, partFrames) : partFrames;
+        float gain = m_gain, slope = (targetGain - m_gain) / gainChangeFrames;
         for (int i = 0; i < part.Length; i += 2)
         {
-            gain = i / 2 < slideFrames ? gain + slope : targetGain;
+            gain = i / 2 < gainChangeFrames ? gain + slope : targetGain;
             part[i] = SoftenPeak(part[i] * gain);
             part[i + 1] = SoftenPeak(part[i + 1] * gain);
         }

@@ -6,8 +6,8 @@ sealed class Playing
     /// <summary>The length in seconds up to which an effect covers no spoken word, unless it repeats.</summary>
     const double ShortEffectSeconds = 1;
 
-    /// <summary>The frames within which two beginnings can't be told apart.</summary>
-    const int EchoFrames = Mixer.SampleRate / 100;
+    /// <summary>Two sounds that begin no further apart than this, in frames, are heard as one.</summary>
+    const int MaxDuplicateFrames = Mixer.SampleRate / 100;
 
     readonly Wave m_wave;
     readonly int m_endFrame, m_loopStart, m_loopEnd;
@@ -17,14 +17,14 @@ sealed class Playing
     double m_position, m_playedSeconds;
 
     /// <summary>Seconds since the sound was stopped, for its fade; below 0 while it isn't.</summary>
-    double m_secondsSinceStop = -1;
-    int m_delayFrames;
+    double m_fadeOutSeconds = -1;
+    int m_framesUntilStart;
     float m_gain = -1;
 
     /// <param name="delayFrames">Frames until the sound begins.</param>
     public Playing(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group, int delayFrames)
     {
-        m_delayFrames = delayFrames;
+        m_framesUntilStart = delayFrames;
         Id = id;
         Cue = cue;
         m_wave = wave;
@@ -40,12 +40,13 @@ sealed class Playing
         m_position = WrapIntoLoop(cue.Start + settings.StartTime * wave.Rate);
         m_playedSeconds = settings.StartTime;
         bool isLong = m_loopEnd > 0 || m_endFrame - cue.Start > ShortEffectSeconds * wave.Rate;
-        DuckShare = DuckShareOf(cue.Kind, isLong);
+        SpeechLowering = SpeechLoweringOf(cue.Kind, isLong);
         // A sound that starts in its middle would click, so its gain rises from 0.
-        if (settings.StartTime > 0 || cue.Start > 0) m_gain = 0;
+        bool startsInMiddle = settings.StartTime > 0 || cue.Start > 0;
+        if (startsInMiddle) m_gain = 0;
     }
 
-    static float DuckShareOf(CueKind kind, bool isLong) => kind switch
+    static float SpeechLoweringOf(CueKind kind, bool isLong) => kind switch
     {
         CueKind.Voice => 0,
         CueKind.Music => 1,
@@ -60,39 +61,48 @@ sealed class Playing
     public bool Paused { get; set; }
 
     /// <summary>Whether the sound runs unheard: the same effect began with it, and two would only be louder.</summary>
-    public bool IsEcho { get; set; }
+    public bool IsDuplicate { get; set; }
 
     /// <summary>
     /// How far the sound is lowered while a voice plays: 1 for music and long effects, 0.5 for short, 0 for voices.
     /// </summary>
-    public float DuckShare { get; }
+    public float SpeechLowering { get; }
 
     /// <summary>
     /// Whether the sound was stopped without a fade. It then still fades for a few milliseconds, because a sudden end
     /// would click.
     /// </summary>
-    public bool IsCut { get; private set; }
+    public bool IsStoppedAtOnce { get; private set; }
 
-    public bool IsDoubleOf(Playing other) =>
-        Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave
-            && other.m_playedSeconds == m_playedSeconds && Math.Abs(other.m_delayFrames - m_delayFrames) < EchoFrames
-            && other is { IsEcho: false, IsCut: false, IsFadingOut: false };
+    public bool IsDuplicateOf(Playing other)
+    {
+        bool isSameSound = Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave;
+        bool beginsTogether = other.m_playedSeconds == m_playedSeconds
+            && Math.Abs(other.m_framesUntilStart - m_framesUntilStart) < MaxDuplicateFrames;
+        bool isOtherHeard = other is { IsDuplicate: false, IsStoppedAtOnce: false, IsFadingOut: false };
+        return isSameSound && beginsTogether && isOtherHeard;
+    }
 
-    bool IsFadingOut => m_secondsSinceStop >= 0;
+    bool IsFadingOut => m_fadeOutSeconds >= 0;
 
     /// <summary>Seconds since the cue's beginning, through all repetitions of its loop.</summary>
-    /// <param name="frames">Frames that have passed since the last ones were mixed.</param>
-    public double TimeAfter(int frames) =>
-        IsHeld ? m_playedSeconds : m_playedSeconds + Math.Max(0, frames - m_delayFrames) / (double)Mixer.SampleRate;
-    public bool IsHeld => Paused || Group.Paused;
-    public bool HasEnded =>
-        m_loopEnd == 0 && m_position >= m_endFrame || m_loopEnd > 0 && m_loopEnd <= m_loopStart
-            || IsFadingOut && m_secondsSinceStop >= Settings.FadeOut;
+    /// <param name="framesSinceMix">Frames that have passed since the last ones were mixed.</param>
+    public double ComputeTimeNow(int framesSinceMix)
+    {
+        int newFrames = IsStandingStill ? 0 : Math.Max(0, framesSinceMix - m_framesUntilStart);
+        return m_playedSeconds + newFrames / (double)Mixer.SampleRate;
+    }
+
+    public bool IsStandingStill => Paused || Group.Paused;
+    public bool HasEnded => HasReachedEnd || IsFadingOut && m_fadeOutSeconds >= Settings.FadeOut;
+
+    /// <summary>Whether the sound is over. One that loops only is when there is nothing in its loop.</summary>
+    bool HasReachedEnd => m_loopEnd > 0 ? m_loopEnd <= m_loopStart : m_position >= m_endFrame;
 
     public void Stop(bool fade)
     {
-        if (!fade || Settings.FadeOut <= 0 || IsHeld) IsCut = true;
-        else if (!IsFadingOut) m_secondsSinceStop = 0;
+        if (!fade || Settings.FadeOut <= 0 || IsStandingStill) IsStoppedAtOnce = true;
+        else if (!IsFadingOut) m_fadeOutSeconds = 0;
     }
 
     /// <summary>Moves the sound on without mixing it.</summary>
@@ -106,14 +116,17 @@ sealed class Playing
     public void Mix(Span<float> stereo, Span<float> left, Span<float> right, float speechGain)
     {
         int frames = stereo.Length / 2;
-        if (m_delayFrames > frames / 2)
+        // The sound begins with these frames or the next ones, whichever is nearer to its start.
+        if (m_framesUntilStart > frames / 2)
         {
-            m_delayFrames -= frames;
+            m_framesUntilStart -= frames;
             return;
         }
-        float targetGain = IsCut || IsHeld || IsEcho ? 0 : Volume * Group.Volume * speechGain * ComputeFade();
-        if (m_gain < 0) m_gain = targetGain;
-        if (m_gain == 0 && targetGain == 0 && IsHeld) return;
+        bool isSilent = IsStoppedAtOnce || IsStandingStill || IsDuplicate;
+        float targetGain = isSilent ? 0 : Volume * Group.Volume * speechGain * ComputeFade();
+        bool isFirstMix = m_gain < 0;
+        if (isFirstMix) m_gain = targetGain;
+        if (m_gain == 0 && targetGain == 0 && IsStandingStill) return;
         Read(left[..frames], right[..frames]);
         float gain = m_gain, slope = (targetGain - m_gain) / frames;
         for (int i = 0; i < frames; i++)
@@ -130,14 +143,14 @@ sealed class Playing
     {
         double seconds = frames / (double)Mixer.SampleRate;
         m_playedSeconds += seconds;
-        if (IsFadingOut) m_secondsSinceStop += seconds;
+        if (IsFadingOut) m_fadeOutSeconds += seconds;
     }
 
     float ComputeFade()
     {
         double fade = 1, elapsed = m_playedSeconds - Settings.StartTime;
         if (elapsed < Settings.FadeIn) fade = elapsed / Settings.FadeIn;
-        if (IsFadingOut) fade *= Math.Max(0, 1 - m_secondsSinceStop / Settings.FadeOut);
+        if (IsFadingOut) fade *= Math.Max(0, 1 - m_fadeOutSeconds / Settings.FadeOut);
         if (m_loopEnd == 0 && Cue.Fade > 0)
             fade *= Math.Clamp((m_endFrame - m_position) / m_wave.Rate / Cue.Fade, 0, 1);
         return (float)fade;
@@ -163,7 +176,8 @@ sealed class Playing
             {
                 left[readCount..].Clear();
                 right[readCount..].Clear();
-                m_position += left.Length - readCount;
+                int silentFrames = left.Length - readCount;
+                m_position += silentFrames;
                 return;
             }
             int copiedFrames = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), Wave.BlockFrames - offset);
@@ -194,7 +208,7 @@ sealed class Playing
 
     Vector2 ReadFrame(int frame)
     {
-        if (m_loopEnd > 0 && frame >= m_loopEnd) frame -= m_loopEnd - m_loopStart;
+        if (m_loopEnd > 0 && frame >= m_loopEnd) frame -= m_loopEnd - m_loopStart; // goes on at the loop's start
         if (frame < 0 || frame >= m_endFrame) return default;
         int leftIndex = LoadBlock(frame / Wave.BlockFrames), offset = frame % Wave.BlockFrames;
         return new(m_blocks[leftIndex][offset], m_blocks[leftIndex + 1][offset]);
@@ -206,13 +220,15 @@ sealed class Playing
     /// </summary>
     int LoadBlock(int blockNumber)
     {
-        int slot = blockNumber & 1, leftIndex = slot * 2;
+        int slot = blockNumber % 2, leftIndex = slot * 2;
         if (m_blockNumbers[slot] == blockNumber) return leftIndex;
         m_blockNumbers[slot] = blockNumber;
-        if (m_blocks[leftIndex].Length == 0)
+        bool isFirstUse = m_blocks[leftIndex].Length == 0;
+        if (isFirstUse)
         {
+            bool isStereo = m_wave.Channels == 2;
             m_blocks[leftIndex] = new float[Wave.BlockFrames];
-            m_blocks[leftIndex + 1] = m_wave.Channels == 2 ? new float[Wave.BlockFrames] : m_blocks[leftIndex];
+            m_blocks[leftIndex + 1] = isStereo ? new float[Wave.BlockFrames] : m_blocks[leftIndex];
         }
         for (int channel = 0; channel < m_wave.Channels; channel++)
             m_wave.Unpack(blockNumber, channel, m_blocks[leftIndex + channel]);

@@ -21,7 +21,10 @@ public sealed class Wave
 
     /// <summary>The bits of a nibble: how far the sample is from the predicted one, and whether it is lower.</summary>
     internal const int MagnitudeBits = 7, SignBit = 8;
-    internal const int HeadBytes = Order * 4 + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
+
+    /// <summary>Where in a channel's block the index of its first step stands, behind samples and weights.</summary>
+    internal const int StepIndexPosition = Order * 4;
+    internal const int HeadBytes = StepIndexPosition + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
 
     internal static readonly int[] s_stepSizes =
     [
@@ -37,8 +40,9 @@ public sealed class Wave
     /// no loop of its own.</param>
     public Wave(int rate, int channels, int frames, int loopStart, int loopEnd, ReadOnlyMemory<byte> data)
     {
-        if (rate is < 1000 or > 192000 || channels is < 1 or > 2 || frames < 0 || loopStart < 0 || loopEnd < 0
-            || loopEnd > frames || loopEnd > 0 && loopStart >= loopEnd || data.Length != DataLength(channels, frames))
+        bool isLoopWrong = loopStart < 0 || loopEnd < 0 || loopEnd > frames || loopEnd > 0 && loopStart >= loopEnd;
+        if (rate is < 1000 or > 192000 || channels is < 1 or > 2 || frames < 0 || isLoopWrong
+            || data.Length != DataLength(channels, frames))
             throw new InvalidDataException("This isn't a sound: its head and its length don't fit together");
         (Rate, Channels, Frames, LoopStart, LoopEnd, Data) = (rate, channels, frames, loopStart, loopEnd, data);
     }
@@ -63,11 +67,11 @@ public sealed class Wave
             samples[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(i * 2)..]);
             weights[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(Order * 2 + i * 2)..]);
         }
-        int stepIndex = Math.Min((int)blockBytes[HeadBytes - 2], s_stepSizes.Length - 1);
+        int stepIndex = Math.Min((int)blockBytes[StepIndexPosition], s_stepSizes.Length - 1);
         for (int i = 0; i < BlockFrames; i++)
         {
-            byte nibblePair = blockBytes[HeadBytes + (i >> 1)];
-            int nibble = (i & 1) == 0 ? nibblePair & 15 : nibblePair >> 4;
+            byte nibblePair = blockBytes[HeadBytes + i / 2];
+            int nibble = i % 2 == 0 ? nibblePair & 15 : nibblePair >> 4;
             samples[Order + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
             target[i] = samples[Order + i] * (1 / 32768f);
         }
@@ -82,14 +86,14 @@ public sealed class Wave
         var data = new byte[DataLength(channels.Length, frames)];
         for (int channel = 0; channel < channels.Length; channel++)
             WavePacker.Pack(channels[channel], skippedFrames,
-                data.AsSpan(channel * ChannelBytes), channels.Length * ChannelBytes);
+                data.AsSpan(channel * ChannelBytes), stride: channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }
 
     /// <param name="lastSamples">The last samples, the newest at the end.</param>
     internal static int Predict(ReadOnlySpan<int> lastSamples, ReadOnlySpan<int> weights)
     {
-        int sum = UnitWeight / 2;
+        int sum = UnitWeight / 2; // rounds the result
         for (int i = 0; i < Order; i++) sum += lastSamples[i] * weights[i];
         return Math.Clamp(sum >> WeightBits, short.MinValue, short.MaxValue);
     }
@@ -97,6 +101,7 @@ public sealed class Wave
     internal static int DecodeSample(int nibble, int predicted, ref int stepIndex)
     {
         int magnitude = nibble & MagnitudeBits;
+        // A magnitude stands for a range of changes, a quarter of a step wide. The sample gets the middle of the range.
         int change = s_stepSizes[stepIndex] * (2 * magnitude + 1) / 8;
         stepIndex = Math.Clamp(stepIndex + s_stepIndexChanges[magnitude], 0, s_stepSizes.Length - 1);
         int sample = (nibble & SignBit) != 0 ? predicted - change : predicted + change;

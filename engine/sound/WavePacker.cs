@@ -13,7 +13,7 @@ static class WavePacker
     /// </summary>
     static readonly double[] s_noiseLevels = [1e-5, 1e-4, 1e-3, 1e-2];
     static readonly float[] s_inverseSteps = [.. Wave.s_stepSizes.Select(static step => 4f / step)];
-    static readonly float[] s_window =
+    static readonly float[] s_soundWeights =
         [.. Enumerable.Range(0, Frames * 3 / 2).Select(static i => MathF.Sin(MathF.PI * (i + 0.5f) / (Frames * 1.5f)))];
 
     /// <param name="skippedFrames">The number of frames at the beginning that aren't kept.</param>
@@ -48,12 +48,13 @@ static class WavePacker
             }
             int firstStepIndex = stepIndex;
             paths.Encode(targets, samples, bestWeights, nibbles, ref stepIndex);
-            if (start >= skippedFrames)
+            bool isBlockKept = start >= skippedFrames;
+            if (isBlockKept)
             {
                 Write(packedBytes, samples, bestWeights, firstStepIndex, nibbles);
-                packedBytes = packedBytes[Math.Min(stride, packedBytes.Length)..];
+                packedBytes = packedBytes[Math.Min(stride, packedBytes.Length)..]; // from the channel's next block on
             }
-            samples[^Order..].CopyTo(samples);
+            samples[^Order..].CopyTo(samples); // the next block is predicted from them
         }
     }
 
@@ -65,7 +66,7 @@ static class WavePacker
             BinaryPrimitives.WriteInt16LittleEndian(packedBytes[(i * 2)..], (short)lastSamples[i]);
             BinaryPrimitives.WriteInt16LittleEndian(packedBytes[((Order + i) * 2)..], (short)weights[i]);
         }
-        packedBytes[Wave.HeadBytes - 2] = (byte)stepIndex;
+        packedBytes[Wave.StepIndexPosition] = (byte)stepIndex;
         for (int i = 0; i < Frames; i += 2)
             packedBytes[Wave.HeadBytes + i / 2] = (byte)(nibbles[i] | nibbles[i + 1] << 4);
     }
@@ -81,8 +82,8 @@ static class WavePacker
         for (int i = 0; i < Frames && error < maxError; i++)
         {
             int predicted = Wave.Predict(samples[i..], weights);
-            int decodedSample = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, stepIndex),
-                predicted, ref stepIndex);
+            int nibble = NearestNibble(targets[i] - predicted, stepIndex);
+            int decodedSample = samples[Order + i] = Wave.DecodeSample(nibble, predicted, ref stepIndex);
             error += (double)(targets[i] - decodedSample) * (targets[i] - decodedSample);
         }
         return error;
@@ -95,22 +96,24 @@ static class WavePacker
     /// <summary>Computes how alike the sound around this block is to itself, some samples later.</summary>
     static void Autocorrelate(float[] sound, int start, Span<double> autocorrelation)
     {
-        Span<double> windowed = stackalloc double[s_window.Length];
-        for (int i = 0; i < windowed.Length; i++)
+        Span<double> weightedSound = stackalloc double[s_soundWeights.Length];
+        int firstPosition = start - Frames / 4;
+        for (int i = 0; i < weightedSound.Length; i++)
         {
-            int position = start - Frames / 4 + i;
-            windowed[i] = position < 0 || position >= sound.Length ? 0 : sound[position] * s_window[i];
+            int position = firstPosition + i;
+            weightedSound[i] = position < 0 || position >= sound.Length ? 0 : sound[position] * s_soundWeights[i];
         }
         autocorrelation.Clear();
-        for (int i = 0; i < windowed.Length; i++)
-            for (int k = Math.Min(i, Order); k >= 0; k--) autocorrelation[k] += windowed[i] * windowed[i - k];
+        for (int i = 0; i < weightedSound.Length; i++)
+            for (int delay = Math.Min(i, Order); delay >= 0; delay--)
+                autocorrelation[delay] += weightedSound[i] * weightedSound[i - delay];
     }
 
     /// <summary>The weights that predict best (after Levinson and Durbin), the newest sample's at the end.</summary>
     static void ComputeWeights(ReadOnlySpan<double> autocorrelation, double noise, Span<int> weights)
     {
         Span<double> newWeights = stackalloc double[Order], previousWeights = stackalloc double[Order];
-        double error = autocorrelation[0] * (1 + noise) + 1e-9;
+        double error = autocorrelation[0] * (1 + noise) + 1e-9; // never 0, as it divides
         newWeights.Clear();
         for (int k = 0; k < Order; k++)
         {

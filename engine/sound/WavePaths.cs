@@ -16,7 +16,7 @@ sealed class WavePaths
     }
 
     readonly SamplePath[] m_paths = new SamplePath[MaxPaths], m_nextPaths = new SamplePath[MaxPaths];
-    readonly byte[] m_previousPathIndices = new byte[MaxPaths * Frames], m_nibbles = new byte[MaxPaths * Frames];
+    readonly byte[] m_previousPathIndices = new byte[MaxPaths * Frames], m_pathNibbles = new byte[MaxPaths * Frames];
 
     /// <param name="samples">The last samples before the block. Those of the block are written behind them.</param>
     public void Encode(ReadOnlySpan<int> targets, Span<int> samples,
@@ -25,7 +25,7 @@ sealed class WavePaths
         // Each path keeps its last samples, and the path that it continues, to trace the best one back from the end.
         Span<int> lastSamples = stackalloc int[MaxPaths * Order], previousSamples = stackalloc int[MaxPaths * Order];
         samples[..Order].CopyTo(lastSamples);
-        m_paths[0] = new() { StepIndex = stepIndex };
+        m_paths[0] = new() { StepIndex = stepIndex }; // all paths begin with this one
         int pathCount = 1;
         for (int i = 0; i < Frames; i++)
         {
@@ -47,15 +47,15 @@ sealed class WavePaths
                 var path = m_paths[pathIndex] = m_nextPaths[pathIndex];
                 var pathSamples = lastSamples.Slice(pathIndex * Order, Order);
                 previousSamples.Slice(path.PreviousPathIndex * Order + 1, Order - 1).CopyTo(pathSamples);
-                pathSamples[Order - 1] = path.Sample;
+                pathSamples[^1] = path.Sample;
                 m_previousPathIndices[i * MaxPaths + pathIndex] = (byte)path.PreviousPathIndex;
-                m_nibbles[i * MaxPaths + pathIndex] = path.Nibble;
+                m_pathNibbles[i * MaxPaths + pathIndex] = path.Nibble;
             }
             pathCount = nextPathCount;
         }
         for (int i = Frames - 1, pathIndex = 0; i >= 0; i--)
         {
-            nibbles[i] = m_nibbles[i * MaxPaths + pathIndex];
+            nibbles[i] = m_pathNibbles[i * MaxPaths + pathIndex];
             pathIndex = m_previousPathIndices[i * MaxPaths + pathIndex];
         }
         for (int i = 0; i < Frames; i++)
@@ -68,7 +68,8 @@ sealed class WavePaths
         int stepIndex = m_paths[previousPathIndex].StepIndex;
         int decodedSample = Wave.DecodeSample(nibble, predicted, ref stepIndex);
         long error = m_paths[previousPathIndex].Error + (long)(target - decodedSample) * (target - decodedSample);
-        if (nextPathCount == MaxPaths && error >= m_nextPaths[MaxPaths - 1].Error) return;
+        bool isWorseThanAll = nextPathCount == MaxPaths && error >= m_nextPaths[MaxPaths - 1].Error;
+        if (isWorseThanAll) return;
         int insertIndex = nextPathCount < MaxPaths ? nextPathCount++ : MaxPaths - 1;
         for (; insertIndex > 0 && m_nextPaths[insertIndex - 1].Error > error; insertIndex--)
             m_nextPaths[insertIndex] = m_nextPaths[insertIndex - 1];

@@ -48,7 +48,7 @@ public static class Binder
             if (ManyValue.ItemTypeOf(member.Type) is { } itemType)
             {
                 if (memberValue is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
-                var items = FindSeries(scope, WithoutPrefix(member.Name), itemType, memberValue == null)
+                var items = FindItemObjects(scope, WithoutPrefix(member.Name), itemType, memberValue == null)
                     .Select((itemObject, i) => ValueAt(itemObject, itemType, $"{memberPath}[{i}]", unbound)).ToList();
                 if (items.Count > 0) member.Set(owner, CreateList(member.Type, itemType, items));
                 else if (memberValue == null && !member.IsOptional) unbound.Add(memberPath);
@@ -56,10 +56,10 @@ public static class Binder
             else if (AuthoredMembers.IsRecord(member.Type))
             {
                 if (!HasReferences(member.Type)) continue;
-                var holder = FindNearest(scope, WithoutPrefix(member.Name), type: null);
-                if (memberValue == null && holder == null && member.IsOptional) continue;
+                var objectOfRecord = FindNearest(scope, WithoutPrefix(member.Name), type: null);
+                if (memberValue == null && objectOfRecord == null && member.IsOptional) continue;
                 memberValue ??= Activator.CreateInstance(member.Type, nonPublic: true)!;
-                FillMembers(memberValue, holder ?? scope, memberPath, unbound);
+                FillMembers(memberValue, objectOfRecord ?? scope, memberPath, unbound);
                 member.Set(owner, memberValue);
             }
             else if (memberValue == null)
@@ -75,7 +75,7 @@ public static class Binder
 
     static Component? FindUnnamed(AuthoredMember member, SceneObject scope)
     {
-        if (member.IsOptional && !PlaysAttribute.IsOn(member) || !IsSceneType(member.Type)) return null;
+        if (member.IsOptional && !PlaysAttribute.IsOnMember(member) || !IsSceneType(member.Type)) return null;
         return (member.Type == typeof(Animator) ? PlaysAttribute.FindAnimator(member, scope) : null)
             ?? FindOnly(scope, member.Type);
     }
@@ -145,25 +145,25 @@ public static class Binder
         return null;
     }
 
-    static List<SceneObject> FindSeries(SceneObject scope, string name, Type itemType, bool isRequired)
+    static List<SceneObject> FindItemObjects(SceneObject scope, string name, Type itemType, bool isRequired)
     {
         var items = FindNumbered(scope, name, itemType);
         if (items.Count == 0 && name.EndsWith('s')) items = FindNumbered(scope, name[..^1], itemType);
         if (items.Count == 0 && FindNearest(scope, name, type: null) is { } holder)
             items = [.. holder.Children.Where(child => itemType == typeof(SceneObject)
                 || AuthoredMembers.IsRecord(itemType) || Find(child, itemType) != null)];
-        return items.Count == 0 && isRequired ? FindNumbered(scope, "", itemType) : items;
+        return items.Count == 0 && isRequired ? FindNumbered(scope, namePrefix: "", itemType) : items;
     }
 
     static List<SceneObject> FindNumbered(SceneObject scope, string namePrefix, Type itemType)
     {
-        foreach (string form in (string[])["0", "00", "_0", "_00"])
+        foreach (string numberFormat in (string[])["0", "00", "_0", "_00"])
         {
             var numberedObjects = new List<SceneObject>();
             for (int i = 0; ; i++)
             {
-                var numberedObject = FindNearest(scope,
-                    namePrefix + i.ToString(form.Replace("_", "\\_"), CultureInfo.InvariantCulture), itemType);
+                string number = i.ToString(numberFormat.Replace("_", "\\_"), CultureInfo.InvariantCulture);
+                var numberedObject = FindNearest(scope, namePrefix + number, itemType);
                 if (numberedObject != null) numberedObjects.Add(numberedObject);
                 else if (i > 0) break;
             }

@@ -71,7 +71,8 @@ public sealed partial class Template
         var members = new List<(AuthoredMember, TemplateValue)>();
         foreach (var property in json.EnumerateObject())
         {
-            if (property.Name is "is" or "off") continue;
+            bool isMember = property.Name is not ("is" or "off");
+            if (!isMember) continue;
             var member = AuthoredMembers.Of(type, property.Name)
                 ?? throw new InvalidDataException(
                     $"Template {Name} sets {type.Name}.{property.Name}, which isn't authored there");
@@ -121,9 +122,10 @@ public sealed partial class Template
 
     TemplateValue ReadReference(string path, Type type)
     {
-        int markIndex = path.LastIndexOf('#'),
-            skippedCount = markIndex < 0 ? 0 : int.Parse(path.AsSpan(markIndex + 1), CultureInfo.InvariantCulture);
-        string objectPath = markIndex < 0 ? path : path[..markIndex];
+        int numberMarkIndex = path.LastIndexOf('#');
+        int skippedCount =
+            numberMarkIndex < 0 ? 0 : int.Parse(path.AsSpan(numberMarkIndex + 1), CultureInfo.InvariantCulture);
+        string objectPath = numberMarkIndex < 0 ? path : path[..numberMarkIndex];
         int nodeIndex = Array.IndexOf(m_paths, objectPath);
         if (nodeIndex >= 0 && type == typeof(SceneObject)) return new ObjectValue(nodeIndex);
         for (int i = 0; nodeIndex >= 0 && i < m_nodes[nodeIndex].Parts.Length; i++)

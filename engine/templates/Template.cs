@@ -33,11 +33,11 @@ public sealed partial class Template
             string path = parentIndex switch
             {
                 < 0 => ".",
-                0 => nodes[i].Name,
+                0 => nodes[i].Name, // paths begin below the topmost object
                 _ => $"{m_paths[parentIndex]}/{nodes[i].Name}",
             };
-            m_paths[i] = pathCounts.TryGetValue(path, out int sameNameCount) ? $"{path}[{sameNameCount}]" : path;
-            pathCounts[path] = sameNameCount + 1;
+            m_paths[i] = pathCounts.TryGetValue(path, out int samePathCount) ? $"{path}[{samePathCount}]" : path;
+            pathCounts[path] = samePathCount + 1;
         }
     }
 
@@ -80,7 +80,7 @@ public sealed partial class Template
             root.Rotation = Quaternion.Identity;
             root.Scale = Vector3.One;
             root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
-            keep = Keep.OwnPlace;
+            keep = Keep.OwnPlace; // the one that it has just got
         }
         root.PutUnder(parent, keep);
         return root;
@@ -104,9 +104,9 @@ public sealed partial class Template
             components[i] = [.. objects[i].Components.Where(component => !component.IsDiscarded)];
             for (int j = 0; j < components[i].Count; j++) references[components[i][j]] = new ComponentValue(i, j);
         }
-        // A playing animator has changed values of the tree, which are put back until the template is made.
+        // The template holds the values without clips. So what playing animators have moved is put back meanwhile.
         var animators = root.FindAll<Animator>();
-        foreach (var animator in animators) animator.RestoreBase();
+        foreach (var animator in animators) animator.UndoClips();
         var nodes = new Node[objects.Count];
         for (int i = 0; i < nodes.Length; i++)
         {

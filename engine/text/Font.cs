@@ -68,7 +68,7 @@ public sealed class Font
         if (SpaceWidth(letter) is { } spaceWidth) return spaceWidth;
         lock (m_lock)
         {
-            using var font = CreateFont(FaceOf(letter), UnitsPerEm);
+            using var font = CreateFont(FindFaceWith(letter), UnitsPerEm);
             Span<ushort> glyph = [font.GetGlyph(letter)];
             Span<float> width = stackalloc float[1];
             font.GetGlyphWidths(glyph, width, []);
@@ -79,7 +79,7 @@ public sealed class Font
     /// <summary>The font at a size in pixels, for drawing the letter. The caller disposes of it.</summary>
     internal SKFont CreateFontFor(int letter, float pixels)
     {
-        lock (m_lock) return CreateFont(FaceOf(letter), pixels);
+        lock (m_lock) return CreateFont(FindFaceWith(letter), pixels);
     }
 
     static SKFont CreateFont(SKTypeface face, float size) =>
@@ -88,7 +88,7 @@ public sealed class Font
             Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias
         };
 
-    SKTypeface FaceOf(int letter)
+    SKTypeface FindFaceWith(int letter)
     {
         if (Has(letter)) return Face;
         if (!m_fallbackFaces.TryGetValue(letter, out var face))

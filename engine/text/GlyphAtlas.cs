@@ -23,7 +23,10 @@ public sealed class GlyphAtlas : IDisposable
     /// <summary>The empty pixels between two letters.</summary>
     const int Gap = 1;
 
-    /// <summary>Shelves have heights that are multiples of this, so that letters of several sizes fit.</summary>
+    /// <summary>
+    /// The texture is filled in rows, its shelves. Their heights are multiples of this, so that letters of several
+    /// sizes fit into one.
+    /// </summary>
     const int ShelfHeightStep = 4;
 
     readonly Dictionary<GlyphKey, Glyph> m_glyphs = [];
@@ -81,10 +84,10 @@ public sealed class GlyphAtlas : IDisposable
                 outlineWidth * 2, SKStrokeJoin.Round);
 
         var bounds = shape.Bounds;
-        float phase = key.Phase / GlyphKey.StepsPerPixel;
-        int left = (int)MathF.Floor(bounds.Left + phase - outlineWidth) - 1,
+        float pixelsToRight = key.Phase / GlyphKey.StepsPerPixel;
+        int left = (int)MathF.Floor(bounds.Left + pixelsToRight - outlineWidth) - 1,
             top = (int)MathF.Floor(bounds.Top - outlineWidth) - 1;
-        int width = (int)MathF.Ceiling(bounds.Right + phase + outlineWidth) + 1 - left,
+        int width = (int)MathF.Ceiling(bounds.Right + pixelsToRight + outlineWidth) + 1 - left,
             height = (int)MathF.Ceiling(bounds.Bottom + outlineWidth) + 1 - top;
         if (FindRoom(width, height) is not var (x, y)) return null;
 
@@ -92,7 +95,7 @@ public sealed class GlyphAtlas : IDisposable
             ResizeBitmap(Math.Max(width, m_bitmap.Width), Math.Max(height, m_bitmap.Height));
         m_canvas.Clear(SKColors.Transparent);
         m_canvas.ResetMatrix();
-        m_canvas.Translate(phase - left, -top);
+        m_canvas.Translate(pixelsToRight - left, -top);
         m_canvas.DrawPath(shape, paint);
         CopyToTexture(x, y, width, height);
         return new(x, y, width, height, left, -top);
@@ -122,7 +125,8 @@ public sealed class GlyphAtlas : IDisposable
     (int X, int Y)? FindRoom(int width, int height)
     {
         if (width + Gap > TextureWidth) return null;
-        float maxShelfHeight = height * 1.25f + ShelfHeightStep;
+        const float maxExcess = 1.25f;
+        float maxShelfHeight = height * maxExcess + ShelfHeightStep;
         for (int i = 0; i < m_shelves.Count; i++)
         {
             var shelf = m_shelves[i];
@@ -161,7 +165,8 @@ public sealed class GlyphAtlas : IDisposable
     /// </summary>
     static void ClearRows(Texture texture, int fromRow)
     {
-        MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan())[(fromRow * TextureWidth)..].Fill(0x00FFFFFF);
+        const uint transparentWhite = 0x00FFFFFF;
+        MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan())[(fromRow * TextureWidth)..].Fill(transparentWhite);
         texture.MarkChanged(fromRow, texture.Height);
     }
 

@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// All that makes one picture of a letter differ from another. Outline is the width of the outline, Phase how far the
-/// letter is moved to the right; both count quarters of a pixel.
+/// All that makes one picture of a letter differ from another. Outline is the width of the outline, Phase
+/// how far the letter is moved to the right; both count quarters of a pixel.
 /// </summary>
 public readonly record struct GlyphKey(FontWeight Weight, int Code, float Pixels, byte Outline, byte Phase)
 {
@@ -20,5 +20,5 @@ public readonly record struct GlyphKey(FontWeight Weight, int Code, float Pixels
     /// Whether a letter stands on quarters of a pixel, for even gaps. Large letters and square ones stand on whole
     /// pixels.
     /// </summary>
-    public static bool HasPhases(int code, float pixels) => pixels < LargeSize && !TextLayout.IsWide(code);
+    public static bool StandsOnQuarterPixels(int code, float pixels) => pixels < LargeSize && !TextLayout.IsWide(code);
 }

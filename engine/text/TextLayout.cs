@@ -44,56 +44,64 @@ public sealed class TextLayout
         Width = 0;
         BreaksWords = false;
         float x = 0;
-        int lineStart = 0, breakIndex = 0;
+        int lineStartIndex = 0, breakIndex = 0;
         // A width that was computed in another way may differ in its last digits.
         const float roundingError = 0.01f;
         maxWidth += roundingError;
         while (text.Length > 0)
         {
-            if (text[0] == '[' && TakeMark(ref text)) continue;
+            if (text[0] == '[' && TakeColourMark(ref text)) continue;
             Rune.DecodeFromUtf16(text, out var rune, out int usedLength);
             text = text[usedLength..];
             int code = rune.Value is '"' or '\'' or '-'
-                ? Typography.Typeset(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, SkipMarks(text))
+                ? Typography.Typeset(
+                    rune.Value, m_letters.Count > lineStartIndex ? m_letters[^1].Code : 0, SkipColourMarks(text))
                 : rune.Value;
             if (code == '\n')
             {
-                EndLine(lineStart, m_letters.Count, font, size);
-                lineStart = m_letters.Count;
+                EndLine(lineStartIndex, m_letters.Count, font, size);
+                lineStartIndex = m_letters.Count;
                 breakIndex = m_letters.Count;
                 x = 0;
                 continue;
             }
             if (code < ' ') continue;
-            if (m_letters.Count > lineStart && MayBreak(m_letters[^1].Code, code)) breakIndex = m_letters.Count;
+            if (m_letters.Count > lineStartIndex && MayBreak(m_letters[^1].Code, code)) breakIndex = m_letters.Count;
             float width = font.Width(code) * size;
-            if (x + width > maxWidth && code != ' ' && m_letters.Count > lineStart)
+            if (x + width > maxWidth && code != ' ' && m_letters.Count > lineStartIndex)
             {
-                if (breakIndex == lineStart) (breakIndex, BreaksWords) = (m_letters.Count, true);
-                EndLine(lineStart, breakIndex, font, size);
+                bool isLineOneWord = breakIndex == lineStartIndex;
+                if (isLineOneWord) (breakIndex, BreaksWords) = (m_letters.Count, true);
+                EndLine(lineStartIndex, breakIndex, font, size);
                 float lineStartX = breakIndex < m_letters.Count ? m_letters[breakIndex].X : x;
                 for (int i = breakIndex; i < m_letters.Count; i++)
                     m_letters[i] = m_letters[i] with { X = m_letters[i].X - lineStartX, Line = m_lineWidths.Count };
                 x -= lineStartX;
-                lineStart = breakIndex;
+                lineStartIndex = breakIndex;
             }
-            m_letters.Add(new(code, x, m_lineWidths.Count, m_openColours.Count > 0 ? m_openColours[^1] : null));
+            Colour? colour = m_openColours.Count > 0 ? m_openColours[^1] : null;
+            m_letters.Add(new(code, x, m_lineWidths.Count, colour));
             x += width;
         }
-        EndLine(lineStart, m_letters.Count, font, size);
+        EndLine(lineStartIndex, m_letters.Count, font, size);
     }
 
     void EndLine(int start, int end, Font font, float size)
     {
         while (end > start && m_letters[end - 1].Code == ' ') end--;
-        float width = end > start ? m_letters[end - 1].X + font.Width(m_letters[end - 1].Code) * size : 0;
+        float width = 0;
+        if (end > start)
+        {
+            var lastLetter = m_letters[end - 1];
+            width = lastLetter.X + font.Width(lastLetter.Code) * size;
+        }
         m_lineWidths.Add(width);
         Width = Math.Max(Width, width);
     }
 
-    bool TakeMark(ref ReadOnlySpan<char> text)
+    bool TakeColourMark(ref ReadOnlySpan<char> text)
     {
-        if (!IsMark(text, out int length, out var colour)) return false;
+        if (!IsColourMark(text, out int length, out var colour)) return false;
         if (colour is { } newColour) m_openColours.Add(Palette.GetValueOrDefault(newColour, newColour));
         else if (m_openColours.Count > 0) m_openColours.RemoveAt(m_openColours.Count - 1);
         text = text[length..];
@@ -101,7 +109,7 @@ public sealed class TextLayout
     }
 
     /// <param name="colour">The colour that begins here; null for the mark that ends the last colour.</param>
-    static bool IsMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
+    static bool IsColourMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
     {
         const string endMark = "[-]";
         const int markLength = 8, markLengthWithAlpha = 10;
@@ -116,9 +124,9 @@ public sealed class TextLayout
         return true;
     }
 
-    static ReadOnlySpan<char> SkipMarks(ReadOnlySpan<char> text)
+    static ReadOnlySpan<char> SkipColourMarks(ReadOnlySpan<char> text)
     {
-        while (text is ['[', ..] && IsMark(text, out int length, out _)) text = text[length..];
+        while (text is ['[', ..] && IsColourMark(text, out int length, out _)) text = text[length..];
         return text;
     }
 

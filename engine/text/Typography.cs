@@ -18,8 +18,10 @@ public static class Typography
     public static int Typeset(int sign, int previousLetter, ReadOnlySpan<char> followingText) =>
         sign switch
         {
-            '"' => IsOpening(previousLetter, followingText) ? '“' : '”',
-            '\'' => IsOpening(previousLetter, followingText) && !IsShortened(followingText) ? '‘' : '’',
+            '"' => IsOpeningQuote(previousLetter, followingText) ? '“' : '”',
+            '\'' => IsOpeningQuote(previousLetter, followingText) && !BeginsWithShortenedWord(followingText)
+                ? '‘'
+                : '’',
             '-' => previousLetter is 0 or ' ' && followingText is [] or [' ' or '\n', ..] ? '–' : '-',
             _ => sign,
         };
@@ -37,13 +39,13 @@ public static class Typography
         return typesetText.ToString();
     }
 
-    static bool IsOpening(int previousLetter, ReadOnlySpan<char> followingText) =>
+    static bool IsOpeningQuote(int previousLetter, ReadOnlySpan<char> followingText) =>
         previousLetter is 0 or ' ' || Opening.Contains((char)previousLetter)
         // After a dash, a quote may also end a speech that is cut short: "But I—"
         || Dashes.Contains((char)previousLetter) && followingText is [var nextLetter, ..]
             && char.IsLetterOrDigit(nextLetter);
 
-    static bool IsShortened(ReadOnlySpan<char> followingText)
+    static bool BeginsWithShortenedWord(ReadOnlySpan<char> followingText)
     {
         if (followingText is [>= '0' and <= '9', ..]) return true;
         foreach (string word in s_shortenedWords)

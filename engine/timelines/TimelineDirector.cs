@@ -4,7 +4,7 @@ namespace Quorel.Engine.Timelines;
 public sealed class TimelineDirector : Component
 {
     SceneObject?[] m_bindings = [];
-    List<(TrackMixer Mixer, int Track)>? m_mixers;
+    List<(TrackMixer Mixer, int Track)>? m_trackMixers;
     TimelineAsset? m_asset;
 
     public TimelineAsset? Asset
@@ -14,7 +14,7 @@ public sealed class TimelineDirector : Component
         {
             if (m_asset == value) return;
             m_asset = value;
-            m_mixers = null;
+            m_trackMixers = null;
             m_bindings = new SceneObject?[value?.Tracks.Length ?? 0];
         }
     }
@@ -36,17 +36,18 @@ public sealed class TimelineDirector : Component
     public void Play()
     {
         IsPlaying = true;
-        if (m_mixers != null || m_asset == null) return;
-        m_mixers = [.. m_asset.Tracks.Select((track, i) => (track.CreateMixer(this, Binding(i)), i))];
+        if (m_trackMixers != null || m_asset == null) return;
+        m_trackMixers = [.. m_asset.Tracks.Select((track, i) => (track.CreateMixer(this, Binding(i)), i))];
         m_asset.OnBuilt();
-        foreach (var (mixer, _) in m_mixers) mixer.OnGraphStart();
+        foreach (var (mixer, _) in m_trackMixers) mixer.OnGraphStart();
     }
 
     /// <summary>Shows the state at <see cref="Time"/> at once.</summary>
     public void Evaluate()
     {
-        if (m_mixers == null) return;
-        for (int i = 0; i < m_mixers.Count; i++) m_mixers[i].Mixer.ProcessFrame(Binding(m_mixers[i].Track));
+        if (m_trackMixers == null) return;
+        for (int i = 0; i < m_trackMixers.Count; i++)
+            m_trackMixers[i].Mixer.ProcessFrame(Binding(m_trackMixers[i].Track));
     }
 
     protected override void Begin()

@@ -26,8 +26,8 @@ public sealed class DragForwarder : Component, ITouchReceiver
 
     bool m_isPressed;
 
-    // The list must hear that the finger left, even when this component was switched off meanwhile, as happens to the
-    // small form of an item that grows.
+    // A list that has heard of the press must also hear that the finger left, even when this component was switched off
+    // in between.
     public void OnPress(bool isDown)
     {
         if (!isDown) IsDragBlocked = false;

@@ -34,14 +34,14 @@ public sealed class Finger
     /// <summary>The object that lies under the finger now.</summary>
     public SceneObject? HoveredObject { get; internal set; }
     public bool IsDragging { get; internal set; }
-    public ClickRule Click { get; set; }
+    public ClickRule ClickRule { get; set; }
     internal SceneObject? DragTarget { get; set; }
     internal bool IsDown { get; set; }
 
     /// <summary>
     /// Whether this is one of several quick taps, and another object has appeared in that place since the last tap.
     /// </summary>
-    internal bool IsHasty { get; set; }
+    internal bool IsTapTooSoon { get; set; }
 
     /// <summary>
     /// Whether the tap was meant for an object that lay in that place before. Such a tap does nothing.

@@ -17,7 +17,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     const int ShakeCount = 2;
 
     /// <summary>The length of the shadow for each unit by which the face rises.</summary>
-    const float ShadowPerRise = 2.5f;
+    const float ShadowPerHeight = 2.5f;
 
     /// <summary>The part of the button that moves.</summary>
     [Authored]
@@ -28,9 +28,9 @@ public sealed class PressMotion : Component, ITouchReceiver
     public float Way { get; set; } = 4;
     float PressedHeight => -Way;
 
-    float m_restY, m_startHeight, m_targetHeight, m_height, m_time = ReturnDuration, m_shakeTime = ShakeDuration,
-        m_shakeOffset;
-    bool m_isPressed, m_isHovered, m_isDisabled;
+    float m_faceRestY, m_startHeight, m_targetHeight, m_faceHeight, m_shakeOffset;
+    float m_motionTime = ReturnDuration, m_shakeTime = ShakeDuration;
+    bool m_isPressed, m_isUnderMouse, m_isDisabled;
     Sprite? m_sprite;
 
     public bool IsDisabled
@@ -48,12 +48,12 @@ public sealed class PressMotion : Component, ITouchReceiver
     public void OnPress(bool isDown)
     {
         m_isPressed = isDown;
-        if (m_isDisabled && isDown) Refuse();
+        if (m_isDisabled && isDown) ShakeFace();
         StartMotion();
     }
 
     /// <summary>Shakes the face, to show that the button can't be pressed.</summary>
-    internal void Refuse() => m_shakeTime = 0;
+    internal void ShakeFace() => m_shakeTime = 0;
 
     /// <summary>Reports a disabled button's area, so that it shakes even when the area is switched off.</summary>
     void ReportDisabled(bool isDisabled)
@@ -68,23 +68,23 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     public void OnHover(bool isOver)
     {
-        m_isHovered = isOver;
+        m_isUnderMouse = isOver;
         if (!m_isPressed) StartMotion();
     }
 
     void StartMotion()
     {
-        m_startHeight = m_height;
-        m_targetHeight = FindRestHeight();
-        m_time = 0;
+        m_startHeight = m_faceHeight;
+        m_targetHeight = ChooseTargetHeight();
+        m_motionTime = 0;
     }
 
     /// <summary>Returns the height at which the face rests while nothing changes.</summary>
-    float FindRestHeight()
+    float ChooseTargetHeight()
     {
         if (m_isDisabled) return 0;
         if (m_isPressed) return PressedHeight;
-        return m_isHovered ? HoverHeight : 0;
+        return m_isUnderMouse ? HoverHeight : 0;
     }
 
     protected override void Animate(float step)
@@ -92,33 +92,33 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (m_shakeTime < ShakeDuration)
         {
             m_shakeTime = Math.Min(m_shakeTime + step, ShakeDuration);
-            MoveSideways(m_shakeTime < ShakeDuration
+            MoveFaceSideways(m_shakeTime < ShakeDuration
                 ? ShakeDistance * MathF.Sin(m_shakeTime / ShakeDuration * ShakeCount * MathF.Tau) : 0);
         }
-        bool isSpringing = m_targetHeight >= 0 && m_startHeight < 0;
-        float duration = isSpringing ? ReturnDuration : RiseDuration;
+        bool isSpringingBack = m_targetHeight >= 0 && m_startHeight < 0;
+        float duration = isSpringingBack ? ReturnDuration : RiseDuration;
         if (m_targetHeight < 0) duration = SinkDuration;
-        if (m_time >= duration) return;
-        m_time = Math.Min(m_time + step, duration);
-        float progress = m_time / duration;
-        float spring = isSpringing ? SpringHeight * MathF.Sin(progress * MathF.PI) * progress : 0;
-        SetHeight(m_time >= duration
-            ? m_targetHeight
-            : m_startHeight + (m_targetHeight - m_startHeight) * progress + spring);
+        if (m_motionTime >= duration) return;
+        m_motionTime = Math.Min(m_motionTime + step, duration);
+        float progress = m_motionTime / duration;
+        float springHeight = isSpringingBack ? SpringHeight * MathF.Sin(progress * MathF.PI) * progress : 0;
+        bool hasArrived = m_motionTime >= duration;
+        float movingHeight = m_startHeight + (m_targetHeight - m_startHeight) * progress + springHeight;
+        SetFaceHeight(hasArrived ? m_targetHeight : movingHeight);
     }
 
     protected override void Hidden()
     {
         if (m_isDisabled) ReportDisabled(false);
-        m_time = ReturnDuration;
-        m_shakeTime = ShakeDuration;
+        m_motionTime = ReturnDuration; // the motion is over
+        m_shakeTime = ShakeDuration; // the shaking is over
         m_isPressed = false;
-        m_isHovered = false;
-        MoveSideways(0);
-        SetHeight(0);
+        m_isUnderMouse = false;
+        MoveFaceSideways(0);
+        SetFaceHeight(0);
     }
 
-    void MoveSideways(float offset)
+    void MoveFaceSideways(float offset)
     {
         if (offset == m_shakeOffset) return;
         Face.Position += new Vector3(offset - m_shakeOffset, 0, 0);
@@ -129,21 +129,25 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// Finds where the face rests. A window that gets another shape also moves a face that is raised or pressed just
     /// then.
     /// </summary>
-    void FindRestPlace()
+    void UpdateFaceRestY()
     {
         float y = Face.Position.Y;
-        if (m_height == 0) m_restY = y;
-        else if (y != m_restY + m_height && y != m_restY) m_restY = y - m_height;
+        if (m_faceHeight == 0) m_faceRestY = y;
+        else
+        {
+            bool wasMovedByOthers = y != m_faceRestY + m_faceHeight && y != m_faceRestY;
+            if (wasMovedByOthers) m_faceRestY = y - m_faceHeight;
+        }
     }
 
-    void SetHeight(float height)
+    void SetFaceHeight(float height)
     {
-        if (height == m_height) return;
-        FindRestPlace();
-        Face.Position = Face.Position with { Y = m_restY + height };
-        m_height = height;
+        if (height == m_faceHeight) return;
+        UpdateFaceRestY();
+        Face.Position = Face.Position with { Y = m_faceRestY + height };
+        m_faceHeight = height;
         if (height <= 0 && m_sprite is not { ShadowDistance: > 0 }) return;
         m_sprite ??= Face.FindFirst<Sprite>();
-        if (m_sprite != null) m_sprite.ShadowDistance = Math.Max(0, height) * ShadowPerRise;
+        if (m_sprite != null) m_sprite.ShadowDistance = Math.Max(0, height) * ShadowPerHeight;
     }
 }

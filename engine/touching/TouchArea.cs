@@ -36,7 +36,7 @@ public sealed class TouchArea : Component
         if (!Object.TryInvertSceneMatrix(out var fromScene)) return null;
         var start = Vector3.Transform(rayStart, fromScene);
         var direction = Vector3.Transform(rayEnd, fromScene) - start;
-        float enterShare = 0, leaveShare = 1;
+        float shareAtEntry = 0, shareAtExit = 1;
         for (int axis = 0; axis < 3; axis++)
         {
             float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
@@ -46,10 +46,11 @@ public sealed class TouchArea : Component
                 if (start[axis] < low || start[axis] > high) return null;
                 continue;
             }
-            float lowShare = (low - start[axis]) / direction[axis], highShare = (high - start[axis]) / direction[axis];
-            enterShare = Math.Max(enterShare, Math.Min(lowShare, highShare));
-            leaveShare = Math.Min(leaveShare, Math.Max(lowShare, highShare));
+            float shareAtLowSide = (low - start[axis]) / direction[axis];
+            float shareAtHighSide = (high - start[axis]) / direction[axis];
+            shareAtEntry = Math.Max(shareAtEntry, Math.Min(shareAtLowSide, shareAtHighSide));
+            shareAtExit = Math.Min(shareAtExit, Math.Max(shareAtLowSide, shareAtHighSide));
         }
-        return enterShare <= leaveShare ? enterShare : null;
+        return shareAtEntry <= shareAtExit ? shareAtEntry : null;
     }
 }

@@ -30,8 +30,8 @@ public sealed class TouchSystem
     public Finger CurrentFinger { get; private set; } = new();
 
     /// <summary>
-    /// The only button that leads on from a new page. It also takes taps that were meant for an object that lay in its
-    /// place before.
+    /// The only button that leads on from a new page. It accepts every tap, even one that came so early that it may
+    /// have been meant for what lay in the button's place before.
     /// </summary>
     public SceneObject? NextButton { get; set; }
 
@@ -78,9 +78,9 @@ public sealed class TouchSystem
     void Update()
     {
         var touches = m_scene.Touches;
-        WatchTapSpot();
+        NoteObjectAtLastTap();
         foreach (var touch in touches.Fingers) UpdateFinger(touch);
-        Hover(touches);
+        UpdateHover(touches);
         if (SelectedObject.LiveOrNull() is not { } selectedObject) return;
         for (var key = Key.Escape; key <= Key.Paste; key++)
             for (int i = touches.CountPresses(key); i > 0 && selectedObject == SelectedObject; i--)
@@ -111,11 +111,12 @@ public sealed class TouchSystem
     /// Taps what lies over the whole window, as on a page that waits for a tap anywhere. Where there is more to choose
     /// from, nothing happens.
     /// </summary>
-    public void TapPage()
+    public void TapAreaOverWindow()
     {
         const int noFinger = -1;
         Vector2 middle = m_scene.Painter.Size / 2;
-        if (IsOtherFingerDown(noFinger) || FindTouched(middle, out _) is not { } page || !CoversWindow(page)) return;
+        if (IsOtherFingerDown(noFinger)) return;
+        if (FindTouched(middle, out _) is not { } page || !CoversWindow(page)) return;
         UpdateFinger(new(noFinger, middle, TouchPhase.Began));
         UpdateFinger(new(noFinger, middle, TouchPhase.Ended));
     }
@@ -143,17 +144,19 @@ public sealed class TouchSystem
         finger.IsDown = true;
         finger.IsDragging = false;
         finger.TotalDelta = Vector2.Zero;
-        finger.Click = ClickRule.Always;
+        finger.ClickRule = ClickRule.Always;
         finger.PressedObject = finger.HoveredObject;
-        finger.IsHasty = IsHasty(finger.Position, finger.HoveredObject);
-        finger.IsMeantForPreviousObject = finger.IsHasty && IsChoice(finger.HoveredObject);
-        if (finger.IsMeantForPreviousObject) m_tapRhythm.NoteTap();
+        finger.IsTapTooSoon = IsTapTooSoonFor(finger.Position, finger.HoveredObject);
+        finger.IsMeantForPreviousObject = finger.IsTapTooSoon && DecidesSomething(finger.HoveredObject);
+        if (finger.IsMeantForPreviousObject) m_tapRhythm.NoteTapTime();
         // The tap that opened a text field may have been one of several quick taps, and the others must not close the
         // field.
-        if (SelectedObject != null && SelectedObject != finger.PressedObject && !finger.IsHasty) Select(null);
-        if (m_disabledAreas.Count > 0 && FindTouched(finger.Position, out _, includesDisabled: true) is { } front
-            && front != finger.PressedObject)
-            front.Get<PressMotion>()?.Refuse();
+        if (SelectedObject != null && SelectedObject != finger.PressedObject && !finger.IsTapTooSoon) Select(null);
+        if (m_disabledAreas.Count > 0)
+        {
+            var frontObject = FindTouched(finger.Position, out _, includesDisabled: true);
+            if (frontObject != finger.PressedObject) frontObject?.Get<PressMotion>()?.ShakeFace();
+        }
         if (finger.PressedObject is not { } thing) return;
         Pressed?.Invoke(thing, true);
         CallHandlers(thing, static e => e.Press, true, static (r, down) => r.OnPress(down));
@@ -199,9 +202,10 @@ public sealed class TouchSystem
             }
             Pressed?.Invoke(thing, false);
             CallHandlers(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
-            if (finger.HoveredObject == thing
-                && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && hasHardlyMoved))
-                && thing.ActiveInScene && !finger.IsMeantForPreviousObject)
+            bool isStillEnough = finger.ClickRule == ClickRule.Always
+                || finger.ClickRule == ClickRule.WhenStill && hasHardlyMoved;
+            if (isStillEnough && finger.HoveredObject == thing && thing.ActiveInScene
+                && !finger.IsMeantForPreviousObject)
                 Click(thing, finger);
         }
         if (!hasHardlyMoved) m_tapRhythm.ForgetLastTap();
@@ -213,18 +217,19 @@ public sealed class TouchSystem
     /// </summary>
     public bool IgnoresTapAt(Vector2 position)
     {
-        WatchTapSpot();
-        return FindTouched(position, out _) is var over && IsHasty(position, over) && IsChoice(over);
+        NoteObjectAtLastTap();
+        var touchedObject = FindTouched(position, out _);
+        return IsTapTooSoonFor(position, touchedObject) && DecidesSomething(touchedObject);
     }
 
     /// <summary>
     /// Whether a tap came too soon after the touched object had appeared there to be meant for that object.
     /// </summary>
-    bool IsHasty(Vector2 position, SceneObject? touchedObject)
+    bool IsTapTooSoonFor(Vector2 position, SceneObject? touchedObject)
     {
         bool isButton = touchedObject?.Get<PressMotion>() != null;
-        return m_tapRhythm.IsNewInSpot(touchedObject, position, ClickDistance * PixelScale,
-            isButton ? TapRhythm.ReadingDelay : TapRhythm.NoticeDelay);
+        return m_tapRhythm.HasReplacedTappedObject(touchedObject, position, ClickDistance * PixelScale,
+            isButton ? TapRhythm.ButtonReadingDelay : TapRhythm.ObjectNoticeDelay);
     }
 
     /// <summary>
@@ -233,39 +238,41 @@ public sealed class TouchSystem
     /// </summary>
     public void ForgetLastTap() => m_tapRhythm.ForgetLastTap();
 
-    void WatchTapSpot()
+    void NoteObjectAtLastTap()
     {
-        if (m_tapRhythm.Spot is not { } spot) return;
+        if (m_tapRhythm.LastTapPlace is not { } spot) return;
         var thing = FindTouched(spot, out _) ?? FallbackObject.LiveOrNull();
-        if (thing == null || !IsBlockingPage(thing)) m_tapRhythm.NoteObjectInSpot(thing);
+        if (thing == null || !OnlyKeepsFingersAway(thing)) m_tapRhythm.NoteObjectAtTapPlace(thing);
     }
 
     /// <summary>Whether the object only keeps fingers away for a moment: a page that hears no touches.</summary>
-    bool IsBlockingPage(SceneObject thing) => !HasHandlers(thing) && CoversWindow(thing);
+    bool OnlyKeepsFingersAway(SceneObject thing) => !HasHandlers(thing) && CoversWindow(thing);
 
     /// <summary>
-    /// Whether a tap on the object decides something, as it doesn't on a page that waits for any tap.
+    /// Whether a tap on the object chooses one of several things. A page that waits for a tap anywhere, or that has a
+    /// single button, just goes on.
     /// </summary>
-    bool IsChoice(SceneObject? thing) => thing == null || thing != NextButton && !CoversWindow(thing);
+    bool DecidesSomething(SceneObject? thing) => thing == null || thing != NextButton && !CoversWindow(thing);
 
     void Click(SceneObject thing, Finger finger)
     {
-        if (IsBlockingPage(thing))
+        if (OnlyKeepsFingersAway(thing))
         {
-            m_tapRhythm.NoteMiss(finger.Position, ClickDistance * PixelScale);
+            m_tapRhythm.NoteIgnoredTap(finger.Position, ClickDistance * PixelScale);
             return;
         }
-        if (!finger.IsHasty) Select(thing);
-        bool isSecond = m_tapRhythm.Click(thing, finger.Position);
+        if (!finger.IsTapTooSoon) Select(thing);
+        bool isSecond = m_tapRhythm.NoteClick(thing, finger.Position);
         CallHandlers(thing, static e => e.Click, static r => r.OnClick());
         if (isSecond && !thing.IsDiscarded)
             CallHandlers(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }
 
-    void Hover(ITouches touches)
+    void UpdateHover(ITouches touches)
     {
         if (touches.Pointer is not { } position) return;
-        if (touches.Wheel == 0 && m_hoveredObject.LiveOrNull() == null && m_areas.Count == 0) return;
+        bool isNothingTouchable = m_hoveredObject.LiveOrNull() == null && m_areas.Count == 0;
+        if (touches.Wheel == 0 && isNothingTouchable) return;
         var touchedObject = FindTouched(position, out _);
         if (touchedObject != m_hoveredObject)
         {
@@ -277,14 +284,17 @@ public sealed class TouchSystem
                 CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
         if (touches.Wheel == 0 || touchedObject.LiveOrNull() == null) return;
-        m_tapRhythm.ForgetLastTap();
+        m_tapRhythm.ForgetLastTap(); // the player himself moves something else to its place
         CallHandlers(touchedObject!, static e => e.Scroll, touches.Wheel, static (r, distance) => r.OnScroll(distance));
     }
 
     /// <summary>-1 when the latest finger is at the left of the object's origin, else 1.</summary>
-    public float SideOf(SceneObject thing) =>
-        CurrentFinger.Camera is { } camera
-            && camera.ScreenToScene(new(CurrentFinger.Position, 0)).X < thing.ScenePosition.X ? -1 : 1;
+    public float FingerSideOf(SceneObject thing)
+    {
+        if (CurrentFinger.Camera is not { } camera) return 1;
+        bool isAtLeft = camera.ScreenToScene(new(CurrentFinger.Position, 0)).X < thing.ScenePosition.X;
+        return isAtLeft ? -1 : 1;
+    }
 
     /// <summary>What a finger at this place of the window would touch.</summary>
     public SceneObject? FindTouched(Vector2 position, out Camera? camera) =>
@@ -312,7 +322,7 @@ public sealed class TouchSystem
             {
                 if (!candidate.DrawsLayer(area.Object.Layer) || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
                 var rank = FrontRank(area.Object, Vector3.Lerp(rayStart, rayEnd, hitShare), hitShare);
-                // A button may share its depth with the window below it, which was there first.
+                // Of two areas at the same depth, such as a button and the window under it, the later one is in front.
                 if (rank is { } newRank && (frontArea == null || newRank.CompareTo(frontRank) >= 0))
                     (frontArea, frontRank) = (area, newRank);
             }
@@ -327,8 +337,8 @@ public sealed class TouchSystem
     {
         var panel = thing.FindAbove<Panel>();
         if (panel != null && !panel.ShowsPoint(point)) return null;
-        var widget = thing.Get<Widget>();
-        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widget?.Depth ?? LowestDepth(thing) ?? 0, -hitShare);
+        int widgetDepth = thing.Get<Widget>()?.Depth ?? LowestDepth(thing) ?? 0;
+        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widgetDepth, Nearness: -hitShare);
     }
 
     static int? LowestDepth(SceneObject thing)

@@ -184,7 +184,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// The upright rectangle that a part of an object's plane covers, in pixels of the camera's own picture.
+    /// The smallest rectangle around a part of an object's plane, in pixels of the camera's own picture.
     /// </summary>
     internal Clip ToPixels(SceneObject owner, Area area, Vector2 softness)
     {

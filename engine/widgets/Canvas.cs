@@ -20,8 +20,8 @@ public sealed class Canvas : IDisposable
     Texture? m_drawnLetterTexture;
     Vector2 m_size;
     bool m_mustSortCameras, m_mustSortSheets, m_isLetterAtlasFull;
-    readonly List<(Texture Target, int MinDepth, int DepthLimit)> m_captures = [];
-    (Vector2 Offset, int DepthLimit) m_shift;
+    readonly List<(Texture Target, int MinDepth, int DepthLimit)> m_pendingCaptures = [];
+    (Vector2 Offset, int DepthLimit) m_cameraShift;
 
     public Canvas()
     {
@@ -100,7 +100,7 @@ public sealed class Canvas : IDisposable
         Panel? panel = null;
         widget.OpacityAbove = null;
         widget.GroupAbove = null;
-        // One loop looks for panel, opacity and group, since a page that opens does so for each of its widgets.
+        // All three are found in one loop, because it runs for every widget of a page that opens.
         for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
             foreach (var component in ancestor.Components)
                 switch (component)
@@ -114,10 +114,10 @@ public sealed class Canvas : IDisposable
     }
 
     /// <summary>Lets the widgets of a tree look for their panel again.</summary>
-    internal static void Rejoin(SceneObject thing)
+    internal static void FindSheetsAnew(SceneObject thing)
     {
-        for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.Rejoin();
-        for (int i = 0; i < thing.Children.Count; i++) Rejoin(thing.Children[i]);
+        for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.FindSheetAnew();
+        for (int i = 0; i < thing.Children.Count; i++) FindSheetsAnew(thing.Children[i]);
     }
 
     internal void QueueRebuiltCall(Label label) => m_rebuiltLabels.Add(label);
@@ -132,14 +132,14 @@ public sealed class Canvas : IDisposable
     /// <param name="minDepth">The lowest depth of these cameras.</param>
     /// <param name="depthLimit">The depth that these cameras must stay below.</param>
     public void CaptureNextFrame(Texture target, int minDepth, int depthLimit) =>
-        m_captures.Add((target, minDepth, depthLimit));
+        m_pendingCaptures.Add((target, minDepth, depthLimit));
 
-    /// <summary>Whether a texture waits for the next frame that is drawn.</summary>
-    public bool IsCapturePending => m_captures.Count > 0;
+    /// <summary>Whether a texture still waits for its picture, which is taken when the next frame is drawn.</summary>
+    public bool IsCapturePending => m_pendingCaptures.Count > 0;
 
     /// <summary>Shifts the pictures of all cameras below a depth in the window, without moving an object.</summary>
     /// <param name="offset">The distance in pixels.</param>
-    public void ShiftCameras(Vector2 offset, int depthLimit) => m_shift = (offset, depthLimit);
+    public void ShiftCameras(Vector2 offset, int depthLimit) => m_cameraShift = (offset, depthLimit);
 
     /// <summary>The widget that filled a quad that a painter draws.</summary>
     public Widget? WidgetOf(Geometry geometry, int quad)
@@ -148,12 +148,12 @@ public sealed class Canvas : IDisposable
         return null;
     }
 
-    void DrawCaptures()
+    void DrawPendingCaptures()
     {
-        foreach (var (target, minDepth, depthLimit) in m_captures)
+        foreach (var (target, minDepth, depthLimit) in m_pendingCaptures)
         {
             if (target.IsDisposed) continue;
-            bool isFirstCamera = true;
+            bool isFirstCamera = true; // the first one clears the texture
             foreach (var camera in Cameras)
             {
                 if (camera.Target != null || camera.Depth < minDepth || camera.Depth >= depthLimit) continue;
@@ -161,7 +161,7 @@ public sealed class Canvas : IDisposable
                 isFirstCamera = false;
             }
         }
-        m_captures.Clear();
+        m_pendingCaptures.Clear();
     }
 
     void UpdateSize()
@@ -187,7 +187,7 @@ public sealed class Canvas : IDisposable
         m_scene.Painter.Begin(BackgroundColour);
         // Cameras with a texture come first, as others may show that texture.
         for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target != null) DrawCamera(cameras[i]);
-        DrawCaptures();
+        DrawPendingCaptures();
         for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target == null) DrawCamera(cameras[i]);
         m_scene.Painter.End();
     }
@@ -198,7 +198,7 @@ public sealed class Canvas : IDisposable
     void UpdateSheets()
     {
         const int maxRounds = 8;
-        bool hasRestarted = false;
+        bool hasClearedLetters = false;
         for (int round = 0; round < maxRounds; round++)
         {
             if (m_drawnLetterTexture != LetterAtlas.Texture)
@@ -209,15 +209,15 @@ public sealed class Canvas : IDisposable
             if (m_staleSheets.Count == 0) return;
             for (int i = 0; i < m_staleSheets.Count; i++) m_staleSheets[i].Update();
             m_staleSheets.Clear();
-            if (m_isLetterAtlasFull && !hasRestarted)
+            if (m_isLetterAtlasFull && !hasClearedLetters)
             {
                 // The texture of letters is full, so it starts anew with only the letters that are shown now.
-                hasRestarted = true;
+                hasClearedLetters = true;
                 LetterAtlas.Restart();
                 MarkAllStale();
             }
             m_isLetterAtlasFull = false;
-            for (int i = 0; i < m_rebuiltLabels.Count; i++) m_rebuiltLabels[i].CallRebuilt();
+            for (int i = 0; i < m_rebuiltLabels.Count; i++) m_rebuiltLabels[i].CallWhenReadyToDraw();
             m_rebuiltLabels.Clear();
         }
     }
@@ -231,7 +231,8 @@ public sealed class Canvas : IDisposable
     {
         var painter = m_scene.Painter;
         var pixels = camera.PixelArea;
-        if (camera.Target == null && camera.Depth < m_shift.DepthLimit) pixels = pixels.Moved(m_shift.Offset);
+        bool isShifted = camera.Target == null && camera.Depth < m_cameraShift.DepthLimit;
+        if (isShifted) pixels = pixels.Moved(m_cameraShift.Offset);
         if (camera.Effect is { } effect && camera.Target == null)
         {
             var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));

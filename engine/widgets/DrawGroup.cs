@@ -10,6 +10,6 @@ public sealed class DrawGroup : Component
 
     internal readonly int Serial = ++s_serial;
 
-    protected override void Made() => Canvas.Rejoin(Object);
-    protected override void Gone() => Canvas.Rejoin(Object);
+    protected override void Made() => Canvas.FindSheetsAnew(Object);
+    protected override void Gone() => Canvas.FindSheetsAnew(Object);
 }

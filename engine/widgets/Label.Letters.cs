@@ -65,7 +65,9 @@ public sealed partial class Label
     {
         int letterCount = Math.Min(m_layout.Letters.Length, m_shownLetters),
             visibleCount = m_glyphs.Take(letterCount).Count(static glyph => glyph is { Width: > 0 });
-        for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount); i < letterCount; i++)
+        // The quads of an outline or a shadow stand before those of the letters.
+        int quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount);
+        for (int i = 0; i < letterCount; i++)
             if (m_glyphs[i] is { Width: > 0 })
             {
                 int firstCorner = quad * 4;
@@ -101,13 +103,13 @@ public sealed partial class Label
         m_drawnSize = m_fontSize;
         m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize,
             m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
-        if (m_fit == TextFit.FollowText && m_maxWidth > 0 && m_layout.Width > m_maxWidth)
+        if (m_fit == TextFit.FollowText && m_widthBeforeShrinking > 0 && m_layout.Width > m_widthBeforeShrinking)
         {
-            m_drawnSize *= m_maxWidth / m_layout.Width;
+            m_drawnSize *= m_widthBeforeShrinking / m_layout.Width;
             m_layout.LayOut(m_text, Font.Of(m_weight), m_drawnSize);
         }
         if (m_fit != TextFit.FollowText && m_layout.LineWidths.Length > 1
-            && (m_align == TextAlign.Centre || EndsShort(m_layout.LineWidths)))
+            && (m_align == TextAlign.Centre || HasShortLastLine(m_layout.LineWidths)))
             BalanceLines();
         if (m_fit != TextFit.Fixed)
             SetSizeSilently(m_fit == TextFit.FollowText ? m_layout.Width : base.Width,
@@ -115,7 +117,7 @@ public sealed partial class Label
     }
 
     /// <summary>Whether there are two lines, the second of them less than half as long as the first.</summary>
-    static bool EndsShort(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 2;
+    static bool HasShortLastLine(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 2;
 
     /// <summary>Breaks the text into lines of about the same length, but no more lines than before.</summary>
     void BalanceLines()
@@ -123,16 +125,16 @@ public sealed partial class Label
         int lineCount = m_layout.LineWidths.Length;
         if (lineCount == 2 && BreaksBetweenSentences()) return;
         const float precision = 4;
-        float tooNarrow = base.Width / 2, wideEnough = base.Width;
-        while (wideEnough - tooNarrow > precision)
+        float tooNarrowWidth = base.Width / 2, sufficientWidth = base.Width;
+        while (sufficientWidth - tooNarrowWidth > precision)
         {
-            float middleWidth = (tooNarrow + wideEnough) / 2;
+            float middleWidth = (tooNarrowWidth + sufficientWidth) / 2;
             m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, middleWidth);
             if (m_layout.LineWidths.Length > lineCount || m_layout.Width > middleWidth || m_layout.BreaksWords)
-                tooNarrow = middleWidth;
-            else wideEnough = middleWidth;
+                tooNarrowWidth = middleWidth;
+            else sufficientWidth = middleWidth;
         }
-        m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, wideEnough);
+        m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, sufficientWidth);
     }
 
     /// <summary>Tries to give each of two sentences its own line. False when one would be very short.</summary>
@@ -140,32 +142,36 @@ public sealed partial class Label
     {
         int breakIndex = 0, middle = m_text.Length / 2;
         for (int i = 1; i < m_text.Length - 1; i++)
-            if (m_text[i] == ' ' && m_text[i - 1] is '.' or '!' or '?' && !char.IsLower(m_text[i + 1])
-                && Math.Abs(i - middle) < Math.Abs(breakIndex - middle))
-                breakIndex = i;
+        {
+            bool isBetweenSentences =
+                m_text[i] == ' ' && m_text[i - 1] is '.' or '!' or '?' && !char.IsLower(m_text[i + 1]);
+            if (isBetweenSentences && Math.Abs(i - middle) < Math.Abs(breakIndex - middle)) breakIndex = i;
+        }
         if (breakIndex == 0) return false;
         string brokenText = $"{m_text.AsSpan(0, breakIndex)}\n{m_text.AsSpan(breakIndex + 1)}";
         m_layout.LayOut(brokenText, Font.Of(m_weight), m_fontSize, base.Width);
         var lines = m_layout.LineWidths;
-        return lines.Length == 2 && Math.Min(lines[0], lines[1]) > Math.Max(lines[0], lines[1]) / 3;
+        if (lines.Length != 2) return false;
+        float shorterLine = Math.Min(lines[0], lines[1]), longerLine = Math.Max(lines[0], lines[1]);
+        return shorterLine > longerLine / 3;
     }
 
     protected internal override Texture? SourceTexture => Canvas.Current.LetterAtlas.Texture;
-    protected internal override int DrawRank => 2;
+    protected internal override int RankAtEqualDepth => 2;
 
     // Has some quads to spare, so that a counter that grows by a digit keeps its place among the quads.
     protected internal override int CountQuads()
     {
         LayOutText();
         int quadCount = m_layout.Letters.Length * (m_effect == TextEffect.None ? 1 : 2);
-        const int capacityStep = 8;
-        return m_quadCapacity = (quadCount + capacityStep - 1) / capacityStep * capacityStep;
+        const int spareQuadStep = 8;
+        return m_quadCapacity = (quadCount + spareQuadStep - 1) / spareQuadStep * spareQuadStep;
     }
 
     protected internal override int WriteQuads(Span<Vertex> corners)
     {
         var canvas = Canvas.Current;
-        if (m_rebuilt != null) canvas.QueueRebuiltCall(this);
+        if (m_onReadyToDraw != null) canvas.QueueRebuiltCall(this);
         if (m_pixelsPerUnit == 0) m_pixelsPerUnit = canvas.PixelsPerUnit;
         if (!m_hasGlyphs || m_atlasGeneration != canvas.LetterAtlas.Generation) FindGlyphs(canvas.LetterAtlas);
         int quadCount = 0;
@@ -182,30 +188,33 @@ public sealed partial class Label
         if (m_effect == TextEffect.Outline && m_effectGlyphs.Length < letters.Length)
             m_effectGlyphs = new Glyph[m_quadCapacity];
         float pixels = GlyphKey.RoundSize(m_drawnSize * m_pixelsPerUnit);
-        byte outlineQuarters = GlyphKey.ToQuarters(m_effectWidth * m_pixelsPerUnit);
+        byte outlineQuarterPixels = GlyphKey.ToQuarters(m_effectWidth * m_pixelsPerUnit);
         for (int i = 0; i < letters.Length; i++)
         {
-            byte phase = FindPhase(letters[i], pixels, out _);
-            m_glyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, 0, phase));
+            byte pixelQuarter = FindPixelQuarter(letters[i], pixels, out _);
+            m_glyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, Outline: 0, pixelQuarter));
             if (m_effect == TextEffect.Outline)
-                m_effectGlyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, outlineQuarters, phase));
+            {
+                var outlineKey = new GlyphKey(m_weight, letters[i].Code, pixels, outlineQuarterPixels, pixelQuarter);
+                m_effectGlyphs[i] = atlas.Find(outlineKey);
+            }
             if (m_glyphs[i] == null) Canvas.Current.ReportLettersFull();
         }
         m_hasGlyphs = true;
         m_atlasGeneration = atlas.Generation;
     }
 
-    byte FindPhase(in Letter letter, float pixels, out int wholePixels)
+    byte FindPixelQuarter(in Letter letter, float pixels, out int wholePixels)
     {
         float position = letter.X * m_pixelsPerUnit;
-        if (!GlyphKey.HasPhases(letter.Code, pixels))
+        if (!GlyphKey.StandsOnQuarterPixels(letter.Code, pixels))
         {
             wholePixels = (int)MathF.Round(position);
             return 0;
         }
-        int quarters = (int)MathF.Round(position * 4);
-        wholePixels = quarters >> 2;
-        return (byte)(quarters & 3);
+        int quarterPixels = (int)MathF.Round(position * 4);
+        wholePixels = quarterPixels / 4;
+        return (byte)(quarterPixels % 4);
     }
 
     int FillLetters(Span<Vertex> corners, int quadCount, Glyph?[] glyphs, bool isEffect, Texture texture)
@@ -221,31 +230,32 @@ public sealed partial class Label
         float textHeight = lines.Length * lineDistance;
         float top = area.Y + Pivot.Fraction().Y * (area.Height - textHeight) + textHeight;
         float capHeight = Font.Of(m_weight).CapHeight * m_drawnSize;
-        int letterCount = Math.Min(letters.Length, m_shownLetters), line = -1;
+        int letterCount = Math.Min(letters.Length, m_shownLetters), lineIndex = -1;
         float textureWidth = texture.Width, textureHeight = texture.Height;
         float left = 0, baseline = 0;
         for (int i = 0; i < letterCount; i++)
         {
             ref readonly var letter = ref letters[i];
-            if (letter.Line != line)
+            if (letter.Line != lineIndex)
             {
-                line = letter.Line;
+                lineIndex = letter.Line;
                 float x = align switch
                 {
                     TextAlign.Left => area.X,
-                    TextAlign.Right => area.Right - lines[line],
-                    _ => area.X + (area.Width - lines[line]) / 2
+                    TextAlign.Right => area.Right - lines[lineIndex],
+                    _ => area.X + (area.Width - lines[lineIndex]) / 2
                 };
                 left = MathF.Round(x * m_pixelsPerUnit);
-                baseline = MathF.Round((top - (line + 0.5f) * lineDistance - capHeight / 2) * m_pixelsPerUnit);
+                baseline = MathF.Round((top - (lineIndex + 0.5f) * lineDistance - capHeight / 2) * m_pixelsPerUnit);
             }
             if (glyphs[i] is not { Width: > 0 } glyph) continue;
-            FindPhase(letter, pixels, out int wholePixels);
+            FindPixelQuarter(letter, pixels, out int wholePixels);
             float letterLeft = (left + wholePixels + glyph.Left) * unitsPerPixel;
             float letterRight = letterLeft + glyph.Width * unitsPerPixel;
             float letterTop = (baseline + glyph.Top) * unitsPerPixel;
             float letterBottom = letterTop - glyph.Height * unitsPerPixel;
-            if (isEffect && m_effect == TextEffect.Shadow)
+            bool isShadow = isEffect && m_effect == TextEffect.Shadow;
+            if (isShadow)
             {
                 float shadowOffset = MathF.Max(1, MathF.Round(m_effectWidth * m_pixelsPerUnit)) * unitsPerPixel;
                 letterTop -= shadowOffset;
@@ -274,7 +284,8 @@ public sealed partial class Label
     {
         var sceneMatrix = Object.SceneMatrix;
         float pixelsPerSceneUnit = Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
-        if (MathF.Abs(CurrentPixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit)
+        bool hasOtherSize = MathF.Abs(ComputePixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit;
+        if (hasOtherSize)
             Canvas.Current.QueueSharpRedraw(this);
         else if (sceneMatrix.M12 == 0)
         {
@@ -284,7 +295,7 @@ public sealed partial class Label
         Quads.MoveToScene(corners, sceneMatrix);
     }
 
-    float CurrentPixelsPerUnit()
+    float ComputePixelsPerUnit()
     {
         ref readonly var sceneMatrix = ref Object.SceneMatrix;
         float sceneHeight = new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length();
@@ -298,7 +309,7 @@ public sealed partial class Label
     internal bool TryRedrawSharply()
     {
         if (!IsActive) return true;
-        float pixelsPerUnit = CurrentPixelsPerUnit();
+        float pixelsPerUnit = ComputePixelsPerUnit();
         if (pixelsPerUnit != m_lastPixelsPerUnit)
         {
             m_lastPixelsPerUnit = pixelsPerUnit;
@@ -312,10 +323,10 @@ public sealed partial class Label
         return true;
     }
 
-    internal void CallRebuilt()
+    internal void CallWhenReadyToDraw()
     {
-        var callback = m_rebuilt;
-        m_rebuilt = null;
+        var callback = m_onReadyToDraw;
+        m_onReadyToDraw = null;
         callback?.Invoke();
     }
 }

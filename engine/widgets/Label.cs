@@ -11,7 +11,7 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label : Widget
 {
     string m_text = "";
-    float m_fontSize = 20, m_maxWidth, m_lineHeight, m_effectWidth = 2, m_minFontSize;
+    float m_fontSize = 20, m_widthBeforeShrinking, m_lineHeight, m_effectWidth = 2, m_minFontSize;
     (float Size, float LineHeight) m_authoredSize;
     FontWeight m_weight;
     TextAlign m_align;
@@ -19,7 +19,7 @@ public sealed partial class Label : Widget
     TextEffect m_effect;
     Colour m_effectColour = Colour.Black, m_gradientTop = Colour.White, m_gradientBottom = Colour.White;
     int m_shownLetters = int.MaxValue;
-    Action? m_rebuilt;
+    Action? m_onReadyToDraw;
 
     /// <summary>
     /// Prepares what a player wrote for a label: brackets that would be colours stay brackets, and no letter bears more
@@ -28,15 +28,16 @@ public sealed partial class Label : Widget
     public static string EscapeMarks(string text)
     {
         const int maxAccents = 2;
-        if (!text.Contains('[') && !text.AsSpan().ContainsAnyInRange('\u0300', '\uFFFF')) return text;
+        bool mayHaveAccents = text.AsSpan().ContainsAnyInRange('\u0300', '\uFFFF');
+        if (!text.Contains('[') && !mayHaveAccents) return text;
         var escapedText = new StringBuilder(text.Length);
-        int accents = 0;
+        int accentCount = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            accents = Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark
-                ? accents + 1
-                : 0;
-            if (accents > maxAccents) continue;
+            bool isAccent =
+                Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
+            accentCount = isAccent ? accentCount + 1 : 0;
+            if (accentCount > maxAccents) continue;
             escapedText.Append(rune);
             if (rune.Value == '[') escapedText.Append(NoMark);
         }
@@ -70,8 +71,8 @@ public sealed partial class Label : Widget
     [Authored]
     public float MostWidth
     {
-        get => m_maxWidth;
-        set { if (m_maxWidth != value) { m_maxWidth = value; Relayout(); } }
+        get => m_widthBeforeShrinking;
+        set { if (m_widthBeforeShrinking != value) { m_widthBeforeShrinking = value; Relayout(); } }
     }
 
     [Authored]
@@ -152,10 +153,10 @@ public sealed partial class Label : Widget
     /// <summary>Called once, when the text is ready to be drawn as it is, and then forgotten.</summary>
     public Action? Rebuilt
     {
-        get => m_rebuilt;
+        get => m_onReadyToDraw;
         set
         {
-            m_rebuilt = value;
+            m_onReadyToDraw = value;
             if (value != null) Redraw();
         }
     }

@@ -3,7 +3,7 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Shows the letters of its object's label one after another.</summary>
 public sealed class LetterShow : Component
 {
-    float m_letters = float.PositiveInfinity;
+    float m_shownLetters = float.PositiveInfinity;
 
     [Authored] public float LettersPerSecond { get; set; } = 30;
 
@@ -13,20 +13,20 @@ public sealed class LetterShow : Component
     public bool IsPaused { get; private set; }
 
     /// <summary>Whether all letters are shown.</summary>
-    public bool IsDone => Object.Get<Label>() is not { } label || m_letters >= label.LetterCount;
+    public bool IsDone => Object.Get<Label>() is not { } label || m_shownLetters >= label.LetterCount;
 
     /// <summary>Hides the letters and shows them anew, from the first one.</summary>
     public void Play()
     {
         IsPaused = false;
-        Show(0);
+        ShowLetters(0);
     }
 
     /// <summary>Hides all letters and pauses.</summary>
     public void Reset()
     {
         IsPaused = true;
-        Show(0);
+        ShowLetters(0);
     }
 
     public void Pause() => IsPaused = true;
@@ -34,7 +34,7 @@ public sealed class LetterShow : Component
 
     public void Advance(float seconds)
     {
-        if (!IsPaused && !IsDone) Show(m_letters + seconds * LettersPerSecond);
+        if (!IsPaused && !IsDone) ShowLetters(m_shownLetters + seconds * LettersPerSecond);
     }
 
     protected override void Tick(float step)
@@ -42,9 +42,9 @@ public sealed class LetterShow : Component
         if (MovesItself) Advance(step);
     }
 
-    void Show(float letters)
+    void ShowLetters(float letters)
     {
-        m_letters = letters;
+        m_shownLetters = letters;
         if (Object.Get<Label>() is { } label)
             label.ShownLetters = letters >= label.LetterCount ? int.MaxValue : (int)letters;
     }

@@ -5,7 +5,7 @@ public sealed class Opacity : Component
 {
     float m_value = 1;
 
-    /// <summary>0 hides all, 1 shows everything as it is.</summary>
+    /// <summary>How strongly the object and everything below it is seen: not at all at 0, in full at 1.</summary>
     [Authored]
     public float Value
     {
@@ -21,8 +21,8 @@ public sealed class Opacity : Component
     /// <summary>The own value times those of all opacities above.</summary>
     public float Total => m_value * (Object.Parent?.FindAbove<Opacity>()?.Total ?? 1);
 
-    protected override void Made() => Canvas.Rejoin(Object);
-    protected override void Gone() => Canvas.Rejoin(Object);
+    protected override void Made() => Canvas.FindSheetsAnew(Object);
+    protected override void Gone() => Canvas.FindSheetsAnew(Object);
 
     static void Redraw(SceneObject thing)
     {

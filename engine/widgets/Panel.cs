@@ -66,7 +66,7 @@ public sealed class Panel : Component
     protected override void Made()
     {
         Canvas.Current.PanelNestingVersion++;
-        Canvas.Rejoin(Object);
+        Canvas.FindSheetsAnew(Object);
     }
 
     protected internal override void OnParentChanged() => Canvas.Current.PanelNestingVersion++;
@@ -74,7 +74,7 @@ public sealed class Panel : Component
     protected override void Gone()
     {
         Canvas.Current.PanelNestingVersion++;
-        Canvas.Rejoin(Object);
+        Canvas.FindSheetsAnew(Object);
         foreach (var sheet in m_sheets) Canvas.Current.RemoveSheet(sheet);
         m_sheets.Clear();
     }

@@ -18,7 +18,7 @@ public sealed class Particles : Widget
     Particle[] m_particles = [];
     readonly Random m_random = new(1);
     int m_aliveCount;
-    float m_dueCount;
+    float m_dueParticles;
     Atlas? m_atlas;
 
     [Authored]
@@ -104,9 +104,9 @@ public sealed class Particles : Widget
     {
         if (!IsStopped)
         {
-            m_dueCount += step * Rate;
-            if (m_dueCount >= 1) Emit((int)m_dueCount);
-            m_dueCount -= MathF.Floor(m_dueCount);
+            m_dueParticles += step * Rate;
+            if (m_dueParticles >= 1) Emit((int)m_dueParticles);
+            m_dueParticles -= MathF.Floor(m_dueParticles);
         }
         if (m_aliveCount == 0) return;
         for (int i = m_aliveCount - 1; i >= 0; i--)
@@ -139,8 +139,8 @@ public sealed class Particles : Widget
         for (int i = 0; i < m_aliveCount; i++)
         {
             ref readonly var particle = ref m_particles[i];
-            float age = particle.Age / particle.Life,
-                size = particle.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.PixelsPerUnit / 2;
+            float ageShare = particle.Age / particle.Life,
+                size = particle.Scale * (Growth.X + (Growth.Y - Growth.X) * ageShare) / m_atlas!.PixelsPerUnit / 2;
             var (sin, cos) = MathF.SinCos(particle.Rotation * MathF.PI / 180);
             var right = new Vector3(cos, sin, 0) * (particle.Sprite.Width * size);
             var up = new Vector3(-sin, cos, 0) * (particle.Sprite.Height * size);
@@ -148,7 +148,7 @@ public sealed class Particles : Widget
             var quad = Quads.At(corners, i);
             Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
                 (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height,
-                Tint * Colour.Lerp(FirstTint, LastTint, age));
+                Tint * Colour.Lerp(FirstTint, LastTint, ageShare));
             quad[0].Place = particle.Place - right - up;
             quad[1].Place = particle.Place - right + up;
             quad[2].Place = particle.Place + right + up;
@@ -157,6 +157,6 @@ public sealed class Particles : Widget
         return m_aliveCount;
     }
 
-    // The corners are in the scene's units already.
+    // There is nothing to do: the corners were written in the scene's units.
     protected internal override void MoveToScene(Span<Vertex> corners) { }
 }

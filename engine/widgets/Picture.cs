@@ -49,7 +49,7 @@ public class Picture : Widget
     }
 
     protected internal override Texture? SourceTexture => m_texture;
-    protected internal override int DrawRank => 1;
+    protected internal override int RankAtEqualDepth => 1;
     protected internal override int CountQuads() =>
         m_texture == null ? 0 : PaintedAreas?.Count ?? (IsSoft ? Quads.SoftenedCount : 1);
 

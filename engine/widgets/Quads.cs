@@ -25,15 +25,15 @@ static class Quads
     public static int Soften(Span<Vertex> corners, float width)
     {
         Vector3 right = new(width, 0, 0), up = new(0, width, 0);
-        ReadOnlySpan<Vector3> offsets = [-right - up, up - right, right + up, right - up];
+        ReadOnlySpan<Vector3> outwardOffsets = [-right - up, up - right, right + up, right - up];
         for (int i = 0; i < 4; i++)
         {
             int nextIndex = (i + 1) % 4;
-            var rim = corners[((i + 1) * 4)..];
-            rim[0] = corners[i];
-            rim[1] = CreateRimCorner(corners[i], offsets[i]);
-            rim[2] = CreateRimCorner(corners[nextIndex], offsets[nextIndex]);
-            rim[3] = corners[nextIndex];
+            var rimCorners = corners[((i + 1) * 4)..];
+            rimCorners[0] = corners[i];
+            rimCorners[1] = CreateRimCorner(corners[i], outwardOffsets[i]);
+            rimCorners[2] = CreateRimCorner(corners[nextIndex], outwardOffsets[nextIndex]);
+            rimCorners[3] = corners[nextIndex];
         }
         return SoftenedCount;
 

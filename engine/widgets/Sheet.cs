@@ -34,7 +34,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     public void Remove(Widget widget)
     {
-        m_widgets[widget.Index] = null;
+        m_widgets[widget.Index] = null; // the gap is closed when the sheet is rebuilt
         widget.Sheet = null;
         widget.IsStale = false;
         m_mustRebuild = true;
@@ -89,16 +89,17 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         if (IsFarToNear && m_staleWidgets.Count > 0) m_mustRebuild = m_mustSort = true;
         if (!m_mustRebuild)
             foreach (var widget in m_staleWidgets)
-                if (widget.IsStale && widget.Sheet == this && !TryRefill(widget)) { m_mustRebuild = true; break; }
+                if (widget.IsStale && widget.Sheet == this && !TryRewriteQuads(widget)) { m_mustRebuild = true; break; }
         if (m_mustRebuild) Rebuild();
         foreach (var widget in m_staleWidgets) widget.IsStale = false;
         m_staleWidgets.Clear();
     }
 
-    bool TryRefill(Widget widget)
+    bool TryRewriteQuads(Widget widget)
     {
-        if (CountQuads(widget) > widget.QuadCapacity || widget.SourceTexture != widget.DrawnTexture) return false;
-        if (widget.QuadCapacity > 0) Fill(widget, Geometry.Change(widget.FirstQuad, widget.QuadCapacity));
+        bool needsMoreQuads = CountQuads(widget) > widget.QuadCapacity;
+        if (needsMoreQuads || widget.SourceTexture != widget.DrawnTexture) return false;
+        if (widget.QuadCapacity > 0) WriteQuads(widget, Geometry.Change(widget.FirstQuad, widget.QuadCapacity));
         return true;
     }
 
@@ -122,7 +123,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
             widget.QuadCapacity = widget.DrawnTexture == null ? 0 : quadCount;
             if (widget.QuadCapacity == 0) continue;
             nextQuad += quadCount;
-            Fill(widget, Geometry.Add(widget.DrawnTexture!, widget.Material, quadCount));
+            WriteQuads(widget, Geometry.Add(widget.DrawnTexture!, widget.Material, quadCount));
         }
     }
 
@@ -138,27 +139,27 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     /// <summary>Counts a widget's quads. One that is faded out has none, or its texture would be loaded.</summary>
     static int CountQuads(Widget widget) => widget.OpacityAbove is { Total: <= 0 } ? 0 : widget.CountQuads();
 
-    static void Fill(Widget widget, Span<Vertex> reservedCorners)
+    static void WriteQuads(Widget widget, Span<Vertex> reservedCorners)
     {
         if (widget.OpacityAbove is { Total: <= 0 })
         {
             reservedCorners.Clear();
             return;
         }
-        int usedCount = widget.WriteQuads(reservedCorners) * 4;
-        var corners = reservedCorners[..usedCount];
+        int usedCornerCount = widget.WriteQuads(reservedCorners) * 4;
+        var corners = reservedCorners[..usedCornerCount];
         widget.MoveToScene(corners);
         if (widget.OpacityAbove is { Total: < 1 } opacity)
             if (opacity.Total > 0) Quads.Fade(corners, opacity.Total);
-            else usedCount = 0;
+            else usedCornerCount = 0;
         // Quads that aren't used get corners on one point, and so draw nothing.
-        if (usedCount < reservedCorners.Length) reservedCorners[usedCount..].Clear();
+        if (usedCornerCount < reservedCorners.Length) reservedCorners[usedCornerCount..].Clear();
     }
 
     static int Compare(Widget a, Widget b)
     {
         int order = a.Depth.CompareTo(b.Depth);
-        if (order == 0) order = a.DrawRank.CompareTo(b.DrawRank);
+        if (order == 0) order = a.RankAtEqualDepth.CompareTo(b.RankAtEqualDepth);
         if (order == 0) order = (a.SourceTexture?.Serial ?? 0).CompareTo(b.SourceTexture?.Serial ?? 0);
         if (order == 0 && a.Material != b.Material)
             order = (a.Material?.Serial ?? 0).CompareTo(b.Material?.Serial ?? 0);

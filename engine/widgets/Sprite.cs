@@ -103,7 +103,8 @@ public class Sprite : Widget
                 / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height,
                     m_atlas.Texture.Width, m_atlas.Texture.Height);
         if (OwnSize) FitToSprite();
-        if (hadRecord && m_record != null && DrawnTexture == m_atlas?.Texture) Redraw();
+        bool keepsPlaceAmongQuads = hadRecord && m_record != null && DrawnTexture == m_atlas?.Texture;
+        if (keepsPlaceAmongQuads) Redraw();
         else Sheet?.Reorder();
     }
 
@@ -116,14 +117,21 @@ public class Sprite : Widget
         if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quadCount = 9;
         else if (m_kind == SpriteKind.Tiled)
             quadCount = CountTiles(Width, m_record.Width) * CountTiles(Height, m_record.Height);
-        if (m_filledShare < 1 && m_fillWay >= FillWay.Clockwise) quadCount *= SpriteCut.RoundQuads;
+        bool isCutLikeClock = m_filledShare < 1 && m_fillWay >= FillWay.Clockwise;
+        if (isCutLikeClock) quadCount *= SpriteCut.RoundQuads;
         return m_shadowDistance > 0 ? 2 * quadCount : quadCount;
     }
 
     /// <summary>Whether the edges have to be softened. Sprites with pads end softly by themselves.</summary>
-    bool IsSoft =>
-        m_record is { HasPad: false } && m_filledShare >= 1 && m_kind != SpriteKind.Tiled
-            && !(m_kind == SpriteKind.Bordered && m_record.HasSlice) && Material == null && IsTurned;
+    bool IsSoft
+    {
+        get
+        {
+            if (m_record is not { HasPad: false } || Material != null || !IsTurned) return false;
+            bool isSingleQuad = m_kind != SpriteKind.Tiled && !(m_kind == SpriteKind.Bordered && m_record.HasSlice);
+            return isSingleQuad && m_filledShare >= 1;
+        }
+    }
 
     int CountTiles(float length, float tilePixels)
     {
@@ -242,12 +250,12 @@ public class Sprite : Widget
         // Borders that are too large for the area are shrunk to fit it.
         static void SetEdges(Span<float> edges, float start, float end, float startBorder, float endBorder)
         {
-            float share = startBorder + endBorder != 0 && MathF.Abs(startBorder + endBorder) > MathF.Abs(end - start)
-                ? MathF.Abs((end - start) / (startBorder + endBorder))
-                : 1;
+            float length = end - start, borderLength = startBorder + endBorder;
+            bool areBordersTooLarge = borderLength != 0 && MathF.Abs(borderLength) > MathF.Abs(length);
+            float shownShare = areBordersTooLarge ? MathF.Abs(length / borderLength) : 1;
             edges[0] = start;
-            edges[1] = start + startBorder * share;
-            edges[2] = end - endBorder * share;
+            edges[1] = start + startBorder * shownShare;
+            edges[2] = end - endBorder * shownShare;
             edges[3] = end;
         }
 

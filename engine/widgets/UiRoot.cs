@@ -22,8 +22,11 @@ public sealed class UiRoot : Component
     protected override void Shown() => Canvas.Current.Resized += HandleResize;
     protected override void Hidden() => Canvas.Current.Resized -= HandleResize;
 
-    public static float HeightIn(Vector2 window) =>
-        Math.Max(DesignHeight, DesignWidth * window.Y / Math.Max(1, window.X));
+    public static float HeightIn(Vector2 window)
+    {
+        float heightForDesignWidth = DesignWidth * window.Y / Math.Max(1, window.X);
+        return Math.Max(DesignHeight, heightForDesignWidth);
+    }
 
     void HandleResize()
     {

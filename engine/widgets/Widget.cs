@@ -109,7 +109,7 @@ public class Widget : Component
     protected internal virtual Texture? SourceTexture => null;
 
     /// <summary>Widgets of equal depth lie in the order of their rank.</summary>
-    protected internal virtual int DrawRank => 0;
+    protected internal virtual int RankAtEqualDepth => 0;
 
     /// <summary>How many quads the next <see cref="WriteQuads"/> needs at the most.</summary>
     protected internal virtual int CountQuads() => 0;
@@ -144,10 +144,10 @@ public class Widget : Component
     protected override void Shown() => Canvas.Current.AddToSheet(this);
     protected override void Hidden() => Sheet?.Remove(this);
     protected internal override void OnMoved() => Sheet?.MarkStale(this);
-    protected internal override void OnLayerChanged() => Rejoin();
-    protected internal override void OnParentChanged() => Rejoin();
+    protected internal override void OnLayerChanged() => FindSheetAnew();
+    protected internal override void OnParentChanged() => FindSheetAnew();
 
-    internal void Rejoin()
+    internal void FindSheetAnew()
     {
         if (!IsActive) return;
         Sheet?.Remove(this);

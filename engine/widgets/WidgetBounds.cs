@@ -12,11 +12,13 @@ public static class WidgetBounds
     {
         if (!relativeTo.TryInvertSceneMatrix(out var fromScene)) return null;
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        Grow(thing, fromScene, onlyActive, ref low, ref high);
-        return low.X > high.X ? null : Area.FromEdges(low.X, low.Y, high.X, high.Y);
+        IncludeWidgets(thing, fromScene, onlyActive, ref low, ref high);
+        bool hasWidgets = low.X <= high.X;
+        return hasWidgets ? Area.FromEdges(low.X, low.Y, high.X, high.Y) : null;
     }
 
-    static void Grow(SceneObject thing, in Matrix4x4 fromScene, bool onlyActive, ref Vector2 low, ref Vector2 high)
+    static void IncludeWidgets(
+        SceneObject thing, in Matrix4x4 fromScene, bool onlyActive, ref Vector2 low, ref Vector2 high)
     {
         if (thing.Get<Widget>() is { } widget && (widget.Enabled || !onlyActive))
         {
@@ -28,7 +30,7 @@ public static class WidgetBounds
         }
         foreach (var child in thing.Children)
             if (!child.IsDiscarded && (child.Active || !onlyActive))
-                Grow(child, fromScene, onlyActive, ref low, ref high);
+                IncludeWidgets(child, fromScene, onlyActive, ref low, ref high);
 
         static void Include(Vector3 corner, in Matrix4x4 fromScene, ref Vector2 low, ref Vector2 high)
         {

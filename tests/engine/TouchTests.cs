@@ -184,7 +184,7 @@ public sealed class TouchTests : IDisposable
         events.Drag = (_, distance) =>
         {
             log.Add($"{distance.X}");
-            TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+            TouchSystem.Instance.CurrentFinger.ClickRule = ClickRule.WhenStill;
         };
         events.DragEnd = _ => log.Add("end");
         events.Click = _ => log.Add("click");

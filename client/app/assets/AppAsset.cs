@@ -97,7 +97,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public void MarkDownloaded()
     {
         AppSaveDataManager.SetString(StoragePath, m_checksumText);
-        if (Interlocked.Increment(ref s_checkedCount) % (MaxDownloadCheckNum + 1) == 0) AppSaveDataManager.Save();
+        bool isSaveDue = Interlocked.Increment(ref s_checkedCount) % (MaxDownloadCheckNum + 1) == 0;
+        if (isSaveDue) AppSaveDataManager.Save();
         m_fileInfo = new(StoragePath);
     }
 

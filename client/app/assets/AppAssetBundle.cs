@@ -63,7 +63,7 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>Begins to unpack a picture on another thread while the game makes the page that shows it.</summary>
     public void ReadAhead()
     {
-        if (Container is not { Kind: not AssetKind.Data, Picture: null } container) return;
+        if (Container is not { Picture: null } container || container.Kind == AssetKind.Data) return;
         container.ReadsPictureLazily = true;
         container.Unpack();
         Unpack();
@@ -114,7 +114,7 @@ public sealed class AppAssetBundle : AppAsset
     public override void Release()
     {
         m_tagObject.Clear();
-        m_tagDependencyOpen.Clear();
+        m_tagDependencyOpen.Clear(); // no other container needs this one now
     }
 
     void CloseIfUnused()

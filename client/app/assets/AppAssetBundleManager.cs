@@ -45,9 +45,11 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
         bool IsReady()
         {
-            unpacking ??= !asset.IsOpen && asset.Open(tagName, isDependencies: false)
-                ? asset.Unpack()
-                : Task.CompletedTask;
+            if (unpacking == null)
+            {
+                bool mustUnpack = !asset.IsOpen && asset.Open(tagName, isDependencies: false);
+                unpacking = mustUnpack ? asset.Unpack() : Task.CompletedTask;
+            }
             return unpacking.IsCompleted;
         }
     }
@@ -116,7 +118,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
             node.Value.Update();
             if (!node.Value.IsDone) maxUnfinished--;
             else if (node.List == jobs) jobs.Remove(node);
-            node = nextNode?.List == jobs ? nextNode : null;
+            bool isNextStillInList = nextNode?.List == jobs;
+            node = isNextStillInList ? nextNode : null;
         }
     }
 }

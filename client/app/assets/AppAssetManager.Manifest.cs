@@ -24,11 +24,12 @@ public sealed partial class AppAssetManager
     {
         bool hasCurrentRecord = getChecksum(out ulong checksum, out int version)
             && version >= App.ManifestSupportVersion;
-        m_storedManifest = Task.Run(() => hasCurrentRecord
-            && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray() is { } bytes
-            && checksum == Fnv.Hash64(bytes)
-                ? loadManifest(bytes)
-                : null);
+        m_storedManifest = Task.Run(() =>
+        {
+            if (!hasCurrentRecord) return null;
+            byte[]? bytes = new AppFileInfo(StorageName + ManifestName).Read()?.ToArray();
+            return bytes != null && checksum == Fnv.Hash64(bytes) ? loadManifest(bytes) : null;
+        });
     }
 
     /// <summary>Takes the stored manifest into use, or deletes it when it is broken or too old for this game.</summary>
@@ -167,8 +168,9 @@ public sealed partial class AppAssetManager
         string name = $"{manifest.dirs[file.dirId]}/{file.name}";
         if (m_assets.TryGetValue(name, out var knownAsset))
         {
-            bool isSameKind = knownAsset is AppAssetBundle == file is AppManifestData.Asset;
-            if (isSameKind && knownAsset.IsDiff(file.size, file.checksum))
+            bool wasBundle = knownAsset is AppAssetBundle, isBundle = file is AppManifestData.Asset;
+            bool isSameFile = wasBundle == isBundle && knownAsset.IsDiff(file.size, file.checksum);
+            if (isSameFile)
             {
                 knownAsset.IsDestroyEntry = false;
                 return knownAsset;

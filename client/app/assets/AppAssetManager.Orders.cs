@@ -15,7 +15,7 @@ public sealed partial class AppAssetManager
     readonly List<AppAssetOrder.Order> m_orders = [];
 
     /// <summary>The transfers without a display, which run beside those that the player waits for.</summary>
-    readonly TransferLane m_unseenLane = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
+    readonly TransferLane m_backgroundLane = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
 
     /// <summary>The transfers that the game waits for.</summary>
     public TransferLane Lane { get; } = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
@@ -35,7 +35,7 @@ public sealed partial class AppAssetManager
 
     Request downloadUrl(string url, string pathStorage, Tag tagName, bool isNoUI, Action<string>? onDownloaded)
     {
-        var order = new AppAssetOrder.Download(isNoUI ? m_unseenLane : Lane, url, pathStorage, isNoUI);
+        var order = new AppAssetOrder.Download(isNoUI ? m_backgroundLane : Lane, url, pathStorage, isNoUI);
         AddOrder(order);
         return order.Add(tagName, onDownloaded);
     }

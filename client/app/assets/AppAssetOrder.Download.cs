@@ -19,7 +19,7 @@ public static partial class AppAssetOrder
         /// <summary>Stops the attempt that is waiting or under way.</summary>
         CancellationTokenSource m_cancellation = new();
         uint m_sizeNow;
-        int m_processingNotices;
+        int m_seenProcessingAnswers;
         float m_secTimeout;
 
         /// <summary>Creates the download of a file of the manifest.</summary>
@@ -72,7 +72,8 @@ public static partial class AppAssetOrder
                 onError(error);
                 return;
             }
-            // Only a checked file proves that the address is good; else a broken manifest would be fetched for ever.
+            // Only a file of the manifest, whose checksum was right, ends the count of failures. Otherwise the game
+            // would fetch a broken manifest for ever.
             if (Asset != null) AppAssetManager.ForgetFailures();
             finish();
         }
@@ -81,9 +82,9 @@ public static partial class AppAssetOrder
         {
             if (IsError || !m_file.IsTransferring) return;
             Progress = m_file.SizeMax == 0 ? 0 : Math.Min((float)Size / m_file.SizeMax, MaxUnfinishedProgress);
-            if (m_file.ProcessingNotices != m_processingNotices)
+            if (m_file.ProcessingAnswerCount != m_seenProcessingAnswers)
             {
-                m_processingNotices = m_file.ProcessingNotices;
+                m_seenProcessingAnswers = m_file.ProcessingAnswerCount;
                 m_secTimeout = 0;
                 AppDownloadProgress.NoteProcessing();
             }

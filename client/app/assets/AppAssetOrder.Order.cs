@@ -61,7 +61,8 @@ public static partial class AppAssetOrder
 
         public void Send()
         {
-            if (!IsAlive || IsSend) return;
+            bool wasSentBefore = IsSend;
+            if (!IsAlive || wasSentBefore) return;
             IsSend = true;
             send();
         }

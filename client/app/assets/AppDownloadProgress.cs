@@ -18,7 +18,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// Seconds for which a file counts as still being made by the server after the server has said so, which the server
     /// repeats every two seconds.
     /// </summary>
-    const float SecProcessing = 3;
+    const float ProcessingDisplayTime = 3;
 
     /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
@@ -30,7 +30,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     DownloadProgressShort? m_short;
     DownloadInfoAsset? m_dataInfo;
     int m_speed = FirstSpeedLevel, m_speedLv = FirstSpeedLevel;
-    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_secProcessing;
+    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_processingSecondsLeft;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
     static DownloadProgress? Current =>
@@ -98,10 +98,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     {
         if (Instance is not { } service) return;
         service.updateSpeed(info.totalSize, info.totalSizeMax);
-        service.m_secProcessing -= AppTime.deltaTime;
+        service.m_processingSecondsLeft -= AppTime.deltaTime;
         if (Current is not { } display) return;
         display.SetProgress(info, service.m_speed);
-        display.IsProcessing = service.m_secProcessing > 0;
+        display.IsProcessing = service.m_processingSecondsLeft > 0;
     }
 
     /// <summary>
@@ -111,17 +111,19 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     {
         // The long download display stays while the next screen is made, so it must show that all files are there.
         if (IsLong && IsOn) SetProgress(info);
-        // The player also waits for what the next screen still asks for, so the bar isn't full yet.
-        else if (AppSceneManager.IsAskingForFiles && Current?.Object.Get<LateSign>() is { IsSeen: true })
-            SetProgress(info with { totalProgress = 0 });
+        // The next screen is still asking for files, which the player waits for, too. So the bar must not fill up yet.
+        else if (AppSceneManager.IsAskingForFiles && IsWindowSeen) SetProgress(info with { totalProgress = 0 });
         else Off();
     }
+
+    /// <summary>Whether the small download window, which only appears after a while, is visible by now.</summary>
+    static bool IsWindowSeen => Current?.Object.Get<LateSign>() is { IsSeen: true };
 
     /// <summary>Closes the small download window when no more files are awaited. The long display stays.</summary>
     public static void Off()
     {
-        // Downloads without a display also end here. No window is open then, and the screen must stay lit, as a film
-        // may be running.
+        // Downloads without a display end here, too. A film may be running meanwhile, for which the screen must stay
+        // lit.
         if (IsLong || !IsOn) return;
         AppIdleTimerDisabled.Off();
         Current!.Off();
@@ -132,7 +134,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     {
         if (Instance is not { } service) return;
         service.m_secTimeout = 0;
-        service.m_secProcessing = SecProcessing;
+        service.m_processingSecondsLeft = ProcessingDisplayTime;
     }
 
     public void ResetSpeed()
@@ -145,7 +147,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
 
     void updateSpeed(ulong size, ulong sizeMax)
     {
-        m_secSpeed += AppTime.realtimeSinceStartup - m_oldSec;
+        m_secSpeed += AppTime.realtimeSinceStartup - m_oldSec; // the time since the last measurement
         m_oldSec = AppTime.realtimeSinceStartup;
         if (m_secSpeed >= SecSpeedInterval)
         {
@@ -170,11 +172,11 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// </summary>
     int MeasureSpeedLevel(ulong sizeMax)
     {
-        if (IsBelow(SpeedLv1)) return 1;
-        if (IsBelow(SpeedLv2)) return 2;
-        return IsBelow(SpeedLv3) ? 3 : TopSpeedLevel;
+        if (HasReceivedLessThan(SpeedLv1)) return 1;
+        if (HasReceivedLessThan(SpeedLv2)) return 2;
+        return HasReceivedLessThan(SpeedLv3) ? 3 : TopSpeedLevel;
 
-        bool IsBelow(ulong minSize) => m_totalSize < minSize && sizeMax > minSize;
+        bool HasReceivedLessThan(ulong minSize) => m_totalSize < minSize && sizeMax > minSize;
     }
 
     void CheckTimeout(bool isStalled)

@@ -139,7 +139,7 @@ public class AppFileInfo
 
     void SetNoBackupFlag()
     {
-        if (!m_isClearBackup) return;
+        if (!m_isClearBackup) return; // the file is excluded from backups already
         m_isClearBackup = false;
         AppPath.SetNoBackupFlag(FullName);
     }

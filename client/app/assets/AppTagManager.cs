@@ -45,7 +45,7 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     {
         var poppedTag = m_stackTagName.Pop();
         if (poppedTag == tagName) return;
-        // The inner scope is still open, so its tag stays the current one.
+        // A scope within the one that ends is still open, so its tag stays the current one.
         m_stackTagName.Push(poppedTag);
         App.LogFatal($"AppTagManager PopTag Error:{tagName} :pop: {poppedTag}");
     }

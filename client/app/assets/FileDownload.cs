@@ -35,7 +35,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     Task<ulong> m_checksum = Task.FromResult(Fnv.Start64);
     uint m_writtenSize;
     volatile uint m_receivedSize;
-    volatile int m_processingNotices;
+    volatile int m_processingAnswerCount;
     volatile bool m_isTransferring;
 
     /// <summary>The size of the whole file in bytes, or 0 while it is unknown.</summary>
@@ -46,7 +46,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     public uint SizeMax => m_sizeMax;
 
     /// <summary>How often the server has said that it is still making the file.</summary>
-    public int ProcessingNotices => m_processingNotices;
+    public int ProcessingAnswerCount => m_processingAnswerCount;
 
     /// <summary>Whether an attempt is under way, not only waiting.</summary>
     public bool IsTransferring => m_isTransferring;
@@ -92,7 +92,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (m_writtenSize > 0) request.Headers.Range = new RangeHeaderValue(m_writtenSize, to: null);
-        using var answer = await connections.Send(request, cancellation, () => m_processingNotices++);
+        using var answer = await connections.Send(request, cancellation, () => m_processingAnswerCount++);
         // The server has another file at this address now, so what has arrived is of no use.
         if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable
             || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
@@ -126,8 +126,9 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
             var (receivedLength, outcome) = await FillBuffer(stream, buffer, cancellation);
             if (Append(file, buffer.AsSpan(0, receivedLength)) is not ErrorType.None and var error) return error;
             pendingChecksums.Enqueue(m_checksum = AddToChecksum(m_checksum, buffer, receivedLength));
+            if (outcome is { } finalResult) return finalResult;
             // A file that is longer than it should be is the wrong one, so the rest needn't be read.
-            if (outcome != null || m_writtenSize > m_sizeMax) return outcome ?? ErrorType.None;
+            if (m_writtenSize > m_sizeMax) return ErrorType.None;
             if (pendingChecksums.Count == MaxPendingChecksums) await pendingChecksums.Dequeue();
         }
     }
@@ -156,7 +157,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
             }
             return (length, null);
         }
-        // The bytes that came before the break are kept.
+        // The bytes that came before the connection broke are kept.
         catch (Exception e) when (e is IOException or OperationCanceledException) { return (length, ErrorType.Web); }
     }
 
@@ -188,9 +189,8 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
 
     async Task<ErrorType> VerifyAndMove()
     {
-        bool isWhole = asset is null or { Size: 0 }
-            ? m_writtenSize == m_sizeMax
-            : asset.IsDiff(m_writtenSize, await m_checksum);
+        bool isWhole = m_writtenSize == m_sizeMax;
+        if (asset is { Size: not 0 }) isWhole = asset.IsDiff(m_writtenSize, await m_checksum);
         if (!isWhole)
         {
             ResetPartial();
@@ -200,8 +200,8 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
         {
             Directory.CreateDirectory(Path.GetDirectoryName(targetPath)!);
             File.Move(m_path, targetPath, overwrite: true);
-            // Nothing is left to be continued: a retry that the game begins before it hears of this result looks for
-            // the whole file and finds it.
+            // The next attempt has no partial file to go on with. The game may begin one before it hears that this one
+            // has succeeded, and then finds the whole file.
             m_writtenSize = 0;
             m_checksum = Task.FromResult(Fnv.Start64);
             AppPath.SetNoBackupFlag(targetPath);

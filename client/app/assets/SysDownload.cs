@@ -11,7 +11,7 @@ public static class SysDownload
     /// <summary>The tag of what all screens share.</summary>
     public static readonly Tag TagName = new("SysDownload");
 
-    static readonly string[] s_sharedPaths =
+    static readonly string[] s_pathsForAllScreens =
     [
         SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg,
         SysPath.SdChr.Anime.SdChr, SysPath.SdChr.Effect.PebbloSR, SysPath.SdChr.Effect.PebbloR,
@@ -48,9 +48,8 @@ public static class SysDownload
             while (requests.Exists(static entry => entry.Request is { IsDone: false })) yield return null;
             if (requests.Exists(static entry => entry.Request is { errorType: AppResource.ErrorType.Abort }))
                 yield break;
-            bool areAllLoaded = requests.TrueForAll(entry => entry.Request is { } request
-                ? !request.IsError
-                : AppResourceManager.IsDelivered(entry.Path));
+            bool areAllLoaded = requests.TrueForAll(static entry =>
+                entry.Request is { } request ? !request.IsError : AppResourceManager.IsDelivered(entry.Path));
             (areAllLoaded ? onLoaded : onMissing)?.Invoke();
         }
     }
@@ -152,7 +151,7 @@ public static class SysDownload
     {
         if (AppResourceManager.IsLocalOnly) return;
         DialogCommon(TagName);
-        Download(s_sharedPaths, TagName);
+        Download(s_pathsForAllScreens, TagName);
     }
 
     public static void CreateReward(int item_type, int num, int? option_id, Tag tagName) =>
@@ -241,7 +240,7 @@ public static class SysDownload
     {
         foreach (string picturePath in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no),
             SysPath.GetCard03(mCardOject.chara_id, mCardOject.variation_no)])
-            AppResourceManager.IsDownloaded(picturePath);
+            _ = AppResourceManager.IsDownloaded(picturePath); // deletes a broken picture
     }
 
     static void DownloadPartners(MProgramLessonSpotObject spot, Tag tagName)

@@ -10,14 +10,14 @@ namespace Quorel.Assets;
 /// </summary>
 public static partial class SysPath
 {
-    /// <summary>The figure that is shown where no card was chosen.</summary>
-    const string EmptyFigure = "011_001";
+    /// <summary>The numbers of the figure, and of all other pictures, that stand where no card was chosen.</summary>
+    const string FigureWithoutCard = "011_001", PictureWithoutCard = "000_000";
 
     public static string GetItem(int itemID)
     {
         // Food that expires has the pictures of food that keeps.
-        if ((ItemID)itemID is >= ItemID.Limit_Onigiri and <= ItemID.Limit_PebbmanBox)
-            itemID -= ItemID.Limit_Onigiri - ItemID.Onigiri;
+        const int distanceToLastingFood = ItemID.Limit_Onigiri - ItemID.Onigiri;
+        if ((ItemID)itemID is >= ItemID.Limit_Onigiri and <= ItemID.Limit_PebbmanBox) itemID -= distanceToLastingFood;
         return NumberedPath("Item01", itemID);
     }
 
@@ -94,9 +94,10 @@ public static partial class SysPath
         if (cardID <= 0 || SysMaster.GetCardObject(cardID) is not { } card
             || SysMaster.GetCharaObject(card.chara_id) is not { } chara
             || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers)
-            return $"Img/SdChr/SdChr_{EmptyFigure}.png";
+            return $"Img/SdChr/SdChr_{FigureWithoutCard}.png";
         // An ensemble has the number of its troupe, raised by that of the team "Others".
-        int troupe = chara.team_type % (int)TeamType.Others;
+        const int distanceToEnsemble = (int)TeamType.Others;
+        int troupe = chara.team_type % distanceToEnsemble;
         return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null
             ? Format($"Img/SdChr/SdChr_Dezoze_Class{troupe:00}.png")
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
@@ -110,7 +111,7 @@ public static partial class SysPath
 
     static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>
         charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png")
-            : $"Img/{genre}/{genre}_{(existUnSelected ? "000_000" : EmptyFigure)}.png";
+            : $"Img/{genre}/{genre}_{(existUnSelected ? PictureWithoutCard : FigureWithoutCard)}.png";
 
     static string NumberedPath(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

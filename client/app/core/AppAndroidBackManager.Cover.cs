@@ -27,9 +27,12 @@ public sealed partial class AppAndroidBackManager
         if (otherArea.Object.FindAbove<UIDialog>() is { } otherDialog
             && targetArea.Object.FindAbove<UIDialog>() is { } targetDialog && otherDialog != targetDialog)
             return otherDialog.IsBefore(targetDialog);
-        // On one layer the area with the nearer centre is on top, and of two equally near ones the deeper box.
-        if (targetArea.Centre.Z != otherArea.Centre.Z) return targetArea.Centre.Z > otherArea.Centre.Z;
-        return targetArea.Extent.Z <= otherArea.Extent.Z;
+        // On one layer the area whose centre is nearer to the player is on top; of two equally near ones, the one that
+        // is deeper.
+        bool areEquallyNear = targetArea.Centre.Z == otherArea.Centre.Z;
+        bool isOtherNearer = targetArea.Centre.Z > otherArea.Centre.Z;
+        bool isOtherAsDeep = targetArea.Extent.Z <= otherArea.Extent.Z;
+        return areEquallyNear ? isOtherAsDeep : isOtherNearer;
     }
 
     static Area SceneBoxOf(TouchArea area)

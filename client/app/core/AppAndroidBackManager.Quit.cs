@@ -24,7 +24,7 @@ public sealed partial class AppAndroidBackManager
             TagName, App.UI.Overlay);
 
     /// <summary>Returns whether the title screen's start button is in this bar, where back asks to quit.</summary>
-    static bool AsksToQuit(IDialogButtonBar bar) =>
+    static bool HasTitleStartButton(IDialogButtonBar bar) =>
         AppSceneManager.CurrentScene == AppSceneType.SceneType.Title
             && bar.HasButton(Ti_Start.Text());
 }

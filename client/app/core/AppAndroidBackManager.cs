@@ -16,12 +16,13 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     readonly TapRhythm m_enterRhythm = new();
 
     /// <summary>
-    /// The seconds after <see cref="m_lastContinueTime"/> in which the player may still expect another result.
+    /// The seconds after <see cref="m_lastEnterWithoutChoiceTime"/> in which the player may still expect another
+    /// result.
     /// </summary>
     const double ResultGraceTime = 3;
 
     /// <summary>The time at which Enter last went on from a page with only one way on.</summary>
-    double m_lastContinueTime = double.MinValue;
+    double m_lastEnterWithoutChoiceTime = double.MinValue;
     Action? onBack, onEnter;
 
     /// <summary>The button texts that close a dialog. Null until the start-up download is done.</summary>
@@ -105,19 +106,20 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         if (!touches.Fingers.IsEmpty)
         {
             m_enterRhythm.ForgetLastTap();
-            m_lastContinueTime = double.MinValue;
+            m_lastEnterWithoutChoiceTime = double.MinValue;
         }
-        else if (m_enterRhythm.Spot != null && !AreKeysIgnored) m_enterRhythm.NoteObjectInSpot(EnterTarget);
+        else if (m_enterRhythm.LastTapPlace != null && !AreKeysIgnored)
+            m_enterRhythm.NoteObjectAtTapPlace(ChoiceForEnter);
         if (m_hadFatalError)
         {
             if (touches.IsPressed(Key.Escape)) Scene.Current.Device.Quit();
         }
         else if (touches.IsPressed(Key.Escape)) PressEsc();
         // While the player types, Enter belongs to the input field.
-        else if (touches.IsPressed(Key.Enter)
-            && TouchSystem.Instance.SelectedObject?.Get<Engine.Layout.InputField>() == null)
-            PressEnter();
+        else if (touches.IsPressed(Key.Enter) && !IsPlayerTyping) PressEnter();
     }
+
+    static bool IsPlayerTyping => TouchSystem.Instance.SelectedObject?.Get<Engine.Layout.InputField>() != null;
 
     /// <summary>Whether keys are ignored as touches are, because a panel moves or the server is being asked.</summary>
     static bool AreKeysIgnored => AppUICollider.IsOn || AppScreenCollider.IsOn;
@@ -129,7 +131,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// What Enter would press where the player has a choice: a dialog's buttons or the page's golden button. Null where
     /// there is only one way on.
     /// </summary>
-    SceneObject? EnterTarget
+    SceneObject? ChoiceForEnter
     {
         get
         {
@@ -142,45 +144,47 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     void PressEnter()
     {
         var bar = FindPressableBar();
-        var choice = EnterTarget;
-        if (bar == null && AreKeysIgnored || choice != null && IsTooEarlyFor(choice, isInDialog: bar != null))
+        var choice = ChoiceForEnter;
+        bool isIgnored = bar == null && AreKeysIgnored;
+        if (isIgnored || choice != null && IsTooEarlyFor(choice, isInDialog: bar != null))
         {
-            m_enterRhythm.NoteTap();
+            m_enterRhythm.NoteTapTime();
             return;
         }
-        if (choice == null) m_lastContinueTime = Time.RealNow;
-        m_enterRhythm.Click(choice, position: default);
+        if (choice == null) m_lastEnterWithoutChoiceTime = Time.RealNow;
+        m_enterRhythm.NoteClick(choice, position: default);
         TouchSystem.Instance.ForgetLastTap();
         if (bar != null) bar.Confirm();
         else if (TopCover.OnEnter is { } onCoverEnter) onCoverEnter();
         else if (onEnter != null) onEnter();
         else if (FindGoldenButton()?.CallBack is { } press) press(null);
-        else TouchSystem.Instance.TapPage();
+        else TouchSystem.Instance.TapAreaOverWindow();
     }
 
     /// <summary>
-    /// Returns whether the player can't have meant this button yet: whoever presses Enter for one result after the
-    /// other must first see that a page begins something new.
+    /// Returns whether Enter comes too early to be meant for this button: a player who presses it for one result after
+    /// the other must first see that there is something to choose now.
     /// </summary>
     bool IsTooEarlyFor(SceneObject button, bool isInDialog)
     {
-        if (isInDialog) return m_enterRhythm.IsNewInSpot(button, position: default, tolerance: 0);
-        return m_enterRhythm.IsNewInSpot(button, position: default, tolerance: 0, minSeconds: TapRhythm.InsistenceDelay)
-            || Time.RealNow < m_lastContinueTime + ResultGraceTime;
+        if (isInDialog) return m_enterRhythm.HasReplacedTappedObject(button, position: default, tolerance: 0);
+        bool mayExpectResult = Time.RealNow < m_lastEnterWithoutChoiceTime + ResultGraceTime;
+        return mayExpectResult || m_enterRhythm.HasReplacedTappedObject(
+            button, position: default, tolerance: 0, minSeconds: TapRhythm.QuickTapNoticeDelay);
     }
 
     void PressEsc()
     {
         if (FindPressableBar() is { } bar)
         {
-            if (AsksToQuit(bar)) InAppKillDialog();
+            if (HasTitleStartButton(bar)) InAppKillDialog();
             else bar.ForcePress();
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown || AreKeysIgnored) return;
         else if (TopCover.OnBack is { } onCoverBack) onCoverBack();
         else if (onBack != null) onBack();
-        else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapPage();
+        else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapAreaOverWindow();
     }
 
     IDialogButtonBar? FindPressableBar()
@@ -203,7 +207,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
                     || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } button
                     || IsOverlapInList(area))
                     continue;
-                if (goldenButton != null) return null;
+                if (goldenButton != null) return null; // Enter can't tell which of two is meant
                 goldenButton = button;
             }
         return goldenButton;

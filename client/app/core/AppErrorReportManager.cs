@@ -7,7 +7,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
 {
     public const string StorageName = "SystemDump/", FileName = "reportdump.dump", PathFile = StorageName + FileName;
 
-    /// <summary>The beginning of reports of faults after which the game went on.</summary>
+    /// <summary>Stands in front of the report when the game went on after the fault.</summary>
     const string HarmlessMark = "NotPro ";
 
     bool m_send, m_isCriticalWritten, m_isFaultWritten;

@@ -116,7 +116,7 @@ public sealed class AppSaveData : AppValue
             Take(2) is { Length: 2 } bytes ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : (ushort)0;
         public uint UInt32() => Take(4) is { Length: 4 } bytes ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : 0;
 
-        // The masked form of a little-endian number is its big-endian form with every bit turned.
+        // Numbers lie in the settings file masked: the highest byte first and every bit turned.
         public int Number() => Take(4) is { Length: 4 } bytes ? ~BinaryPrimitives.ReadInt32BigEndian(bytes) : 0;
 
         public string Text(int size)
@@ -131,7 +131,7 @@ public sealed class AppSaveData : AppValue
             }
         }
 
-        /// <summary>Compares the hash at this position with that of all bytes after it.</summary>
+        /// <summary>Takes the next hash from the file, and compares it with that of all bytes behind it.</summary>
         public void CheckHash()
         {
             var hash = Take(UInt16());

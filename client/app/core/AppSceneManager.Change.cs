@@ -40,8 +40,8 @@ public sealed partial class AppSceneManager
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending || m_isLeaving) return;
-        // Only one screen of a kind can live at a time, and the object is named after that kind. A film and its
-        // download are two kinds behind one screen type.
+        // Only one screen of each kind can live at a time. The name of a screen's object tells its kind, which its type
+        // doesn't always: a film and its download have the same.
         if (m_currentScene.sceneObject?.Name == AppScreen.GetScene(screen).ToString())
             LeaveThenCreate(screen, enterScene);
         else CreateScreen(screen, enterScene);
@@ -59,10 +59,12 @@ public sealed partial class AppSceneManager
         enterScene(scene);
         m_enumerator = scene.DownloadResource();
         bool willHaveHeader = AppScreen.GetHeader(screen) != AppScreen.HeaderType.None;
-        bool isOldPageSeen = m_currentScene.scene != null || PageCover.IsOn;
-        m_isFade = !HasHeader || !willHaveHeader || !isOldPageSeen;
+        bool isOldPageOnScreen = m_currentScene.scene != null || PageCover.IsOn;
+        bool canCoverWithOldPage = HasHeader && willHaveHeader && isOldPageOnScreen;
         // The curtain is closed from the start until the title opens it.
-        if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
+        bool isCurtainClosed =
+            IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top);
+        m_isFade = !canCoverWithOldPage && !isCurtainClosed;
         if (!m_isFade)
         {
             AppFade.FadeOff();
@@ -81,13 +83,13 @@ public sealed partial class AppSceneManager
     {
         m_isLeaving = true;
         AppUICollider.On();
-        // The picture of the old screen is only taken when the next frame is painted.
-        int paintedFrame = Time.Frame + 1;
+        // The picture that covers the old screen is only taken when the next frame is drawn.
+        int oldScreenPictureFrame = Time.Frame + 1;
         if (HasHeader && AppScreen.GetHeader(screen) != AppScreen.HeaderType.None) PageCover.CoverPage();
         else AppFade.FadeIn();
         m_proc.FuncUpdate = () =>
         {
-            if (Time.Frame <= paintedFrame || !AppFade.IsDone || IsErrorShown) return;
+            if (Time.Frame <= oldScreenPictureFrame || !AppFade.IsDone || IsErrorShown) return;
             m_proc.Func = null;
             m_isLeaving = false;
             DiscardScreen();
@@ -146,20 +148,19 @@ public sealed partial class AppSceneManager
         }
         // The old screen's memory is freed at once. Where that halts the game, the runtime decides whether it is worth
         // it.
-        GC.Collect(GC.MaxGeneration,
-            GCSettings.LatencyMode == GCLatencyMode.Batch ? GCCollectionMode.Optimized : GCCollectionMode.Forced,
-            blocking: false);
+        bool haltsGame = GCSettings.LatencyMode == GCLatencyMode.Batch;
+        GC.Collect(GC.MaxGeneration, haltsGame ? GCCollectionMode.Optimized : GCCollectionMode.Forced, blocking: false);
     }
 
     void initProc()
     {
         var init = m_enumerator;
         if (TryRunNextStep(init!)) return;
-        // The last step may have asked for another screen, whose routine and step must stay.
+        // The last step of this screen's set-up may have opened another screen, whose own set-up must go on.
         if (m_enumerator != init) return;
         m_enumerator = null;
         AppBgmManager.Instance?.StopIfLeaving();
-        // A loading sign that is already seen stays until the page is seen.
+        // A loading sign that the player already sees stays until the page appears.
         if (!HasHeader || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
         // Between two episodes there is nothing to see, and the curtain stays closed.
@@ -196,15 +197,16 @@ public sealed partial class AppSceneManager
 
     void uncoverProc()
     {
-        // Behind the picture of the old page one frame is enough for the panels to come in.
-        float entryTime = PageCover.IsOn ? 0 : PanelEntryTime;
-        bool isPageBusy = AppUICollider.IsOn && !m_isPageReady || AppResourceManager.IsDownload;
-        bool mustWait = m_secondsSinceStart < MaxPageWait && (m_secondsSinceStart <= entryTime || isPageBusy);
+        // Behind the picture of the old page, the new page's panels are in their places after one frame.
+        float panelEntryTime = PageCover.IsOn ? 0 : PanelEntryTime;
+        bool isPageStillPreparing = AppUICollider.IsOn && !m_isPageReady || AppResourceManager.IsDownload;
+        bool arePanelsEntering = m_secondsSinceStart <= panelEntryTime;
+        bool mustWait = m_secondsSinceStart < MaxPageWait && (arePanelsEntering || isPageStillPreparing);
         m_secondsSinceStart += Time.Step;
         if (mustWait) return;
         m_proc.Func = null;
         SetLoading(false);
-        if (!AppFade.IsFade) PageCover.SlideOff(m_coverDirection);
+        if (!AppFade.IsFade) PageCover.SlideOldPageOff(m_coverDirection);
         else
         {
             PageCover.RemoveCover();
@@ -233,7 +235,7 @@ public sealed partial class AppSceneManager
         try { return steps.MoveNext(); }
         catch (Exception e)
         {
-            m_proc.FuncUpdate = static () => { };
+            m_proc.FuncUpdate = static () => { }; // the set-up doesn't go on
             App.LogFatal($"{m_nextScene.screen}: {e}");
             throw;
         }

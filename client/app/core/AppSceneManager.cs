@@ -56,7 +56,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <param name="args">Arguments for the screen, by keys that it knows.</param>
     public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
     {
-        AppResourceManager.AssetManager?.AbortNoUIAll();
+        AppResourceManager.AssetManager?.AbortNoUIAll(); // the downloads without a display
         var arguments = args.Length == 0 ? null : args.ToDictionary(arg => arg.Key, arg => arg.Value);
         Instance?.nextScene(screen, scene => scene.FromNext(screen, arguments));
     }
@@ -75,11 +75,14 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static AppSceneType.SceneType CurrentScene =>
         Instance?.m_currentScene.scene == null ? AppSceneType.SceneType.None : AppScreen.GetScene(CurrentScreen);
 
+    /// <summary>Whether the title is open, or a later screen. Those before the title only load the game.</summary>
+    public static bool IsTitleReached => CurrentScreen >= ScreenType.Title_Top;
+
     /// <summary>Whether a dialog tells of a failure. No screen changes while it is open.</summary>
     public static bool IsErrorShown =>
         Instance is { } manager && manager.Object.FindAll<IErrorDialog>().Exists(static dialog => dialog.IsActive);
 
-    /// <summary>Goes back as the menu would. Returns false where the menu has no way back.</summary>
+    /// <summary>Does what the menu's back button does. Returns false where the menu can't go back.</summary>
     public static bool BackInMenu()
     {
         if (Instance?.m_persistentUis.Find(static ui => ui.CanBack()) is not { } menu) return false;

@@ -18,8 +18,15 @@ public static class AppTime
     public static float fixedUnscaledDeltaTime => timeScale > 0 ? fixedDeltaTime / timeScale : fixedDeltaTime;
 
     /// <summary>The real time that the last fixed step had reached.</summary>
-    public static float fixedUnscaledTime =>
-        timeScale > 0 ? (float)(Time.RealNow - (Time.Now - Time.FixedNow) / timeScale) : unscaledTime;
+    public static float fixedUnscaledTime
+    {
+        get
+        {
+            double gameTimeSinceFixedStep = Time.Now - Time.FixedNow;
+            return timeScale > 0 ? (float)(Time.RealNow - gameTimeSinceFixedStep / timeScale) : unscaledTime;
+        }
+    }
+
     public static bool inFixedTimeStep => Time.IsFixedTick;
     public static float maximumDeltaTime { get => Time.LongestStep; set => Time.LongestStep = value; }
     public static float maximumParticleDeltaTime
@@ -27,7 +34,7 @@ public static class AppTime
         get => Time.LongestParticleStep;
         set => Time.LongestParticleStep = value;
     }
-    public static int captureFramerate { get => Time.FilmRate; set => Time.FilmRate = value; }
+    public static int captureFramerate { get => Time.RecordingFrameRate; set => Time.RecordingFrameRate = value; }
     public static int frameCount => Time.Frame;
 
     /// <summary>The number of drawn frames, which is the number of all frames.</summary>

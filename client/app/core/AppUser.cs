@@ -68,7 +68,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
             updateLp();
             updateSp();
         }
-        // The notices on the device are written as if by the actor who leads the favourites.
+        // The favourites may have a new leader: the actor who speaks in the device's notices.
         else if (call == enApiType.DeckFavorite) PlanNotices();
     }
 
@@ -87,7 +87,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         foreach (string key in resetKeys) AppSaveDataManager.SetInt(key, 0);
         AppSaveDataManager.DeleteInt("OutingMap_SelectedOutingSpot");
         AppSaveDataManager.DeleteInt("OutingMap_AccessedOutingEvent");
-        ApiCommManager.Instance?.ForgetOwedCalls();
+        ApiCommManager.Instance?.ForgetOwedCalls(); // the last account's calls that the server hasn't got
         AppSaveDataManager.Save();
     }
 

@@ -67,6 +67,10 @@ public class AppValue
 
     void Merge<T>(Dictionary<string, T> table, Dictionary<string, T> source)
     {
-        foreach (var (key, value) in source) IsRenew |= table.TryAdd(key, value);
+        foreach (var (key, value) in source)
+        {
+            bool isNewKey = table.TryAdd(key, value);
+            IsRenew |= isNewKey;
+        }
     }
 }

@@ -26,7 +26,9 @@ public sealed class CharactorSdScript : Component
     /// <summary>Returns the figure's sheet, or null before <see cref="SetTexture"/>.</summary>
     public Texture? GetTexture() => m_texture;
 
-    /// <summary>Shows the sheet that was set before the figure's parts were known, as on an inactive page.</summary>
+    /// <summary>
+    /// Finds the figure's sprites, and gives them the texture that may have been set while the figure was inactive.
+    /// </summary>
     protected override void Made()
     {
         m_spriteRenderers = ctrlAngleObj?.FindAll<Sprite>() ?? [];

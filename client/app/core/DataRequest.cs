@@ -25,7 +25,7 @@ public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks,
     {
         m_tasks.Dequeue();
         error = status != enStatusCode.OK;
-        if (!error) Do();
+        if (!error) Do(); // sends the next call
         else if (errorDel != null) errorDel(status);
         else ApiCommManager.Instance?.Screens?.OpenTop(status);
     }

@@ -20,11 +20,11 @@ public sealed class LoopAnimationManager : Component
     /// <summary>Returns the seconds from the beginning at which a loop of this length is now.</summary>
     public float GetCurrentTime(float length)
     {
-        if (Find(length) is { } existingLoop) return existingLoop.currentTime;
+        if (FindLoopOfLength(length) is { } existingLoop) return existingLoop.currentTime;
         float startTime = 0;
-        if (Find(length / 2) is { } halfLoop) startTime = halfLoop.currentTime;
-        else if (Find(length * 2) is { currentTime: var longLoopTime })
-            startTime = longLoopTime > length ? longLoopTime - length : longLoopTime;
+        if (FindLoopOfLength(length / 2) is { } loopOfHalfLength) startTime = loopOfHalfLength.currentTime;
+        else if (FindLoopOfLength(length * 2) is { currentTime: var timeInDoubleLoop })
+            startTime = timeInDoubleLoop > length ? timeInDoubleLoop - length : timeInDoubleLoop;
         m_loopList.Add(new(length, startTime));
         return startTime;
     }
@@ -38,9 +38,13 @@ public sealed class LoopAnimationManager : Component
         }
     }
 
-    Loop? Find(float length)
+    Loop? FindLoopOfLength(float length)
     {
-        foreach (var loop in m_loopList) if (MathF.Abs(loop.length - length) <= ErrorRange) return loop;
+        foreach (var loop in m_loopList)
+        {
+            bool isSameLength = MathF.Abs(loop.length - length) <= ErrorRange;
+            if (isSameLength) return loop;
+        }
         return null;
     }
 }

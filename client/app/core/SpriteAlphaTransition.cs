@@ -10,7 +10,7 @@ public sealed class SpriteAlphaTransition : SpriteTexture
     [Authored] float m_cutoff;
     [Authored] Colour m_addColor = new(0, 0, 0, 0);
 
-    // Animation clips change the four values of the mask. The material follows after all clips have run.
+    // Animation clips change these four values. After all clips of a frame, the material gets them once more.
     public Texture? Mask { get => m_mask; set { m_mask = value; UpdateMaterial(); } }
     public bool Invert { get => m_invert; set { m_invert = value; UpdateMaterial(); } }
     public float Cutoff { get => m_cutoff; set { m_cutoff = value; UpdateMaterial(); } }

@@ -50,7 +50,7 @@ public class SpriteTexture : Component
         resize();
     }
 
-    /// <summary>Called before the first cell is cut out of the texture.</summary>
+    /// <summary>Called once, before a part of the texture is shown for the first time.</summary>
     protected virtual void onAwake() { }
 
     protected override void Made()

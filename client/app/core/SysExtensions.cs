@@ -94,7 +94,8 @@ public static class SysExtensions
         /// <summary>Returns the troupe of an ensemble. Other teams stay as they are.</summary>
         public static TeamType ConvertTeam(TeamType team)
         {
-            if (Sys.IsEnsemble(team)) return team - (int)TeamType.Others;
+            const int distanceToEnsemble = (int)TeamType.Others;
+            if (Sys.IsEnsemble(team)) return team - distanceToEnsemble;
             if (team is >= TeamType.Spring and <= TeamType.Others) return team;
             App.Assert("予期しない分岐");
             return TeamType.Spring;

@@ -89,9 +89,10 @@ public static class SysOption
     /// <summary>Returns the title picture that comes with an act, or the default one.</summary>
     static int getTitleScreenId(int sectionId)
     {
-        const int comesWithAct = 2;
+        const int pictureOfActType = 2;
         var pictures = ApiCommManager.Instance == null ? null : SysMaster.Instance.m_option_background;
-        return pictures?.FirstOrDefault(row => row.get_type == comesWithAct && row.option_id1 == sectionId)?.prefab_id
-            ?? optionTitleScreenDefault;
+        var pictureOfAct = pictures?.FirstOrDefault(
+            row => row.get_type == pictureOfActType && row.option_id1 == sectionId);
+        return pictureOfAct?.prefab_id ?? optionTitleScreenDefault;
     }
 }

@@ -27,7 +27,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
 
     public override IEnumerator Init()
     {
-        AppSceneTitle.LoadLikelyLook();
+        AppSceneTitle.LoadProbableTitlePage();
         AppAndroidBackManager.LoadAsset();
         AppBasicCueSheet.CreateCueSheet();
         AppDownloadProgress.Init(TagName, afterSetup, downloadAsset);
@@ -51,7 +51,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         SysDownload.Scene();
         StaticMenu.Download();
         // If the title downloaded these files, the progress bar, which is still seen there, would begin again.
-        AppSceneTitle.DownloadLikelyLook();
+        AppSceneTitle.DownloadProbableTitlePage();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets())
             AppResourceManager.Download(path.ToLowerInvariant(), TagName);

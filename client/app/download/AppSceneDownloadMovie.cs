@@ -18,14 +18,14 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
     /// What <see cref="AppSceneTitle.KEY_IsTutorialMovie"/> says of a new player's movie: that it is still to be
     /// downloaded, or that it follows the prologue.
     /// </summary>
-    const int MissingMovie = 1, MovieAfterPrologue = 2;
+    const int MovieNotDownloaded = 1, MovieAfterPrologue = 2;
 
     /// <summary>The screen that follows the movie.</summary>
     ScreenType m_nextScreen;
 
     static bool IsBeforePrologue =>
         SysUser.Instance.main_tutorial_id == TutorialStep.Start
-            && AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) == MissingMovie;
+            && AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) == MovieNotDownloaded;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {

@@ -52,10 +52,10 @@ public abstract class DownloadProgress : Component
     /// The files that have arrived since the display came up, without those that <see cref="AppAssetOrder.Info"/> still
     /// counts.
     /// </summary>
-    int m_earlierCount;
+    int m_earlierFileCount;
 
     /// <summary>The part of the files known so far that had arrived when the bar was last changed.</summary>
-    float m_arrivedPart;
+    float m_lastArrivedShare;
 
     public bool IsOn => m_pointer.IsOn;
 
@@ -63,33 +63,33 @@ public abstract class DownloadProgress : Component
     protected float TotalProgress { get; private set; }
 
     /// <summary>Shows the display with these numbers.</summary>
-    /// <param name="speed">The number of petals that are lit, 0 to 5.</param>
-    public void SetProgress(in AppAssetOrder.Info info, int speed)
+    /// <param name="litPetalCount">The number of petals that are lit, 0 to 5.</param>
+    public void SetProgress(in AppAssetOrder.Info info, int litPetalCount)
     {
         setOn();
-        ShowProgress(info, speed);
+        ShowProgress(info, litPetalCount);
         // When all files have arrived, the next ones are counted from 0 again.
-        if (info.finishCount == info.totalCount) m_earlierCount += info.totalCount;
+        if (info.finishCount == info.totalCount) m_earlierFileCount += info.totalCount;
     }
 
     /// <summary>Changes the numbers without showing the display.</summary>
     public void SetProgress(float currentProgress, float totalProgress, int finishCount, int totalCount)
     {
         m_progressNow.SetParcent(currentProgress);
-        FillTotal(Math.Min(totalProgress, 1));
-        m_progressAll.SetCount(m_earlierCount + finishCount, m_earlierCount + totalCount);
+        FillBarOfAllFiles(Math.Min(totalProgress, 1));
+        m_progressAll.SetCount(m_earlierFileCount + finishCount, m_earlierFileCount + totalCount);
     }
 
     /// <summary>
     /// Fills the bar of all downloads. When more files become known, the bar doesn't go back: its empty part stands for
     /// all that are still missing.
     /// </summary>
-    void FillTotal(float arrivedPart)
+    void FillBarOfAllFiles(float arrivedShare)
     {
-        float emptyPart = 1 - TotalProgress, missingPart = 1 - m_arrivedPart;
-        if (arrivedPart > m_arrivedPart)
-            TotalProgress += emptyPart * (arrivedPart - m_arrivedPart) / missingPart;
-        m_arrivedPart = arrivedPart;
+        float emptyShareOfBar = 1 - TotalProgress, missingShareOfFiles = 1 - m_lastArrivedShare;
+        if (arrivedShare > m_lastArrivedShare)
+            TotalProgress += emptyShareOfBar * (arrivedShare - m_lastArrivedShare) / missingShareOfFiles;
+        m_lastArrivedShare = arrivedShare;
         m_progressAll.SetParcent(TotalProgress);
     }
 
@@ -114,8 +114,8 @@ public abstract class DownloadProgress : Component
     {
         if (IsOn) return;
         m_pointer.On();
-        m_earlierCount = 0;
-        m_arrivedPart = TotalProgress = 0;
+        m_earlierFileCount = 0;
+        m_lastArrivedShare = TotalProgress = 0;
         on();
         AppDownloadProgress.Instance?.ResetSpeed();
     }
@@ -132,9 +132,9 @@ public abstract class DownloadProgress : Component
 
     protected override void Tick(float step) => Proc.Update();
 
-    void ShowProgress(in AppAssetOrder.Info info, int speed)
+    void ShowProgress(in AppAssetOrder.Info info, int litPetalCount)
     {
         SetProgress(info.nowProgress, info.totalProgress, info.finishCount, info.totalCount);
-        for (int i = 0; i < m_speed.Length; i++) m_speed[i].Name = i < speed ? LitPetal : UnlitPetal;
+        for (int i = 0; i < m_speed.Length; i++) m_speed[i].Name = i < litPetalCount ? LitPetal : UnlitPetal;
     }
 }

@@ -9,7 +9,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     public const string MainPath = "Prefab/UI/Download/Download.prefab";
 
     /// <summary>How often another random page is drawn when the draw hits the page that is shown.</summary>
-    const int MaxPageDraws = 100;
+    const int MaxPageAttempts = 100;
 
     /// <summary>The seconds after which the first page is read aloud.</summary>
     const float SpeechDelay = 1.5f;
@@ -18,7 +18,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// The first page isn't read aloud when more than this part of the downloads has arrived before: the player would
     /// only hear half a sentence.
     /// </summary>
-    const float MaxSpeechProgress = 1 / 3f;
+    const float MaxProgressForSpeech = 1 / 3f;
 
     sealed record Info(Texture? icon, string text, int cueId);
 
@@ -31,7 +31,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     int m_lastInfoIndex;
     AppCueSheet? m_cueSheet;
     string? m_voice;
-    Routine? m_delayedSpeech;
+    Routine? m_speechRoutine;
     Action? FinishDel;
     VerifyThread? m_verifyThread;
 
@@ -74,13 +74,13 @@ public sealed class DownloadProgressLong : DownloadProgress
         }
         ChangePage();
         setOn();
-        m_delayedSpeech = Run(SpeakLater());
+        m_speechRoutine = Run(SpeakLater());
     }
 
     IEnumerator SpeakLater()
     {
         yield return Wait.Seconds(SpeechDelay);
-        if (TotalProgress < MaxSpeechProgress) Speak();
+        if (TotalProgress < MaxProgressForSpeech) Speak();
     }
 
     public void DownloadStart()
@@ -136,11 +136,11 @@ public sealed class DownloadProgressLong : DownloadProgress
     {
         StopVoice();
         if (m_infos.Count == 0) return;
-        int infoIndex = 0, drawCount = 0;
+        int infoIndex = 0, attemptCount = 0;
         if (m_infos.Count > 1)
         {
             do infoIndex = Random.Shared.Next(m_infos.Count);
-            while (infoIndex == m_lastInfoIndex && ++drawCount < MaxPageDraws);
+            while (infoIndex == m_lastInfoIndex && ++attemptCount < MaxPageAttempts);
         }
         m_lastInfoIndex = infoIndex;
         var page = m_infos[infoIndex];
@@ -156,7 +156,7 @@ public sealed class DownloadProgressLong : DownloadProgress
 
     void StopVoice()
     {
-        m_delayedSpeech?.Stop();
+        m_speechRoutine?.Stop();
         if (m_voice != null) m_cueSheet.LiveOrNull()?.forceStop(m_voice);
     }
 

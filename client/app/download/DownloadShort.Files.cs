@@ -54,7 +54,7 @@ public sealed partial class DownloadShort
         AppTagManager.ReleaseTags(AppTag.Singleton);
         FixedStringManager.Instance!.Unload();
         GreatWallFilter.Instance!.Unload();
-        // Until the error dialogs are made again, nothing may interrupt this routine.
+        // An exception must not end this routine: the dialogs that would show it are only made again further down.
         try { AppResourceManager.CacheClear(AppSceneDownloadShortTop.TagName); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogException(e); }
         FixedStringManager.Instance.LoadDB();

@@ -8,7 +8,7 @@ namespace Quorel.Download;
 public sealed partial class DownloadShort : Component
 {
     /// <summary>The longest song, and the folders of most files that the title and the menus need.</summary>
-    static readonly string[] s_soonNeededPaths =
+    static readonly string[] s_firstNeededFiles =
         [AppSound.BasicBgmCueSheetDownloadStreamPath, "Img/Scene/home", "Img/Scene/stage", "Prefab/UI/Dialog/"];
 
     readonly Procedure m_proc = new();
@@ -30,7 +30,7 @@ public sealed partial class DownloadShort : Component
 
     protected override void Begin()
     {
-        foreach (string name in s_soonNeededPaths) AppResourceManager.AssetManager?.VerifyAhead(name);
+        foreach (string name in s_firstNeededFiles) AppResourceManager.AssetManager?.VerifyAhead(name);
         FromJumpTop();
     }
 
@@ -41,7 +41,7 @@ public sealed partial class DownloadShort : Component
     {
         if (AppConnecting.IsOn) return;
         m_proc.Func = null;
-        ApiCommManager.Instance!.RequestId2 = "0";
+        ApiCommManager.Instance!.RequestId2 = "0"; // as before the server's first answer
         SysRequestNetWorkConfig.go(OnlyInThisAttempt(status =>
         {
             if (status == enStatusCode.OK) m_proc.FuncUpdate = infoConfigWait;
@@ -74,14 +74,14 @@ public sealed partial class DownloadShort : Component
     {
         var client = ApiCommManager.Instance!;
         if (status != enStatusCode.OK) client.Screens?.OpenTop(status);
-        // The server has moved this client to another server, which has to be asked now.
+        // The answer sends this client to another server, whose configuration has to be asked for now.
         else if (client.DataStoreReader.configData?.apple_review_change_flag == 1) infoConfig();
         else downloadManifest();
     }
 
     void inVersionUp()
     {
-        // The player can't close this dialog, so a new one takes its place.
+        // The player can't close the dialog that asks for an update, so a new one replaces it.
         m_versionUp.LiveOrNull()?.Object.Discard();
         m_versionUp = UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_VerupTitle01.Text(),
             Notice.Di_Dialog_VerupText01.Text(), UIDialog.Button.L_Po,

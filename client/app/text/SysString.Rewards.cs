@@ -109,9 +109,12 @@ public static partial class SysString
     }
 
     /// <summary>Returns the word for an event's points: "scoops", or "scoop" when the count is 1.</summary>
-    public static string GetEventPointName(int? eventPointNameId_, long count = 0) =>
-        ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(Ev_EventPt)) ?? "")
-            .Split('|')[count == 1 ? ^1 : 0];
+    public static string GetEventPointName(int? eventPointNameId_, long count = 0)
+    {
+        string words = (eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(Ev_EventPt)) ?? "";
+        string[] pluralAndSingular = words.Split('|');
+        return count == 1 ? pluralAndSingular[^1] : pluralAndSingular[0];
+    }
 
     /// <summary>Returns the word for an event's points at the beginning of a line: "Scoops".</summary>
     public static string GetEventPointTitle(int? eventPointNameId_) =>

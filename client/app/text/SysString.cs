@@ -13,15 +13,15 @@ public static partial class SysString
     public const string LabelColor_Yellow = "[FFFF00FF]";
 
     /// <summary>
-    /// Shows text with the black mark in the ink of all other texts, and text with the positive mark in the game's
-    /// green.
+    /// Texts name some of their colours by codes. The code for black is shown as the ink of all other texts, and the
+    /// one for good news as the game's green.
     /// </summary>
     static SysString()
     {
-        const string blackMark = "323232", textInk = "2D2145", positiveMark = "FF0099", gameGreen = "1D7353";
+        const string blackCode = "323232", textInk = "2D2145", positiveCode = "FF0099", gameGreen = "1D7353";
         var shownColours = Engine.Text.TextLayout.Palette;
-        shownColours[Colour.Parse(blackMark)] = Colour.Parse(textInk);
-        shownColours[Colour.Parse(positiveMark)] = Colour.Parse(gameGreen);
+        shownColours[Colour.Parse(blackCode)] = Colour.Parse(textInk);
+        shownColours[Colour.Parse(positiveCode)] = Colour.Parse(gameGreen);
     }
 
     /// <summary>The key of the setting with the capsule box that was chosen last.</summary>

@@ -68,7 +68,7 @@ public sealed class MypageCharacter : Component
         };
         touches.Click = _ =>
         {
-            Figure.AnswerTap(TouchSystem.Instance.SideOf(Figure.Object), () =>
+            Figure.AnswerTap(TouchSystem.Instance.FingerSideOf(Figure.Object), () =>
             {
                 AppBasicCueSheet.KnockPlay();
                 if (AppUIManager.GetCamera(Object) is { } camera)

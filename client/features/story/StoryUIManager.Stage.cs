@@ -22,7 +22,7 @@ public sealed partial class StoryUIManager
         {
             // A drag that scrolls through messages or photos isn't a tap to go on.
             if (Engine.storyZoreMain.Scroll(movement) || Engine.storyDuzurMain.Scroll(movement))
-                TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+                TouchSystem.Instance.CurrentFinger.ClickRule = ClickRule.WhenStill;
         };
         stage.DragEnd = static _ => Engine.storyDuzurMain.CenterNearest();
         stage.Scroll = (_, steps) => OnWheel(steps);

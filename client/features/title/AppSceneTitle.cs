@@ -62,7 +62,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     }
 
     /// <summary>Starts to download the look that will probably be shown, and the files that all looks need.</summary>
-    public static void DownloadLikelyLook() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
+    public static void DownloadProbableTitlePage() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
 
     static void Download(string lookPath, SysSound.CueSheetInfo voice)
     {
@@ -86,7 +86,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// Prepares the pictures of the look that will probably be shown, before the server has said whether all players
     /// see another one today.
     /// </summary>
-    public static void LoadLikelyLook()
+    public static void LoadProbableTitlePage()
     {
         if (AppResourceManager.IsDownloaded(LikelyPath)) AppResourceManager.Load<Template>(LikelyPath, TagName);
     }

@@ -82,7 +82,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     public static void CoverPage() => Instance?.coverPage();
 
     /// <summary>Slides the old page off the screen.</summary>
-    public static void SlideOff(Way direction) => Instance?.slideOff(direction);
+    public static void SlideOldPageOff(Way direction) => Instance?.slideOff(direction);
 
     /// <summary>
     /// Replaces a page with another on the same screen. Touches are blocked until the old page is off the screen.
@@ -218,7 +218,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void ShiftNewPage(Vector2 offset)
     {
         Canvas.Current.ShiftCameras(offset, CoverDepth);
-        Time.CoveredLayers = IsOn ? AppCameraManager.LayersBelow(CoverDepth) : 0;
+        Time.LayersUnderPageCover = IsOn ? AppCameraManager.LayersBelow(CoverDepth) : 0;
     }
 
     protected override void Tick(float step)

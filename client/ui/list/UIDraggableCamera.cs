@@ -270,7 +270,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             mDragStarted = true;
             return;
         }
-        TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+        TouchSystem.Instance.CurrentFinger.ClickRule = ClickRule.WhenStill;
         var offset = -delta * Canvas.Current.UnitsPerPixel(Object.Parent!) * scale;
         Object.Position += new Vector3(offset, 0);
         mMomentum += offset * (DragMomentum * momentumAmount);

@@ -58,7 +58,7 @@ public sealed class Carousel : Component
         touch.Drag += (_, delta) =>
         {
             // A finger that pushes the ring doesn't click on the page that comes.
-            TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+            TouchSystem.Instance.CurrentFinger.ClickRule = ClickRule.WhenStill;
             if (m_pages.Count > 1 && !IsLocked)
                 m_frontPosition -= delta.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_pageDistance;
         };

@@ -41,7 +41,7 @@ public sealed class HeldButton : Component, ITouchReceiver
         m_timeToNextPress += m_pressInterval;
         m_pressInterval = Math.Max(MinPressInterval, m_pressInterval * PressIntervalFactor);
         // The finger must not press once more when it leaves.
-        TouchSystem.Instance.CurrentFinger.Click = ClickRule.Never;
+        TouchSystem.Instance.CurrentFinger.ClickRule = ClickRule.Never;
         m_button.CallBack?.Invoke(null);
     }
 }

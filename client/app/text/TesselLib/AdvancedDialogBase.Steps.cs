@@ -11,9 +11,9 @@ public abstract partial class AdvancedDialogBase
 
     void ChooseFirstStep()
     {
-        bool isDark = s_dialogList.SkipLast(1).Any(static below => below.FilterObj.Active);
-        if (IsUseFilter && isDark) ShowFilter();
-        Step = IsUseFilter && !isDark ? enStep.StartOpenFilterAnim : enStep.StartOpenDialogAnim;
+        bool isScreenDarkened = s_dialogList.SkipLast(1).Any(static below => below.FilterObj.Active);
+        if (IsUseFilter && isScreenDarkened) ShowFilter();
+        Step = IsUseFilter && !isScreenDarkened ? enStep.StartOpenFilterAnim : enStep.StartOpenDialogAnim;
     }
 
     void ShowFilter()

@@ -50,7 +50,7 @@ public abstract partial class AdvancedDialogBase : Component
 
     protected bool IsTopmost => s_dialogList.Count > 0 && s_dialogList[^1] == this;
 
-    // The kinds of dialogs override these methods, which are called at the points of a dialog's life.
+    // Called while a dialog opens, runs and closes. Each kind of dialog overrides the methods that it needs.
     protected virtual void OnAwake() { }
     protected virtual void OnStart() { }
     protected virtual void OnUpdate() { }

@@ -87,7 +87,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
 
     protected override void OnExecOnCloseAnimFinish() => m_dialogBoxSettingParam.ClosedEvent?.Invoke();
 
-    /// <summary>Takes over the caller's list of actions. The buttons keep the actions that they have.</summary>
+    /// <summary>Uses the caller's list of button actions from now on. Existing buttons keep their actions.</summary>
     public void SetButtonEvent() => m_dicBtnAction = m_dialogBoxSettingParam.BtnsNameAndAction;
 
     /// <summary>Empties the list of actions, which is the caller's own.</summary>

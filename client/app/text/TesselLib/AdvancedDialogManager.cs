@@ -42,7 +42,8 @@ public sealed class AdvancedDialogManager : Component
     public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
     {
         if (dialogType is not (enDialogType.Box or enDialogType.Belt)) return 0;
-        // The dialog is made outside of the anchors: below an inactive anchor it would get another handle later.
+        // A dialog draws a new handle when it first becomes active. So it is made outside of its anchor, which may be
+        // inactive.
         var copy = (dialogType == enDialogType.Belt ? DialogBeltPrefab : DialogBoxPrefab).Copy();
         copy.Active = true;
         var dialog = copy.Get<AdvancedDialogBase>()!;

@@ -13,12 +13,18 @@ public sealed class DialogDragScroll : Component, ITouchReceiver
         if (!IsActive || View == null) return;
         float oldHeight = m_fingerHeight;
         m_fingerHeight = FingerHeight;
-        View.Move(m_fingerHeight - oldHeight);
+        View.Move(upDistance: m_fingerHeight - oldHeight);
     }
 
     /// <summary>The height of the finger, in the view's units.</summary>
-    float FingerHeight =>
-        View != null && TouchSystem.Instance.CurrentFinger is { Camera: { } camera, Position: var position }
-            ? View.Object.FromScenePoint(camera.ScreenToScene(new(position, 0))).Y
-            : m_fingerHeight;
+    float FingerHeight
+    {
+        get
+        {
+            if (View == null || TouchSystem.Instance.CurrentFinger is not { Camera: { } camera } finger)
+                return m_fingerHeight;
+            var scenePoint = camera.ScreenToScene(new(finger.Position, 0));
+            return View.Object.FromScenePoint(scenePoint).Y;
+        }
+    }
 }

@@ -29,10 +29,10 @@ public sealed class DialogScrollView : Component
 
     public void Move(float upDistance)
     {
-        if (BodyArea is { } bodyArea)
-            ScrollTo(ScrollRange(bodyArea) is > 0 and var scrollRange
-                ? (bodyArea.Top - m_panel.FinalClip.Top + upDistance) / scrollRange
-                : 0);
+        if (BodyArea is not { } bodyArea) return;
+        float scrollRange = ScrollRange(bodyArea);
+        float hiddenHeightAbove = bodyArea.Top - m_panel.FinalClip.Top + upDistance;
+        ScrollTo(scrollRange > 0 ? hiddenHeightAbove / scrollRange : 0);
     }
 
     /// <param name="share">0 for the top, 1 for the end.</param>

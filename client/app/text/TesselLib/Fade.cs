@@ -39,7 +39,7 @@ public sealed class Fade : Component
         SetFinished(arg, onFinishedArg);
     }
 
-    // Sets the colour of the next fade. A running fade goes on from a fully covered screen.
+    // These two set the colour of the next fade. A fade that is running goes on from a fully covered screen.
     public void SetBlack() => (m_color, m_alpha) = (Colour.Black, 1);
     public void SetWhite() => (m_color, m_alpha) = (Colour.White, 1);
     public void SetFinished(OnFinished onFinished) => m_finished = new(onFinished);

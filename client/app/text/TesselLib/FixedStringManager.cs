@@ -171,7 +171,7 @@ public sealed partial class FixedStringManager : Component
         bool Fail(IsStringVersionState state, string message)
         {
             StringVersionState = state;
-            // The start stops here and tells why, instead of waiting for texts that never come.
+            // The game's start then stops with an error message, instead of waiting for texts that never come.
             AppSaveDataManager.DeleteString(SaveKeyStringVersion);
             App.LogWarning(message + packagedPath);
             return false;

@@ -27,6 +27,6 @@ public sealed class FixedStringTagForUILabel : Component
     {
         if (FixedStringManager.Instance is not { } texts || !texts.IsLoaded(Category)) return;
         if (Object.Get<Label>() is { } label) label.Text = Text ?? "";
-        Enabled = false;
+        Enabled = false; // the label keeps its text
     }
 }

@@ -18,11 +18,11 @@ public sealed class MultiSceneManager : Component
     readonly Dictionary<string, SceneObject> m_roots = [];
     readonly Queue<(string Scene, RequestOp Op)> m_requests = [];
 
-    /// <summary>The load that the first request waits for, or null.</summary>
+    /// <summary>The loading of a scene for the first request of the queue; null while nothing is loaded.</summary>
     Load? m_asyncOpe;
     bool m_isActivateCommonScene;
 
-    /// <summary>Whether a load, or a request that was made after one, is still to be done.</summary>
+    /// <summary>Whether a scene is being loaded, or requests still wait that were made after such a load.</summary>
     public bool IsLoadingNow { get; private set; }
 
     public static MultiSceneManager? GetInstance() => m_instance.LiveOrNull();
@@ -76,14 +76,15 @@ public sealed class MultiSceneManager : Component
         RequestOp? firstOp = null;
         for (int requestNumber = 1; m_requests.TryPeek(out var request); requestNumber++)
         {
-            // The second request of a frame must be of the same kind as the first. After that any may follow.
+            // A frame only handles a second request of the same kind as the first. After that any may follow.
             if (requestNumber == 2 && request.Op != firstOp) return;
-            bool hasWaited = m_asyncOpe != null;
-            if (!hasWaited) HandleRequest(request.Scene, request.Op);
-            if (m_asyncOpe is { IsDone: false } || m_asyncOpe != null && !hasWaited) return;
+            bool wasLoadRunning = m_asyncOpe != null;
+            if (!wasLoadRunning) HandleRequest(request.Scene, request.Op);
+            bool hasJustBegunLoad = m_asyncOpe != null && !wasLoadRunning;
+            if (hasJustBegunLoad || m_asyncOpe is { IsDone: false }) return;
             m_asyncOpe = null;
             m_requests.Dequeue();
-            if (hasWaited || request.Op is not (RequestOp.Active or RequestOp.Inactive)) return;
+            if (wasLoadRunning || request.Op is not (RequestOp.Active or RequestOp.Inactive)) return;
             firstOp ??= request.Op;
         }
     }

@@ -9,7 +9,8 @@ public sealed class MultiSceneRoot : Component
     protected override void Begin()
     {
         if (MultiSceneManager.GetInstance() is not { } scenes) return;
-        if (scenes.EntryScene(Object.Name, Object)) Object.Active = false;
+        bool isOnlySceneOfName = scenes.EntryScene(Object.Name, Object);
+        if (isOnlySceneOfName) Object.Active = false;
         else Object.Discard();
     }
 }

@@ -7,8 +7,13 @@ public sealed class RandomNumber : Component
 
     public void setRandomSeed(int seedNumber)
     {
-        uint s = (uint)seedNumber;
-        for (uint i = 0; i < seed.Length; i++) seed[i] = s = 1812433253 * (s ^ s >> 30) + i;
+        uint previousNumber = (uint)seedNumber;
+        const uint multiplier = 1812433253;
+        for (uint i = 0; i < seed.Length; i++)
+        {
+            seed[i] = multiplier * (previousNumber ^ previousNumber >> 30) + i;
+            previousNumber = seed[i];
+        }
     }
 
     public uint getRand()

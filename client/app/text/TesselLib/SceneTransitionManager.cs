@@ -94,7 +94,8 @@ public sealed class SceneTransitionManager : Component
 
     protected override void Tick(float step)
     {
-        m_cntProcIsNoneContinue = m_proc == enProc.None ? Math.Min(m_cntProcIsNoneContinue + 1, IdleFrames) : 0;
+        int framesWithoutWork = m_proc == enProc.None ? m_cntProcIsNoneContinue + 1 : 0;
+        m_cntProcIsNoneContinue = Math.Min(framesWithoutWork, IdleFrames);
         if (m_proc == enProc.None && m_requestQueue.TryDequeue(out m_currentRequest))
             m_proc = m_currentRequest.RequestType switch
             {

@@ -24,7 +24,7 @@ public sealed class Spinner : Component
     [Authored] public bool MakeFlg;
 
     readonly List<(Sprite Sprite, SceneObject Pivot)> m_spriteAry = [];
-    float[] m_greys = [];
+    float[] m_greyLevels = [];
 
     public bool IsMakedSpinner() => Object.Children.Count > 0;
 
@@ -44,15 +44,15 @@ public sealed class Spinner : Component
         }
         for (int i = 0; i < m_spriteAry.Count; i++)
         {
-            m_greys[i] -= Speed;
-            if (m_greys[i] < ColorLower) m_greys[i] = ColorUpper;
-            m_spriteAry[i].Sprite.Tint = Grey(m_greys[i]);
+            m_greyLevels[i] -= Speed;
+            if (m_greyLevels[i] < ColorLower) m_greyLevels[i] = ColorUpper;
+            m_spriteAry[i].Sprite.Tint = Grey(m_greyLevels[i]);
         }
     }
 
     void Make()
     {
-        m_greys = new float[Math.Max(0, Count)];
+        m_greyLevels = new float[Math.Max(0, Count)];
         for (int i = 0; i < Count; i++)
         {
             int ringIndex = SpinDir == EnSpinDir.Clockwise ? i : Count - 1 - i;
@@ -65,7 +65,7 @@ public sealed class Spinner : Component
             sprite.Name = SpriteName;
             (sprite.Width, sprite.Height) = (OneWidth, OneHeight);
             sprite.Depth = Depth;
-            m_greys[i] = ColorUpper - (ColorUpper - ColorLower) / Count * i;
+            m_greyLevels[i] = ColorUpper - (ColorUpper - ColorLower) / Count * i;
             m_spriteAry.Add((sprite, pivot));
         }
         Object.Rotation = Angles.FromDegrees(new(0, 0, Rotate));

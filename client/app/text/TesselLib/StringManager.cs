@@ -50,7 +50,7 @@ public sealed class StringManager : Component
         if (StringDatabaseForInit is { } file) setFile(file, file.Length);
         StringDatabaseForInit = null;
         IsAvailable = true;
-        setStaticGroup(false);
+        setStaticGroup(false); // the next file is read without its headers
     }
 
     protected override void Gone()

@@ -18,7 +18,7 @@ public static class StringScrambler
     {
         string coded = Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
         return string.Create(coded.Length, coded,
-            static (to, coded) => ShiftLetters(coded, to, -ShiftFor(coded.Length)));
+            static (to, coded) => ShiftLetters(coded, to, shift: -ShiftFor(coded.Length)));
     }
 
     /// <summary>Returns the text, or an empty one when the stored form is broken.</summary>
@@ -26,7 +26,7 @@ public static class StringScrambler
     {
         if (string.IsNullOrEmpty(stored)) return "";
         Span<char> coded = stored.Length <= MaxStackLength ? stackalloc char[stored.Length] : new char[stored.Length];
-        ShiftLetters(stored, coded, ShiftFor(stored.Length));
+        ShiftLetters(stored, coded, shift: ShiftFor(stored.Length));
         Span<byte> bytes = stored.Length <= MaxStackLength ? stackalloc byte[stored.Length] : new byte[stored.Length];
         return Convert.TryFromBase64Chars(coded, bytes, out int length) ? Encoding.UTF8.GetString(bytes[..length]) : "";
     }

@@ -28,9 +28,9 @@ public sealed class UIGridAssist : Component
     bool HasChanged()
     {
         if (Object.Children.Count != m_isActiveList.Count) return true;
+        // Where inactive children keep their places, nothing moves when one is switched on or off.
         if (!m_grid!.SkipsOff) return false;
-        int i = 0;
-        foreach (var child in Object.Children) if (child.Active != m_isActiveList[i++]) return true;
+        for (int i = 0; i < m_isActiveList.Count; i++) if (Object.Children[i].Active != m_isActiveList[i]) return true;
         return false;
     }
 }
