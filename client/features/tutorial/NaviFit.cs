@@ -17,7 +17,9 @@ public sealed class NaviFit : WindowFit
         bool isUpright = height > MinUprightHeight;
         Object.Scale = new(new Vector2(isUpright ? UprightScale : 1), 1);
         // In wide windows the face is beside the words, in upright ones above them.
-        (m_window.Width, m_window.Height) = isUpright ? (620, 216) : (896, 160);
+        Vector2 uprightSize = new(620, 216), wideSize = new(896, 160);
+        var windowSize = isUpright ? uprightSize : wideSize;
+        (m_window.Width, m_window.Height) = (windowSize.X, windowSize.Y);
         (m_label.Width, m_label.Height) = (isUpright ? 540 : 620, 110);
         Vector3 faceAboveWords = new(-212, 204, 0), faceBesideWords = new(-338, 118, 0);
         m_face.Object.Position = isUpright ? faceAboveWords : faceBesideWords;

@@ -103,8 +103,14 @@ public sealed class TutorialBirthdayMain : Component
                 ArrangeNumbers();
             }
         }
-        public int Value =>
-            Math.Clamp((int)MathF.Round(m_isPressed ? m_number : m_targetNumber), m_minNumber, Max);
+        public int Value
+        {
+            get
+            {
+                float chosenNumber = m_isPressed ? m_number : m_targetNumber;
+                return Math.Clamp((int)MathF.Round(chosenNumber), m_minNumber, Max);
+            }
+        }
         public bool IsAtRest => !m_isPressed && m_number == m_targetNumber;
 
         public void Setup(int min, int max, int startValue, Tag? tagName, Action onTouch)
@@ -132,7 +138,8 @@ public sealed class TutorialBirthdayMain : Component
                 m_fingerDistance += distance.Y * Canvas.Current.UnitsPerPixel(m_gridMain) / ScrollIntervalWidth;
             touch.Scroll += (_, distance) =>
             {
-                m_targetNumber = Math.Clamp(Value - Math.Sign(distance), m_minNumber, Max);
+                int nextNumber = Value - Math.Sign(distance);
+                m_targetNumber = Math.Clamp(nextNumber, m_minNumber, Max);
                 onTouch();
             };
             Max = max;

@@ -40,7 +40,8 @@ public sealed class TutorialCursor : TutorialAnimator
         bool hasRoomAbove = Scene.Current.Painter.Size.Y - highCorner.Y >= handPixels;
         bool hasRoomBelow = lowCorner.Y > handPixels;
         bool isBelow = (fromBelow || !hasRoomAbove) && hasRoomBelow;
-        m_base.RotationDegrees = new(0, 0, isBelow ? 180 : 0);
+        float handAngle = isBelow ? 180 : 0;
+        m_base.RotationDegrees = new(0, 0, handAngle);
 
         Vector3 bottomLeft = ToLocalPoint(target.Low), topRight = ToLocalPoint(target.High);
         m_blockingAreas ??= [.. m_ctrlCol.FindAll<TouchArea>()];

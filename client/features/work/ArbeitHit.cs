@@ -45,7 +45,8 @@ public sealed class ArbeitHit : Component
         for (int i = 0; i < m_fly.Length; i++)
         {
             float angle = i * CoinAngle + firstAngle;
-            m_startPositions[i] = new(MathF.Cos(angle) * StartRadius, MathF.Sin(angle) * StartRadius, 0);
+            var direction = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
+            m_startPositions[i] = direction * StartRadius;
         }
         if (streak >= PaperStreak) m_paper.Emit(PaperCount); // confetti
     }

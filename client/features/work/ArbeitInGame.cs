@@ -89,7 +89,8 @@ public sealed class ArbeitInGame
         Get.coin += coin;
         Get.item += itemCount;
         // The effects of simultaneous hits are shown one above the other.
-        var position = target.Position + new Vector3(0, m_simultaneousHits * StackOffset, 0);
+        float heightInStack = m_simultaneousHits * StackOffset;
+        var position = target.Position + new Vector3(0, heightInStack, 0);
         var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(position) : m_tapItems.Effect.ItemEffect(position);
         effect.Run(EffectTime);
         effect.Object.Get<ArbeitHit>()!

@@ -33,7 +33,8 @@ public sealed class ArbeitMainBalloon : WindowFit
     protected override void Fit(float width, float height)
     {
         // In lower upright windows the balloons would lie below the edge, so they move up.
-        float offsetY = height > MinUprightHeight ? Math.Max(0, ArrowDistance - height / 2) : 0;
+        float missingHeight = Math.Max(0, ArrowDistance - height / 2);
+        float offsetY = height > MinUprightHeight ? missingHeight : 0;
         foreach (var layer in m_layers) layer.Position = layer.Position with { Y = offsetY };
     }
 

@@ -25,7 +25,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         m_remainTime = -1;
         (m_coin.Text, m_item.Text) = ("0", "0");
         // The fringe may still swing, if the last target of the previous shift has slipped behind it at the end.
-        m_fringe.Play("Rest");
+        m_fringe.Play("Rest"); // hangs still
         SetTime(seconds);
     }
 
@@ -49,7 +49,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     public void SwingFringe(float x)
     {
         // The fringe hangs in equal pieces; the piece that swings is drawn over the one that hangs there.
-        float fringeX = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2;
+        float pieceStart = MathF.Floor(x / FringeWidth) * FringeWidth;
+        float fringeX = pieceStart + FringeWidth / 2;
         m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
         m_fringe.Play("Swing", startShare: 0);
     }

@@ -49,7 +49,8 @@ public sealed class ArbeitMapMainCharactor : Component
         const float left = -1, right = 1;
         float side = figureIndex == 0 ? left : right;
         float talkScale = TalkScale / StageScale;
-        var talkOffset = new Vector3(side * (TalkX - StageX * talkScale), TalkY - StageY * talkScale, 0);
+        float offsetX = TalkX - StageX * talkScale, offsetY = TalkY - StageY * talkScale;
+        var talkOffset = new Vector3(side * offsetX, offsetY, 0);
         float scale = 1 + (talkScale - 1) * nearness;
         figureParent.Scale = new(scale, scale, 1);
         figureParent.Position = talkOffset * nearness;

@@ -180,7 +180,8 @@ public sealed partial class UICardIcon : AutoHierarchy
         enableScale(secondStar, evolutionNum > 1);
         firstStar.Name = s_starSprites[(int)rarity];
         bool isBestCard = rarity == Sys.Rarity.SSR && evolutionNum == Sys.BloomCountMax;
-        secondStar.Name = s_starSprites[isBestCard ? FullBloomStar : (int)rarity];
+        int secondStarIndex = isBestCard ? FullBloomStar : (int)rarity;
+        secondStar.Name = s_starSprites[secondStarIndex];
     }
 
     /// <param name="isEffect">Whether the badge appears with an effect.</param>

@@ -58,6 +58,7 @@ public sealed class UITransformTransition : WindowFit
         Object.Position = Vector3.Lerp(m_currentPosition, screenMiddle, m_moveRange);
         float addedScale = m_magnification * m_moveRange;
         Object.Scale = new(m_currentScale.X + addedScale, m_currentScale.Y + addedScale, 1);
-        Object.RotationDegrees = m_currentRotation * (1 - m_moveRange);
+        float remainingTurn = 1 - m_moveRange;
+        Object.RotationDegrees = m_currentRotation * remainingTurn;
     }
 }

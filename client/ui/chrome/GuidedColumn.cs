@@ -57,7 +57,8 @@ public sealed class GuidedColumn : WindowFit
             if (isUpright && isBesideColumn)
             {
                 downwardShift = TitleHeight;
-                sidewaysShift = (width - m_width * scale) / 2;
+                float widthBesideColumn = width - m_width * scale;
+                sidewaysShift = widthBesideColumn / 2;
             }
             else if (isUpright)
             {

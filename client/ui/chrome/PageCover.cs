@@ -203,9 +203,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
         float oldHeaderProgress = GetEasedProgress(HeaderOutDelay, HeaderSlideDuration);
         m_plates.Object.Position = new(0, HeaderHeight * oldHeaderProgress, 0);
-        StaticMenu.Instance?.LiftHeader(m_frame.Object.Active
-            ? HeaderHeight * (1 - GetEasedProgress(HeaderInDelay, HeaderSlideDuration))
-            : 0);
+        float newHeaderProgress = GetEasedProgress(HeaderInDelay, HeaderSlideDuration);
+        StaticMenu.Instance?.LiftHeader(m_frame.Object.Active ? HeaderHeight * (1 - newHeaderProgress) : 0);
 
         float GetEasedProgress(float delay, float duration)
         {

@@ -57,7 +57,8 @@ public sealed class TitleBarText : Component
         // In upright windows the counters hang below the title.
         float countersWidth = isUpright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0;
         float windowWidth = Object.FindAbove<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth;
-        float rightEdge = windowWidth / (isUpright ? PageFrame.TopScale : 1) - countersWidth - gap;
+        float titleBarScale = isUpright ? PageFrame.TopScale : 1;
+        float rightEdge = windowWidth / titleBarScale - countersWidth - gap;
         float width = Math.Max(0, rightEdge - leftEdge);
         m_window.Object.Position = m_window.Object.Position with { X = leftEdge + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
@@ -94,6 +95,7 @@ public sealed class TitleBarText : Component
         }
         float x = m_labelInfo.Object.Position.X;
         bool hasTextLeft = m_initPos > x + m_labelInfo.Width + MarginWidth;
+        bool hasTextComeIn = m_infoState == InfoState.Slide && x < m_initPos + m_speed;
         if (hasTextLeft)
         {
             m_labelInfo.Text = m_infoArray[m_ListNum];
@@ -102,9 +104,8 @@ public sealed class TitleBarText : Component
             float rightEnd = -m_initPos;
             SetInfoX(rightEnd - m_speed);
         }
-        else if (m_infoState == InfoState.Slide && x < m_initPos + m_speed)
+        else if (hasTextComeIn)
         {
-            // The text has come in and stands still.
             SetInfoX(m_initPos);
             m_infoState = InfoState.Stop;
         }

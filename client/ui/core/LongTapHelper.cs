@@ -49,7 +49,8 @@ public sealed class LongTapHelper : Component
     void UpdateHold()
     {
         m_pressingTime += AppTime.deltaTime;
-        if (m_pressingTime <= DefaultTime) return;
+        bool isLongTap = m_pressingTime > DefaultTime;
+        if (!isLongTap) return;
         m_proc.Func = null;
         // The list behind the object must not scroll while the long tap opens something.
         if (Object.Get<DragForwarder>() is { } forwarder) forwarder.IsDragBlocked = true;

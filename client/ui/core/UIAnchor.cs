@@ -135,7 +135,8 @@ public sealed class UIAnchor : Component
 
     Vector2 GetAnchorPoint(Area area)
     {
-        var side = m_centredUpright && Widgets.WindowFit.IsUpright ? Side.Center : this.side;
+        bool isCentred = m_centredUpright && Widgets.WindowFit.IsUpright;
+        var side = isCentred ? Side.Center : this.side;
         float x = side switch
         {
             Side.BottomLeft or Side.Left or Side.TopLeft => area.X,

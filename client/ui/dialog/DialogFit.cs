@@ -79,7 +79,8 @@ public sealed class DialogFit : WindowFit
     {
         FitToWindow();
         var window = Object.Get<UIDialogWindow>()!;
-        float wordsProgress = Math.Clamp((m_growTime - WordsFadeStart) / (WordsFadeEnd - WordsFadeStart), 0, 1);
+        const float wordsFadeDuration = WordsFadeEnd - WordsFadeStart;
+        float wordsProgress = Math.Clamp((m_growTime - WordsFadeStart) / wordsFadeDuration, 0, 1);
         // The words fade in, since they may reach beyond the paper at first.
         float wordsOpacity = wordsProgress * wordsProgress; // rises slowly at first
         window.linkUI.GetOrAdd<Opacity>().Value = wordsOpacity;
@@ -100,7 +101,8 @@ public sealed class DialogFit : WindowFit
         var currentSize = Vector2.Lerp(m_startSize / scale, new(paperSize.X, paperHeight), easedProgress);
         (m_frontCollider.Width, m_frontCollider.Height) = (currentSize.X, currentSize.Y);
         // The title moves with the upper edge, and the buttons with the lower one.
-        m_upper.Position = new(0, (currentSize.Y - m_usualSize.Y) / 2, 0);
+        float addedHeight = currentSize.Y - m_usualSize.Y;
+        m_upper.Position = new(0, addedHeight / 2, 0);
         m_lower.Position = -m_upper.Position;
         Object.Scale = new(scale, scale, 1);
         if (m_startPosition != default) Object.Position = new(m_startPosition * (1 - easedProgress), Object.Position.Z);

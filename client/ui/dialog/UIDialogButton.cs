@@ -126,7 +126,8 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         float wantedWidth = m_buttons.Sum(button => Math.Max(m_usualWidth, button.RequiredWidth)),
             shrinkableWidth = wantedWidth - m_buttons.Sum(static button => button.RequiredWidth);
         bool mustShrink = wantedWidth > availableWidth && shrinkableWidth > 0;
-        float shrinkShare = mustShrink ? Math.Min(1, (wantedWidth - availableWidth) / shrinkableWidth) : 0;
+        float excessWidth = wantedWidth - availableWidth;
+        float shrinkShare = mustShrink ? Math.Min(1, excessWidth / shrinkableWidth) : 0;
         foreach (var button in m_buttons)
         {
             float spareWidth = Math.Max(0, m_usualWidth - button.RequiredWidth);

@@ -28,7 +28,8 @@ public sealed class UprightContent : Component
         float spareHeight = WindowFit.IsUpright ? MeasureSpareHeight() : 0;
         if (spareHeight == m_spareHeight) return;
         // The content hangs from the dialog's upper edge and moves with it.
-        Object.Position += new Vector3(0, (m_spareHeight - spareHeight) / 2, 0);
+        float addedDialogHeight = m_spareHeight - spareHeight;
+        Object.Position += new Vector3(0, addedDialogHeight / 2, 0);
         m_spareHeight = spareHeight;
         m_dialogFit.SpareHeight = spareHeight;
     }

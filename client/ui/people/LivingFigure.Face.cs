@@ -159,7 +159,8 @@ public sealed partial class LivingFigure
     void ShowFace(float step)
     {
         if (m_isSingleSheet) return;
-        var face = m_faceOfMove.Face is { } faceName ? Book.Faces.GetValueOrDefault(faceName) : m_faceOfLine;
+        string? faceOfMove = m_faceOfMove.Face;
+        var face = faceOfMove != null ? Book.Faces.GetValueOrDefault(faceOfMove) : m_faceOfLine;
         string eyes = m_faceOfMove.Eyes ?? face?.Eyes ?? "open", mouth = m_faceOfMove.Mouth ?? face?.Mouth ?? "soft";
         m_brows.Name = Parts.GetSpriteName(m_sheetPrefix, "brows", m_faceOfMove.Brows ?? face?.Brows ?? "even");
 
@@ -176,8 +177,9 @@ public sealed partial class LivingFigure
             m_blinksTwice = false;
         }
         bool areEyesOpen = eyes is not ("closed" or "arc" or "wince");
+        string lookDirection = m_faceOfMove.LookDirection ?? m_lookDirection;
         string wantedEyes = areEyesOpen
-            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, m_faceOfMove.LookDirection ?? m_lookDirection)
+            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, lookDirection)
             : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
@@ -185,9 +187,8 @@ public sealed partial class LivingFigure
             m_shownEyes = wantedEyes;
         }
         bool isBlinking = areEyesOpen && m_eyesShutTime > 0;
-        m_eyes.Name = isBlinking
-            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes == "smile" ? "arc" : "closed")
-            : wantedEyes;
+        string shutEyes = eyes == "smile" ? "arc" : "closed";
+        m_eyes.Name = isBlinking ? Parts.GetSpriteName(m_sheetPrefix, "eyes", shutEyes) : wantedEyes;
 
         m_speechTime += step;
         if (m_isVoicePlaying?.Invoke() is { } isHeard)

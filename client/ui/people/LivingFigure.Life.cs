@@ -125,7 +125,8 @@ public sealed partial class LivingFigure
         m_weightShiftProgress = Math.Clamp(m_weightShiftProgress + weightShift, 0, 1);
         if (IsDue(ref m_weightShiftDelay, step, minDelay: 7, maxDelay: 13)) m_standsOnOtherLeg = !m_standsOnOtherLeg;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
-        int stepsBack = TapCount < MaxTapCount ? Math.Max(0, TapCount - TicklingTapCount) : 0;
+        int tapsAfterTickling = Math.Max(0, TapCount - TicklingTapCount);
+        int stepsBack = TapCount < MaxTapCount ? tapsAfterTickling : 0;
         float targetShrinkage = stepsBack * ShrinkagePerStepBack;
         float maxShrinkageChange = step * ShrinkageChangePerSecond;
         float missingShrinkage = targetShrinkage - m_stepBackShrinkage;
@@ -149,8 +150,11 @@ public sealed partial class LivingFigure
             if (Book.Habits.GetValueOrDefault(m_charaId) is { } habitMove) Play(habitMove);
         }
 
-        static void MoveToward(ref float value, float target, float step) =>
-            value += (target - value) * Math.Min(1, step * FaceSpeed);
+        static void MoveToward(ref float faceOffset, float targetOffset, float step)
+        {
+            float movedShare = Math.Min(1, step * FaceSpeed);
+            faceOffset += (targetOffset - faceOffset) * movedShare;
+        }
     }
 
     static bool IsDue(ref float remainingDelay, float step, float minDelay, float maxDelay)
@@ -239,7 +243,8 @@ public sealed partial class LivingFigure
     {
         m_timeSinceTap = m_lookTimeLeft = 0;
         m_habitDelay = FirstHabitDelay;
-        TapCount = TapCount >= MaxTapCount ? 1 : TapCount + 1;
+        bool countBeginsAnew = TapCount >= MaxTapCount;
+        TapCount = countBeginsAnew ? 1 : TapCount + 1;
         foreach (var follower in ChorusFollowers)
         {
             follower.m_timeSinceTap = follower.m_lookTimeLeft = 0;

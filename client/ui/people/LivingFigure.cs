@@ -331,7 +331,8 @@ public sealed partial class LivingFigure : Component
     void ApplySingleSheetPose(Span<float> pose)
     {
         // The whole figure turns a little where others turn their heads, and stretches where others raise them.
-        pose[(int)Limb.Turn] += pose[(int)Limb.Head] / 4;
+        float headTurn = pose[(int)Limb.Head];
+        pose[(int)Limb.Turn] += headTurn / 4;
         PlaceFigure(m_all, pose, footX: 0);
         float rise = pose[(int)Limb.Chest] + pose[(int)Limb.HeadY];
         m_whole.Scale = new(1, 1 + rise / Height, 1);
@@ -343,7 +344,8 @@ public sealed partial class LivingFigure : Component
         float turn = pose[(int)Limb.Turn], scale = 1 + pose[(int)Limb.Size];
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
         // The figure turns around its foot, not around the origin of its object.
-        var footShift = new Vector3(footX * scale * (1 - cos), -(footX * scale * sin), 0);
+        float footDistance = footX * scale;
+        var footShift = new Vector3(footDistance * (1 - cos), -(footDistance * sin), 0);
         figure.Position = new Vector3(pose[(int)Limb.X], pose[(int)Limb.Y], 0) + footShift;
         figure.RotationDegrees = new(0, 0, turn);
         figure.Scale = new(scale, scale, 1);

@@ -93,7 +93,8 @@ public sealed class Carousel : Component
     protected override void Tick(float step)
     {
         if (m_pages.Count == 0) return;
-        if (!IsHeld) m_frontPosition += GetShortestWay(Page) * Math.Min(1, PullSpeed * step);
+        float turnedShare = Math.Min(1, PullSpeed * step);
+        if (!IsHeld) m_frontPosition += GetShortestWay(Page) * turnedShare;
         Arrange();
     }
 

@@ -45,8 +45,8 @@ public sealed class ColumnPart : WindowFit
         var columnMiddle = new Vector2(0, (bottomMargin - topMargin) / 2);
         var positionInColumn = m_place * columnScale;
         float windowEdgeY = m_edge * height / 2;
-        Object.Position = isUpright
-            ? new(positionInColumn + columnMiddle, m_usualPosition.Value.Z)
-            : m_usualPosition.Value + new Vector3(0, windowEdgeY, 0);
+        var uprightPosition = new Vector3(positionInColumn + columnMiddle, m_usualPosition.Value.Z);
+        var widePosition = m_usualPosition.Value + new Vector3(0, windowEdgeY, 0);
+        Object.Position = isUpright ? uprightPosition : widePosition;
     }
 }

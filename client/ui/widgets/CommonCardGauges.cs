@@ -20,7 +20,8 @@ public sealed class CommonCardGauges : AutoHierarchy
         {
             gauge.SetBase(gauge.Value <= neededPieceCount);
             int earlierPieces = gauge.Value - 1;
-            gauge.SetGauge(Math.Clamp(value / scale - earlierPieces, 0, 1));
+            float filledPieces = value / scale;
+            gauge.SetGauge(Math.Clamp(filledPieces - earlierPieces, 0, 1));
         }
     }
 

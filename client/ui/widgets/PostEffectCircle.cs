@@ -63,7 +63,8 @@ public abstract class PostEffectCircle : Component
     {
         m_squaredRadius += m_deltaPerFrame;
         Show();
-        if (++m_frameCnt == Frame) Enabled = false;
+        bool isLastFrame = ++m_frameCnt == Frame;
+        if (isLastFrame) Enabled = false;
     }
 
     void Show()

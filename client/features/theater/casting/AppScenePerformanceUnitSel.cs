@@ -15,7 +15,7 @@ public sealed class AppScenePerformanceUnitSel()
         SynopsisPath = Folder + "DialogContL_Synopsis_Item";
 
     /// <summary>Packs both ids of a play into the one number by which the back button finds the screen again.</summary>
-    const int IdFactor = 10000;
+    const int ProgramIdFactor = 10000;
 
     readonly AppPreGBg m_appPreGBg = new();
     string m_cueSheetBgm = "";
@@ -38,7 +38,7 @@ public sealed class AppScenePerformanceUnitSel()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         SceneData = PerformanceSceneData.Of(args);
     public override void FromBack(int enumId) =>
-        (SceneData.programId, SceneData.theaterId) = (enumId / IdFactor, enumId % IdFactor);
+        (SceneData.programId, SceneData.theaterId) = (enumId / ProgramIdFactor, enumId % ProgramIdFactor);
 
     public override IEnumerator DownloadResource()
     {
@@ -59,7 +59,7 @@ public sealed class AppScenePerformanceUnitSel()
     public override IEnumerator Init()
     {
         if (SysMaster.GetProgramTheaterObject_02(SceneData.theaterId) == null) yield break;
-        StaticMenu.Instance?.AddBack(SceneData.programId * IdFactor + SceneData.theaterId);
+        StaticMenu.Instance?.AddBack(SceneData.programId * ProgramIdFactor + SceneData.theaterId);
         AppUICollider.On();
         SetTitleBar();
         Scenery.ShowBehindScreen(SceneryName, TagName);

@@ -64,7 +64,8 @@ public sealed class PerformanceData
         Asset = AppResourceManager.IsDownloaded(path)
             ? AppResourceManager.Load<PerformanceDownloadAsset>(path, m_tagName)
             : null;
-        Unit = ChangeOrder([.. (Asset?.idxList ?? []).Select(static row => row.order - 1)]);
+        var rolesOfFigures = (Asset?.idxList ?? []).Select(static row => row.order - 1);
+        Unit = ChangeOrder([.. rolesOfFigures]);
     }
 
     /// <summary>Brings the cast into the order of the figures, unless the cast is incomplete.</summary>
