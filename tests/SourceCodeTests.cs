@@ -82,7 +82,8 @@ public sealed partial class SourceCodeTests
             let name = row[1]
             where IsOurOwn(textNumber: int.Parse(row[0]))
             // Of numbered texts the code names only the first, and the footer builds its names: $"Ft_{type}".
-            where !code.Contains(name.TrimEnd([.. "0123456789"])) && !name.StartsWith("Ft_")
+            let nameWithoutNumber = name.TrimEnd([.. "0123456789"])
+            where !code.Contains(nameWithoutNumber) && !name.StartsWith("Ft_")
             select $"{Path.GetFileName(file)}: {name}");
 
         static bool IsOurOwn(int textNumber) => textNumber is >= 20_000 and not (> 100_000 and <= 100_033);

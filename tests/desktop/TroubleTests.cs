@@ -20,7 +20,7 @@ public sealed class TroubleTests : IDisposable
         File.WriteAllText(existingFile, "");
         using var lockedFile = new FileStream(
             Path.Combine(m_testScene.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
-        foreach (var (cause, path, title) in new (Exception, string, string)[]
+        foreach (var (cause, path, title) in new (Exception Cause, string Path, string Title)[]
         {
             (Assert.Throws<IOException>(() => File.Open(lockedFile.Name, FileMode.Open,
                 FileAccess.ReadWrite, FileShare.None)), playerFolder, "already open"),

@@ -16,9 +16,9 @@ public sealed class AnimatorTests : IDisposable
     {
         [Authored] public Colour Tint { get; set; } = Colour.White;
         [Authored] public string Name = "Lamp_0";
-        public readonly List<object> Log = [];
-        void Click(int which) => Log.Add(which);
-        void Say(string what) => Log.Add(what);
+        public readonly List<object> ReceivedValues = [];
+        void Click(int which) => ReceivedValues.Add(which);
+        void Say(string what) => ReceivedValues.Add(what);
     }
 
     /// <summary>Where the door is while no state moves it.</summary>
@@ -80,7 +80,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(1f, m_animator.Progress);
         Assert.Equal(new Vector3(15.3f, RestingY, 0), m_door.Position);
         Assert.Equal(255, m_lamp.Tint.A);
-        Assert.Equal(["begin", 3], m_listener.Log);
+        Assert.Equal(["begin", 3], m_listener.ReceivedValues);
         Assert.False(m_animator.Play("Out"));
         Assert.Equal("In", m_animator.State);
     }
@@ -97,15 +97,15 @@ public sealed class AnimatorTests : IDisposable
         }
         Assert.InRange(m_animator.Progress, 1.45f, 1.55f);
         Assert.True(m_animator.Loops);
-        Assert.Equal([9], m_listener.Log);
+        Assert.Equal([9], m_listener.ReceivedValues);
         for (int frame = 0; frame < 30; frame++)
         {
             m_animator.Play("Loop", startShare: 0.9f);
             m_testScene.RunFrames(count: 1, frameSeconds: 0.001);
         }
-        Assert.Equal([9], m_listener.Log);
+        Assert.Equal([9], m_listener.ReceivedValues);
         Assert.Equal("Lamp_2", m_lamp.Name);
-        m_animator.Weight = 0;
+        m_animator.Weight = 0; // it sleeps until a state is played
         RunFrames(10);
         Assert.Equal("Lamp_2", m_lamp.Name);
         m_animator.Play("Off");

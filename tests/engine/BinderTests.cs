@@ -33,7 +33,7 @@ public sealed class BinderTests : IDisposable
         [Authored] Mark m_taken = null!;
         [Authored] public Note Written = null!;
         protected override void Bind() => m_taken = Object.FindFirst<Mark>("Row2")!;
-        public object?[] Found =>
+        public object?[] BoundValues =>
             [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length,
                 m_choices[1].Star?.Name, m_taken.Object.Name];
     }
@@ -56,6 +56,6 @@ public sealed class BinderTests : IDisposable
 
         Assert.Equal([".: Board.m_missing"], Binder.Bind(root));
         Assert.Same(note, board.Written);
-        Assert.Equal(["Root", null, 3, 2, 2, "Star", "Row2"], board.Found);
+        Assert.Equal(["Root", null, 3, 2, 2, "Star", "Row2"], board.BoundValues);
     }
 }

@@ -154,7 +154,8 @@ public sealed class GameServerTests
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
         int pearls = (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
-        Assert.Equal<int[]>([200, 200, (int)enStatusCode.Conflict, 200],
+        const int bought = (int)enStatusCode.OK;
+        Assert.Equal<int[]>([bought, bought, (int)enStatusCode.Conflict, bought],
             [await Buy(id: 50), await Buy(id: 51), await Buy(id: 50), await Buy(id: 51)]);
         Assert.Equal(pearls - 10, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
 
