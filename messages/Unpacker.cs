@@ -47,7 +47,8 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     public void Get(ref uint[]? member) => member = ReadList(static (ref unpacker) => unpacker.ReadUInt32()) ?? member;
     public void Get(ref long[]? member) => member = ReadList(static (ref unpacker) => unpacker.ReadInt64()) ?? member;
     public void Get(ref long?[]? member) =>
-        member = ReadList(static (ref unpacker) => unpacker.TryReadNil() ? (long?)null : unpacker.ReadInt64()) ?? member;
+        member = ReadList(static (ref unpacker) => unpacker.TryReadNil() ? (long?)null : unpacker.ReadInt64())
+            ?? member;
 
     public void Get(ref Dictionary<int, int>? member) =>
         member = ReadMap(static (ref unpacker) => unpacker.ReadInt32()) ?? member;

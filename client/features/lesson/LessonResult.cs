@@ -74,7 +74,8 @@ public sealed class LessonResult : Component
 
     public IEnumerator UntilTap()
     {
-        // Taps are ignored for a moment, because the second of two quick taps was still meant for what was shown before.
+        // Taps are ignored for a moment, because the second of two quick taps was still meant for what was shown
+        // before.
         yield return Wait.Seconds(DoubleTapDelay);
         m_isTapped = false;
         m_tapHint.Active = true;
