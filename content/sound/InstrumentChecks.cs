@@ -60,7 +60,7 @@ static class InstrumentChecks
             double MeasureLoudness(double startSeconds, double endSeconds)
             {
                 var part = note[(int)(startSeconds * Rate)..(int)(endSeconds * Rate)];
-                return studio.Loudness(new(part, part)).Loudest;
+                return studio.MeasureLoudness(new(part, part)).Loudest;
             }
         }
     }

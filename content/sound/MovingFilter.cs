@@ -17,11 +17,11 @@ struct MovingFilter
     /// <summary>Returns what a sample adds to the sound below the frequency, and to the band around it.</summary>
     public (double Low, double Band) Split(double sample)
     {
-        double high = sample - m_lowState;
-        double band = m_bandwidthFactor * m_bandState + m_frequencyFactor * m_bandwidthFactor * high;
-        double low = m_lowState + m_frequencyFactor * m_bandwidthFactor * m_bandState
-            + m_frequencyFactor * m_frequencyFactor * m_bandwidthFactor * high;
-        (m_bandState, m_lowState) = (2 * band - m_bandState, 2 * low - m_lowState);
-        return (low, band);
+        double highPart = sample - m_lowState;
+        double bandPart = m_bandwidthFactor * m_bandState + m_frequencyFactor * m_bandwidthFactor * highPart;
+        double lowPart = m_lowState + m_frequencyFactor * m_bandwidthFactor * m_bandState
+            + m_frequencyFactor * m_frequencyFactor * m_bandwidthFactor * highPart;
+        (m_bandState, m_lowState) = (2 * bandPart - m_bandState, 2 * lowPart - m_lowState);
+        return (lowPart, bandPart);
     }
 }

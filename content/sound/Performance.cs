@@ -51,7 +51,8 @@ sealed partial class Performance
             var player = m_score.Players[playerIndex];
             var syllables = SyllablePattern().Matches(section.GetLine(player.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
-            double strayMilliseconds = IsDrummer(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
+            double timingSpreadMilliseconds = m_score.TimingSpreadMilliseconds;
+            if (IsDrummer(player)) timingSpreadMilliseconds /= 2;
             var words = Bars.ReadTimedWords(section.GetLine(player.Name, "."), barLengths);
             foreach (var note in ShapePhrases([.. ReadNotes(player, words, harmony, section.Transposition)]))
             {
@@ -61,7 +62,7 @@ sealed partial class Performance
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
                 double slowDrift = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex);
                 double drift = Signal.SeededRandom(playerIndex, startTick) - 0.5 + slowDrift;
-                double lateMilliseconds = strayMilliseconds * drift - player.EarlyMilliseconds;
+                double lateMilliseconds = timingSpreadMilliseconds * drift - player.EarlyMilliseconds;
                 double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
                 noteStart = Math.Round(noteStart * m_rate) / m_rate;
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.

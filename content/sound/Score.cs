@@ -34,7 +34,7 @@ sealed partial class Score
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
 
     /// <summary>By how many milliseconds notes stray from their beat.</summary>
-    public double StrayMilliseconds => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
+    public double TimingSpreadMilliseconds => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
     public string GetHeading(string name) => m_heading[name];
 
     /// <summary>Changes the tempo and the order of sections, and lets the song end instead of looping.</summary>

@@ -19,7 +19,7 @@ public static class SoundPreview
         var (sound, rate) = MakeSound(orchestra, soundKind, text, options);
         double seconds = watch.Elapsed.TotalSeconds;
         if (options.Contains("packed")) sound = Unpack(SoundFile.Pack(sound));
-        var (overallLoudness, peakLoudness) = new Studio(orchestra, rate).Loudness(sound);
+        var (overallLoudness, peakLoudness) = new Studio(orchestra, rate).MeasureLoudness(sound);
         WriteWav(path, sound, rate);
         Console.WriteLine(
             $"{text}: {sound.Length / (double)rate:0.0} s, {overallLoudness:0.0} LUFS, "

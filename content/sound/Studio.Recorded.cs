@@ -19,8 +19,8 @@ sealed partial class Studio
         var levels = instrument.IsHeld ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;
         const float sampleRange = 32768;
-        int key = (int)Math.Round(pitch), velocity = Math.Clamp((int)(force * 127), 1, 127);
-        foreach (var take in orchestra.Recordings.Value.Find(bank, program, key, velocity))
+        int nearestKey = (int)Math.Round(pitch), velocity = Math.Clamp((int)(force * 127), 1, 127);
+        foreach (var take in orchestra.Recordings.Value.Find(bank, program, nearestKey, velocity))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
             bool isBowed = take.OnsetSamples > take.Rate / 100;
@@ -85,7 +85,7 @@ sealed partial class Studio
                 double steppedForce = forceStep / 8.0;
                 var note = RenderRecorded(
                     instrument, otherKey, steppedForce, measuredSeconds, slideFrom: null, seed: 0);
-                return Loudness(new Stereo(note, note), byLoudestPart: true);
+                return MeasureLoudness(new Stereo(note, note), byLoudestPart: true);
             });
     }
 

@@ -67,7 +67,7 @@ sealed partial class Studio
     }
 
     /// <summary>The level above which peaks are bent.</summary>
-    const float MaxPlainLevel = 0.7f;
+    const float MaxUnbentLevel = 0.7f;
 
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
@@ -75,40 +75,41 @@ sealed partial class Studio
         const float bendRange = 0.25f;
         var rumbleFilter = Biquad.HighPass(hz: 20, q: 0.7071, rate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
-        float gain = Signal.DecibelsToGain(loudness - Loudness(sound, byLoudestPart));
+        float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.Peak) * gain;
         // A click would sound dull with a bent peak, so short sounds rather stay quieter.
-        if (byLoudestPart && peak > MaxPlainLevel) gain *= MaxPlainLevel / peak;
+        if (byLoudestPart && peak > MaxUnbentLevel) gain *= MaxUnbentLevel / peak;
         foreach (var channel in sound.Channels)
             for (int i = 0; i < channel.Length; i++)
             {
-                float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxPlainLevel;
+                float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxUnbentLevel;
                 channel[i] = excess <= 0
                     ? sample
-                    : MathF.CopySign(MaxPlainLevel + bendRange * MathF.Tanh(excess / bendRange), sample);
+                    : MathF.CopySign(MaxUnbentLevel + bendRange * MathF.Tanh(excess / bendRange), sample);
             }
     }
 
-    public (double Whole, double Loudest) Loudness(Stereo sound) =>
-        (Loudness(sound, byLoudestPart: false), Loudness(sound, byLoudestPart: true));
+    public (double Whole, double Loudest) MeasureLoudness(Stereo sound) =>
+        (MeasureLoudness(sound, byLoudestPart: false), MeasureLoudness(sound, byLoudestPart: true));
 
     /// <summary>Returns the loudness in LUFS: of all but the silences, or of the loudest 0.4 seconds.</summary>
-    double Loudness(Stereo sound, bool byLoudestPart)
+    double MeasureLoudness(Stereo sound, bool byLoudestPart)
     {
-        int step = ToSamples(0.1), stepCount = sound.Length / step + 1;
+        int samplesPerStep = ToSamples(0.1), stepCount = sound.Length / samplesPerStep + 1;
         const int stepsInBlock = 4;
         var power = new double[stepCount + stepsInBlock];
         foreach (var channel in sound.Channels)
         {
             var weighted = channel.ToArray();
             foreach (var filter in Biquad.CreateLoudnessFilters(rate)) filter.Apply(weighted);
-            for (int i = 0; i < weighted.Length; i++) power[i / step] += weighted[i] * weighted[i];
+            for (int i = 0; i < weighted.Length; i++) power[i / samplesPerStep] += weighted[i] * weighted[i];
         }
         // Both ears hear a single channel.
         if (sound.Channels.Length == 1)
             for (int i = 0; i < stepCount; i++) power[i] *= 2;
         var blocks = Enumerable.Range(0, stepCount)
-            .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (stepsInBlock * step) + 1e-12)
+            .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3])
+                / (stepsInBlock * samplesPerStep) + 1e-12)
             .ToArray();
         if (byLoudestPart) return Lufs(blocks.Max());
         const double silence = 1.17e-7; // -70 LUFS

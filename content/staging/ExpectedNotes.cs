@@ -19,27 +19,27 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
     /// </summary>
     public IEnumerable<string[]> NotesOf(StageCue cue) => cue.Who switch
     {
-        "view" => [[PlayedNotes.Goes("View")]],
-        "ground" => [[PlayedNotes.Goes("Ground")]],
+        "view" => [[PlayedNotes.ChangeOfPlaceNote("View")]],
+        "ground" => [[PlayedNotes.ChangeOfPlaceNote("Ground")]],
         // The end of a sound leaves no note.
         "sound" or "music" =>
             cue.What.EndsWith("off", StringComparison.Ordinal)
                 ? []
-                : [[PlayedNotes.Sound(m_sounds.NumberOf(cue.What))]],
-        "voice" => [[PlayedNotes.Voice(int.Parse(cue.What))]],
-        "tell" => [[PlayedNotes.Narration(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
-        "sign" => [[PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]],
+                : [[PlayedNotes.SoundNote(m_sounds.NumberOf(cue.What))]],
+        "voice" => [[PlayedNotes.VoiceNote(int.Parse(cue.What))]],
+        "tell" => [[PlayedNotes.NarrationNote(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
+        "sign" => [[PlayedNotes.LabelNote(m_texts.Labels.IndexOf(cue.Text) + 1)]],
         "light" or "curtain" or "rowA" => MachineryNotesOf(cue),
         _ => ActingNotesOf(cue),
     };
 
     IEnumerable<string[]> MachineryNotesOf(StageCue cue)
     {
-        if (cue.What != "") yield return [PlayedNotes.Rig(cue.Who, cue.What.Split(' ')[0])];
+        if (cue.What != "") yield return [PlayedNotes.StateNote(cue.Who, cue.What.Split(' ')[0])];
         if (cue is { Who: "curtain", Text: not "" })
-            yield return [PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)];
+            yield return [PlayedNotes.LabelNote(m_texts.Labels.IndexOf(cue.Text) + 1)];
         if (cue is { Who: "rowA", Text: not "" })
-            yield return [PlayedNotes.Line(SequenceTemplates.RigPrefix + "rowA", m_texts.MessageNumber(cue.Text))];
+            yield return [PlayedNotes.LineNote(SequenceTemplates.RigPrefix + "rowA", m_texts.MessageNumber(cue.Text))];
     }
 
     IEnumerable<string[]> ActingNotesOf(StageCue cue)
@@ -47,39 +47,41 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
         bool isPerson = scene.Roles.Contains(cue.Who);
         switch (cue.What)
         {
-            case "state": yield return [PlayedNotes.Rig(cue.Who, cue.Text)]; break;
-            case "name": yield return [PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
+            case "state": yield return [PlayedNotes.StateNote(cue.Who, cue.Text)]; break;
+            case "name": yield return [PlayedNotes.LabelNote(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
                 int message = scene.Kind.HasOwnWords ? 1 : m_texts.MessageNumber(cue.Text);
-                yield return [.. cue.Speakers.Select(speaker => PlayedNotes.Line(NameInSequence(speaker), message))];
-                if (cue.Speakers.Any(scene.Roles.Contains)) yield return [.. cue.Speakers.Select(PlayedNotes.Speaks)];
+                yield return
+                    [.. cue.Speakers.Select(speaker => PlayedNotes.LineNote(NameInSequence(speaker), message))];
+                if (cue.Speakers.Any(scene.Roles.Contains))
+                    yield return [.. cue.Speakers.Select(PlayedNotes.SpeakerNote)];
                 break;
             case "mark":
-                yield return [PlayedNotes.ShowsMark(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
+                yield return [PlayedNotes.MarkNote(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
                 break;
             case "face" when IsLast(cue, "face"):
-                yield return [PlayedNotes.Face(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
+                yield return [PlayedNotes.FaceNote(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
                 break;
-            case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.Tilt(cue.Who, cue.Degrees)]; break;
+            case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.TiltNote(cue.Who, cue.Degrees)]; break;
             case "moves" when IsLast(cue, s_movingKinds):
-                yield return [PlayedNotes.Move(cue.Who, cue.Text)];
+                yield return [PlayedNotes.MoveNote(cue.Who, cue.Text)];
                 break;
             case "still" when IsLast(cue, s_movingKinds):
-                yield return [PlayedNotes.Move(cue.Who, "")];
+                yield return [PlayedNotes.MoveNote(cue.Who, "")];
                 break;
-            case "goes" or "at": yield return [PlayedNotes.Goes(cue.Who)]; break;
-            case "pale": yield return [PlayedNotes.Pale(cue.Who)]; break;
-            case "opens": yield return [PlayedNotes.Opens(cue.Who)]; break;
+            case "goes" or "at": yield return [PlayedNotes.ChangeOfPlaceNote(cue.Who)]; break;
+            case "pale": yield return [PlayedNotes.PaleNote(cue.Who)]; break;
+            case "opens": yield return [PlayedNotes.OpeningNote(cue.Who)]; break;
             case "takes" or "wears" or "carries" or "hides" when IsLast(cue, s_holdingKinds):
-                yield return [PlayedNotes.Has(cue.Who, cue.Text)];
+                yield return [PlayedNotes.HoldingNote(cue.Who, cue.Text)];
                 break;
             case "rides":
                 string carrier = cue.Text;
-                yield return [PlayedNotes.Has(carrier, cue.Who)];
+                yield return [PlayedNotes.HoldingNote(carrier, cue.Who)];
                 break;
         }
         if (cue.What == "goes" && isPerson && !IsRoll(cue) && IsLast(cue, s_movingKinds))
-            yield return [PlayedNotes.Move(cue.Who, cue.Text)];
+            yield return [PlayedNotes.MoveNote(cue.Who, cue.Text)];
     }
 
     string NameInSequence(string speaker) =>

@@ -23,7 +23,7 @@ public sealed class OutingStages : ITemplates
     ]);
 
     /// <summary>Adds the quay behind all people's feet. It is high, since upright windows show more of it.</summary>
-    public static void PutQuay(TemplateMaker view)
+    public static void AddQuay(TemplateMaker view)
     {
         const float quayTop = -190, edgeHeight = 12, wallHeight = 870;
         var justBeforeNear = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
@@ -58,7 +58,7 @@ public sealed class OutingStages : ITemplates
     {
         t.Add<Panel>(static panel => panel.FarToNear = true);
         foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
-        StageRigs.PutAround(t, StageRigs.Apron);
+        StageRigs.AddSurroundings(t, StageRigs.StageExtension);
         // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
         var sky = t.Group("Sky").Add<OutingSky>();
         sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
@@ -76,6 +76,6 @@ public sealed class OutingStages : ITemplates
         // width.
         t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
         StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
-        StageRigs.PutAround(t, scene.Kind.Apron);
+        StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class Rehearsal
     /// <summary>Where a hidden thing is, from the hips. A part of it can be seen beside the back.</summary>
     static readonly Vector2 s_placeBehindBack = new(-64, 30);
 
-    void Hold(string thingName, double at, double duration, string holderName, string grip)
+    void Hold(string thingName, double at, double duration, string holderName, string holdingVerb)
     {
         var thing = m_figures[thingName];
         var (freeSpot, holderSpot) = (SpotAt(thingName, at), SpotAt(holderName, at));
@@ -46,10 +46,10 @@ public sealed partial class Rehearsal
             && Math.Abs(freeSpot.X - holderSpot.X) > MinJumpDistance;
         if (at > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
         thing.HeldBy = holderName;
-        thing.Grip = grip;
+        thing.HoldingVerb = holdingVerb;
         thing.HoldOrder = ++m_holdCount;
-        Show(thing, at, isHere: true);
-        var place = grip switch
+        SetPresence(thing, at, isHere: true);
+        var place = holdingVerb switch
         {
             "rides" when thing.IsPerson => s_placeOnHead,
             _ when thing.IsPerson => new(s_placeUnderArm, 1),
@@ -58,7 +58,7 @@ public sealed partial class Rehearsal
             "wears" => WornPlaceOf(thingName, holderName),
             _ => new Vector3(s_placeBeforeChest, ThingSize),
         };
-        var bodyPart = grip switch
+        var bodyPart = holdingVerb switch
         {
             "takes" => Grip.Hand,
             "carries" => Grip.Arm,
@@ -70,8 +70,8 @@ public sealed partial class Rehearsal
             From: PositionOf(thingName, startSpot), At: place, Bow: flightHeight));
         thing.Tilts.Add(new((float)at, Degrees: 0));
         if (!thing.IsPerson) return;
-        thing.BaseMove = grip == "rides" ? "sit" : "carried";
-        StartMove(thing, at, thing.BaseMove, slowdown: 1, double.PositiveInfinity);
+        thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
+        StartMove(thing, at, thing.LastingMove, slowdown: 1, double.PositiveInfinity);
     }
 
     static void LetGo(Figure thing, double at)
@@ -98,7 +98,7 @@ public sealed partial class Rehearsal
             .Sum(one => IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
 
         bool IsWornAlready(Figure thing) =>
-            thing.Grip == "wears" && thing.HeldBy == wearerName && thing.HoldOrder < m_holdCount;
+            thing.HoldingVerb == "wears" && thing.HeldBy == wearerName && thing.HoldOrder < m_holdCount;
     }
 
     /// <summary>Whether a thing is put over the head. Whole costumes are worn like hats.</summary>
@@ -114,23 +114,23 @@ public sealed partial class Rehearsal
 
     /// <summary>Whether a figure carries a person under its arm, and so doesn't turn round.</summary>
     bool CarriesPerson(string name) =>
-        m_figures.Values.Any(one => one is { IsPerson: true, Grip: "carries" } && one.HeldBy == name);
+        m_figures.Values.Any(one => one is { IsPerson: true, HoldingVerb: "carries" } && one.HeldBy == name);
 
     /// <summary>Returns where a figure or thing is: on the ground, or where another figure holds it.</summary>
     Spot? SpotAt(string name, double at)
     {
         var figure = m_figures[name];
-        if (figure.HeldBy == null) return PlaceAt(figure, at);
+        if (figure.HeldBy == null) return FindOwnPlace(figure, at);
         if (SpotAt(figure.HeldBy, at) is not { } holder) return null;
         var holdingFigure = m_figures[figure.HeldBy];
         float moveTime = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
         var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(moveTime, Pose.Rest) ?? Pose.Rest;
-        bool isInHand = figure.Grip == "takes";
+        bool isInHand = figure.HoldingVerb == "takes";
         // An arm that holds something never hangs straight down.
         if (isInHand) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
         var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, findsHand: isInHand) : s_placeOnThing;
-        if (figure.Grip == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
-        else if (figure.Grip == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
+        if (figure.HoldingVerb == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
+        else if (figure.HoldingVerb == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
         else if (!isInHand && !IsHat(name)) offset.Y += HeadHeight;
         int direction = LooksLeft(figure.HeldBy, at) ? -1 : 1;
         return holder.Beside(offset.X * holder.Size * direction, offset.Y * holder.Size);

@@ -37,18 +37,18 @@ public sealed partial class Rehearsal
     void AddWay(string name, double begins, double ends, Spot? from,
         Spot to, float flightHeight = 0, float depthOffset = 0)
     {
-        var depthShift = new Vector4(x: 0, y: 0, z: depthOffset, w: 0);
-        var start = from == null ? default : PositionOf(name, from) - depthShift;
-        var end = PositionOf(name, to) - depthShift;
-        var uprightStart = from == null ? null : UprightPositionOf(name, from) - depthShift;
-        var uprightEnd = UprightPositionOf(name, to) - depthShift;
+        var stepTowardsViewer = new Vector4(x: 0, y: 0, z: depthOffset, w: 0);
+        var start = from == null ? default : PositionOf(name, from) - stepTowardsViewer;
+        var end = PositionOf(name, to) - stepTowardsViewer;
+        var uprightStart = from == null ? null : UprightPositionOf(name, from) - stepTowardsViewer;
+        var uprightEnd = UprightPositionOf(name, to) - stepTowardsViewer;
         m_figures[name].Ways.Add(
             new(new((float)begins, (float)ends, start, end, flightHeight), uprightStart, uprightEnd));
     }
 
-    void Put(string name, double at, Spot place) => AddWay(name, at, at, place, place);
+    void PutOnSpot(string name, double at, Spot place) => AddWay(name, at, at, place, place);
 
-    void Fall(string name, Figure thing, double at, Spot from, Spot to)
+    void LetFall(string name, Figure thing, double at, Spot from, Spot to)
     {
         thing.Way = (from, to, Begins: at, Ends: at + FallSeconds, Word: "roll");
         AddWay(name, at, at + FallSeconds, from, to);
@@ -63,7 +63,7 @@ public sealed partial class Rehearsal
     /// </summary>
     Vector4? UprightPositionOf(string name, Spot spot)
     {
-        if (IsPiece(name)) return null;
+        if (IsPieceOfPlace(name)) return null;
         var usualPosition = PositionOf(name, spot);
         // In scenes whose upright windows bring people nearer, things come nearer as well, or people would hide them.
         if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
@@ -74,7 +74,7 @@ public sealed partial class Rehearsal
         return isInWings ? usualPosition : usualPosition with { X = usualPosition.X * m_scene.UprightXScale };
     }
 
-    bool IsPiece(string name) =>
+    bool IsPieceOfPlace(string name) =>
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece != null;
 
     /// <summary>
@@ -89,7 +89,7 @@ public sealed partial class Rehearsal
 
     static Vector4 ToPosition(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
 
-    static Spot? PlaceAt(Figure figure, double at) =>
+    static Spot? FindOwnPlace(Figure figure, double at) =>
         figure.Way is { } way && at < way.Ends
             ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins),
                 FlightHeightOf(figure, way.Word, way.Ends - way.Begins))
@@ -105,11 +105,11 @@ public sealed partial class Rehearsal
         {
             if (!figure.IsPerson) continue;
             bool isLookingLeft = LooksLeft(name, at),
-                isHolding = m_figures.Values.Any(thing => thing.HeldBy == name && thing.Grip == "takes");
-            if (figure.IsLookingLeft != isLookingLeft)
+                isHolding = m_figures.Values.Any(thing => thing.HeldBy == name && thing.HoldingVerb == "takes");
+            if (figure.WasLookingLeft != isLookingLeft)
                 figure.StateChanges.Add(new((float)at, State.LooksLeft, isLookingLeft));
-            if (figure.IsHolding != isHolding) figure.StateChanges.Add(new((float)at, State.Holds, isHolding));
-            (figure.IsLookingLeft, figure.IsHolding) = (isLookingLeft, isHolding);
+            if (figure.WasHolding != isHolding) figure.StateChanges.Add(new((float)at, State.Holds, isHolding));
+            (figure.WasLookingLeft, figure.WasHolding) = (isLookingLeft, isHolding);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed partial class Rehearsal
     bool LooksLeft(string name, double at)
     {
         var figure = m_figures[name];
-        if (figure.HasTurned) return figure.TurnedLeft;
+        if (figure.HasTurnedOnSpot) return figure.TurnedLeft;
         if (figure.HeldBy != null) return LooksLeft(figure.HeldBy, at);
         if (figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Word != "roll"
             && Math.Abs(way.To.X - way.From.X) > MinTurnDistance)

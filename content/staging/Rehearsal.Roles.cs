@@ -12,7 +12,7 @@ public sealed partial class Rehearsal
     {
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
-        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, earlierCount: 1)];
+        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.UsualWay.Begins, earlierCount: 1)];
         const float openingSeconds = 1; // a thing that opened just before is still in motion
         var role = new Role
         {
@@ -45,12 +45,12 @@ public sealed partial class Rehearsal
         };
         return role;
 
-        Way[] GetWays(bool isUpright) => [.. ways.Select(way => way.Usual with
+        Way[] GetWays(bool isUpright) => [.. ways.Select(way => way.UsualWay with
         {
-            Begins = way.Usual.Begins - begin, Ends = way.Usual.Ends - begin,
-            From = ToFrame(way.Usual.From, isUpright ? way.UprightFrom : null),
-            To = ToFrame(way.Usual.To, isUpright ? way.UprightTo : null),
-            Bow = way.Usual.Bow / frame.Size,
+            Begins = way.UsualWay.Begins - begin, Ends = way.UsualWay.Ends - begin,
+            From = ToFrame(way.UsualWay.From, isUpright ? way.UprightFrom : null),
+            To = ToFrame(way.UsualWay.To, isUpright ? way.UprightTo : null),
+            Bow = way.UsualWay.Bow / frame.Size,
         })];
 
         Vector4 ToFrame(Vector4 usualPosition, Vector4? uprightPosition) =>

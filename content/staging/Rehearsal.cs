@@ -42,7 +42,7 @@ public sealed partial class Rehearsal
     /// <summary>
     /// A way of a figure, and where it begins and ends in upright windows; null if that is the same as elsewhere.
     /// </summary>
-    readonly record struct NotedWay(Way Usual, Vector4? UprightFrom, Vector4? UprightTo);
+    readonly record struct NotedWay(Way UsualWay, Vector4? UprightFrom, Vector4? UprightTo);
 
     sealed class Figure
     {
@@ -57,25 +57,25 @@ public sealed partial class Rehearsal
         public bool IsPerson, IsHere;
 
         /// <summary>Whether the figure was told to turn round where it stands, and whether to the left.</summary>
-        public bool HasTurned, TurnedLeft;
+        public bool HasTurnedOnSpot, TurnedLeft;
         public Spot? Place;
 
         /// <summary>The last way of the figure, with the word for how it goes, such as "run".</summary>
         public (Spot From, Spot To, double Begins, double Ends, string Word)? Way;
-        public string BaseMove = "stand", CurrentMove = "stand";
+        public string LastingMove = "stand", CurrentMove = "stand";
         public double MoveStart, Slowdown = 1, MoveEnd = double.PositiveInfinity;
-        public string? HeldBy, Grip;
+        public string? HeldBy, HoldingVerb;
         public int HoldOrder;
 
         /// <summary>What was noted last of the figure; null before the first note.</summary>
-        public bool? IsLookingLeft, IsHolding;
+        public bool? WasLookingLeft, WasHolding;
     }
 
     readonly StagedScene m_scene;
     readonly SceneVocabulary m_company;
     readonly Dictionary<string, Figure> m_figures = [];
     readonly bool m_continuesPrevious;
-    readonly List<(double At, string Who)> m_jumps = [];
+    readonly List<(double At, string Who)> m_seenJumps = [];
     int m_holdCount, m_fallenCount;
 
     /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
@@ -93,7 +93,7 @@ public sealed partial class Rehearsal
             {
                 Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
             };
-            if (place != null && !(continuesPrevious && figure.IsPerson)) Put(name, 0, place);
+            if (place != null && !(continuesPrevious && figure.IsPerson)) PutOnSpot(name, 0, place);
             figure.StateChanges.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
@@ -103,11 +103,11 @@ public sealed partial class Rehearsal
             figure.Acts.Add(new(At: 0, "stand", Slow: 1));
             figure.FaceChanges.Add(new(At: 0, Face: 0));
         }
-        foreach (var (name, cardboard) in scene.Cardboard)
+        foreach (var (name, cardboard) in scene.WornCardboard)
         {
             m_figures[name].Holds.Add(new(Begins: 0, Ends: 0, By: cardboard.Role, cardboard.Grip,
                 From: default, cardboard.At, Bow: 0));
-            Show(m_figures[name], 0, isHere: true);
+            SetPresence(m_figures[name], 0, isHere: true);
         }
         var cues = from timedPart in parts
                    let partIndex = scene.Parts.IndexOf(timedPart.Part)
@@ -119,16 +119,16 @@ public sealed partial class Rehearsal
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
             .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
-            EndMoves(after: lastTime, until: group.Key);
+            EndFinishedMoves(after: lastTime, until: group.Key);
             lastTime = group.Key;
             foreach (var cue in group) ApplyCue(cue);
             UpdateSides(lastTime);
         }
         double sceneEnd = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
-        EndMoves(after: lastTime, until: sceneEnd);
+        EndFinishedMoves(after: lastTime, until: sceneEnd);
         if (scene.Kind.IsContinuous)
             foreach (var figure in m_figures.Values)
-                CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : sceneEnd));
+                CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.FinalPoseTime : sceneEnd));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.StartSpots.GetValueOrDefault(name) is { } home)
                 AddWay(name, begins: 0, ends: StepBackSeconds, from: null, to: home);
@@ -140,7 +140,7 @@ public sealed partial class Rehearsal
             .Where(static by => by != "").Distinct();
 
     /// <summary>The moments at which a figure is seen to jump from one place to another.</summary>
-    public IReadOnlyList<(double At, string Who)> Jumps => m_jumps;
+    public IReadOnlyList<(double At, string Who)> Jumps => m_seenJumps;
 
     void ApplyCue(StageCue cue)
     {
@@ -153,39 +153,39 @@ public sealed partial class Rehearsal
                 if (figure.IsHere && SpotAt(cue.Who, at) is { } previousSpot
                     && Math.Abs(previousSpot.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
                     && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
-                    m_jumps.Add((at, cue.Who));
+                    m_seenJumps.Add((at, cue.Who));
                 LetGo(figure, at);
                 figure.Place = cue.Destination;
                 figure.Way = null;
-                figure.HasTurned = false;
-                Put(cue.Who, at, cue.Destination!);
-                Show(figure, at, isHere: true);
+                figure.HasTurnedOnSpot = false;
+                PutOnSpot(cue.Who, at, cue.Destination!);
+                SetPresence(figure, at, isHere: true);
                 // In the wings a figure takes off everything that it has worn so far.
                 if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
                     foreach (var wornThing in m_figures.Values
-                        .Where(thing => thing.HeldBy == cue.Who && thing.Grip == "wears"))
+                        .Where(thing => thing.HeldBy == cue.Who && thing.HoldingVerb == "wears"))
                     {
                         LetGo(wornThing, at);
-                        Show(wornThing, at, isHere: false);
+                        SetPresence(wornThing, at, isHere: false);
                     }
                 break;
             case "gone":
                 LetGo(figure, at);
-                Show(figure, at, isHere: false);
+                SetPresence(figure, at, isHere: false);
                 break;
             case "turn":
                 // A figure that arrives at this very moment may look elsewhere a moment later. It must turn away from
                 // where it looks then.
                 const double oneMoment = .001;
-                (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + oneMoment));
+                (figure.HasTurnedOnSpot, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + oneMoment));
                 break;
             case "still": figure.Acts.Add(new((float)at, Move: "", Slow: 1)); break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)at, State.Pale, cue.What == "pale"));
                 break;
             case "bare":
-                foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who))
-                    Show(m_figures[name], at, isHere: false);
+                foreach (var (name, _) in m_scene.WornCardboard.Where(one => one.Value.Role == cue.Who))
+                    SetPresence(m_figures[name], at, isHere: false);
                 break;
             case "says" when !cue.Text.StartsWith('('):
                 double talkEnd = at + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds);
@@ -201,12 +201,12 @@ public sealed partial class Rehearsal
                 var droppedFigure = m_figures[cue.Text];
                 var heldSpot = droppedFigure.IsHere ? SpotAt(cue.Text, at) : null;
                 LetGo(droppedFigure, at);
-                (droppedFigure.Place, droppedFigure.Way) = (PlaceAt(figure, at), null);
+                (droppedFigure.Place, droppedFigure.Way) = (FindOwnPlace(figure, at), null);
                 if (droppedFigure.Place is { } floorSpot)
-                    Fall(cue.Text, droppedFigure, at, heldSpot ?? floorSpot, floorSpot);
+                    LetFall(cue.Text, droppedFigure, at, heldSpot ?? floorSpot, floorSpot);
                 if (!droppedFigure.IsPerson) break;
-                droppedFigure.BaseMove = "stand";
-                StartMove(droppedFigure, at, droppedFigure.BaseMove, slowdown: 1, double.PositiveInfinity);
+                droppedFigure.LastingMove = "stand";
+                StartMove(droppedFigure, at, droppedFigure.LastingMove, slowdown: 1, double.PositiveInfinity);
                 break;
             case "goes":
                 var from = SpotAt(cue.Who, at) ?? cue.Origin!;
@@ -214,20 +214,20 @@ public sealed partial class Rehearsal
                 LetGo(figure, at);
                 figure.Way = (from, cue.Destination!, at, ends, cue.Text);
                 figure.Place = cue.Destination;
-                figure.HasTurned = false;
+                figure.HasTurnedOnSpot = false;
                 // The first way may go on from where the sequence before has left the figure.
-                bool startsAnywhere = m_continuesPrevious && figure.Ways.Count == 0;
-                AddWay(cue.Who, at, ends, startsAnywhere ? null : from, cue.Destination!,
+                bool goesOnFromLastSequence = m_continuesPrevious && figure.Ways.Count == 0;
+                AddWay(cue.Who, at, ends, goesOnFromLastSequence ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
-                Show(figure, at, isHere: true);
+                SetPresence(figure, at, isHere: true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
-                figure.BaseMove = "stand";
+                figure.LastingMove = "stand";
                 StartMove(figure, at, cue.Text, cue.Slowdown, ends);
                 break;
             case "moves":
-                if (!cue.HasEnd) figure.BaseMove = cue.Text;
-                if (cue.Text == "fall" && !m_continuesPrevious && PlaceAt(figure, at) is { } ground)
-                    LieOnTop(cue.Who, at, ground);
+                if (!cue.HasEnd) figure.LastingMove = cue.Text;
+                if (cue.Text == "fall" && !m_continuesPrevious && FindOwnPlace(figure, at) is { } fallSpot)
+                    LieOnTop(cue.Who, at, fallSpot);
                 double moveEnd = cue.HasEnd ? at + cue.Duration : double.PositiveInfinity;
                 StartMove(figure, at, cue.Text, cue.Slowdown, moveEnd);
                 break;
@@ -235,11 +235,11 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>Ends the ways and moves that are over between two moments.</summary>
-    void EndMoves(double after, double until)
+    void EndFinishedMoves(double after, double until)
     {
         foreach (var figure in m_figures.Values)
             if (figure.MoveEnd <= until)
-                StartMove(figure, figure.MoveEnd, figure.BaseMove, slowdown: 1, double.PositiveInfinity);
+                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, double.PositiveInfinity);
         // Where a way ends, the figure may look to another side.
         const double noWay = -1;
         var wayEnds = m_figures.Values.Select(static figure => figure.Way?.Ends ?? noWay)
@@ -256,7 +256,7 @@ public sealed partial class Rehearsal
         figure.Acts.Add(new((float)at, move, (float)slowdown));
     }
 
-    static void Show(Figure figure, double at, bool isHere)
+    static void SetPresence(Figure figure, double at, bool isHere)
     {
         if (figure.IsHere == isHere) return;
         figure.IsHere = isHere;

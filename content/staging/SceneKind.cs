@@ -9,9 +9,9 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         s_outingKind = new(SequenceList.Outings)
         {
             IsContinuous = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
-            FigureNameFormat = "Charactor_{0}", Apron = StageRigs.Apron,
+            FigureNameFormat = "Charactor_{0}", StageExtension = StageRigs.StageExtension,
         },
-        s_shiftKind = new(SequenceList.Shifts) { IsContinuous = true, Apron = StageRigs.Apron };
+        s_shiftKind = new(SequenceList.Shifts) { IsContinuous = true, StageExtension = StageRigs.StageExtension };
 
     /// <summary>
     /// The kinds by the scenes' folder. A scene that differs from the others in its folder has an entry of its own,
@@ -29,7 +29,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         {
             IsContinuous = true, IsPerformance = true, TakesBows = true, HasVoices = true
         },
-        ["rewards"] = new(SequenceList.Draw) { HasOwnSheet = true },
+        ["rewards"] = new(SequenceList.Draw) { HasOwnCueSheet = true },
         ["shifts"] = s_shiftKind,
         ["shifts/common"] = s_shiftKind with { Sequences = SequenceList.AroundShifts },
     };
@@ -77,10 +77,10 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     /// <summary>
     /// Whether the scene has a cue sheet of its own, which plays the common effects under other names.
     /// </summary>
-    public bool HasOwnSheet { get; init; }
+    public bool HasOwnCueSheet { get; init; }
 
     /// <summary>How much further the stage reaches towards row A.</summary>
-    public float Apron { get; init; }
+    public float StageExtension { get; init; }
 
     /// <summary>The format of the names that the game gives to the figures, with their number.</summary>
     public string FigureNameFormat { get; init; } = "SdChr{0:00}";

@@ -15,7 +15,7 @@ public sealed class SceneSongs
             var (song, section) = (songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "");
             // When the whole song would have begun for this section to come now.
             double songStart = music[i].Time - company.SongBook.StartOf(song, section);
-            double songEnd = i + 1 < music.Count ? music[i + 1].Time : scene.LastPicture;
+            double songEnd = i + 1 < music.Count ? music[i + 1].Time : scene.FinalPoseTime;
             Lines.AddRange(company.SongBook.LinesOf(song)
                 .Select(line => line with { From = songStart + line.From, To = Math.Min(songEnd, songStart + line.To) })
                 .Where(line => line.From >= music[i].Time && line.From < songEnd));

@@ -12,7 +12,7 @@ public sealed class SceneSounds
     public SceneSounds(SceneVocabulary company, StagedScene scene)
     {
         // Scenes without a cue sheet of their own use the one on which every effect has its name.
-        if (scene.Kind.HasOwnSheet)
+        if (scene.Kind.HasOwnCueSheet)
         {
             var effects = SheetOf(company, DrawEffectSheet);
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))

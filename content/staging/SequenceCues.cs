@@ -21,9 +21,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     static readonly Vector2 s_rowABalloonEnd = new(-400, -262);
 
     readonly StagedScene m_scene = sequence.Scene;
-    readonly double m_duration = sequence.To - sequence.From;
+    readonly double m_duration = sequence.EndTime - sequence.StartTime;
     readonly List<StageCue> m_cues = CuesOf(sequence);
-    readonly List<Role.Way> m_viewWays = [], m_groundWays = [];
+    readonly List<Role.Way> m_viewMoves = [], m_groundMoves = [];
 
     public void Write()
     {
@@ -38,19 +38,19 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         if (m_scene.Kind.HasVoices && sequence.Players.Count > 0)
             foreach (var (at, voice) in new StageVoices(company.Folder).FindVoices(m_cues, SlotOf))
                 writer.AddVoice(at, m_duration, voice);
-        if (m_viewWays.Count > 0)
+        if (m_viewMoves.Count > 0)
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
             {
-                Ways = [.. m_viewWays],
+                Ways = [.. m_viewMoves],
                 // Upright windows find the middle by themselves, so they take only the size of the view.
-                UprightWays = [.. m_viewWays.Select(static way => way with
+                UprightWays = [.. m_viewMoves.Select(static way => way with
                 {
                     From = way.From with { X = 0, Y = 0 }, To = way.To with { X = 0, Y = 0 }
                 })],
             });
-        if (m_groundWays.Count > 0)
+        if (m_groundMoves.Count > 0)
             writer.AddTimeline("Ground", SequenceTemplates.GroundName)
-                .AddRole("Ground", new() { Ways = [.. m_groundWays] });
+                .AddRole("Ground", new() { Ways = [.. m_groundMoves] });
     }
 
     static List<StageCue> CuesOf(StagedSequence sequence) =>
@@ -58,7 +58,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             let partIndex = sequence.Scene.Parts.IndexOf(timedPart.Part)
             from cue in sequence.Scene.Cues
             where cue.PartIndex == partIndex && (sequence.CueFilter?.Invoke(cue) ?? true)
-            let at = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.From
+            let at = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.StartTime
             where at >= 0
             orderby at
             select cue with { Time = at }];
@@ -69,11 +69,14 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         foreach (var player in sequence.Players) writer.AddTimeline(player.Role, player.OwnerPath);
         // Players come in such an order that a figure moves before what it holds.
         foreach (var player in sequence.Players)
-            writer.AddRole(player.Role, rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame));
+        {
+            var role = rehearsal.RoleOf(player.Role, sequence.StartTime, sequence.EndTime, player.Frame);
+            writer.AddRole(player.Role, role);
+        }
         // A thing may be held by a figure that another sequence moves. The game finds that figure through an empty
         // timeline.
         foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
-            if (SequenceList.OwnerPathOf(m_scene, holder) is { } owner) writer.AddTimeline(holder, owner);
+            if (SequenceList.FindFigurePath(m_scene, holder) is { } owner) writer.AddTimeline(holder, owner);
     }
 
     void Write(StageCue cue, double until)
@@ -94,21 +97,21 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     void MoveView(StageCue cue)
     {
         var (x, y, size) = ((float)cue.Destination!.X, (float)cue.Destination.Y, (float)cue.Destination.Size);
-        var currentView = m_viewWays is [.., var lastWay] ? lastWay.To : default;
+        var currentView = m_viewMoves is [.., var lastWay] ? lastWay.To : default;
         // To look at a place, the view moves the whole scene the other way.
         var nextView = new Vector4(-x * size, -y * size, 0, size);
-        m_viewWays.Add(WayOf(cue, currentView, nextView));
+        m_viewMoves.Add(CreateMove(cue, currentView, nextView));
     }
 
     void MoveGround(StageCue cue)
     {
         var startPosition = new Vector4(0, 0, 0, w: 1);
-        var position = m_groundWays is [.., var lastWay] ? lastWay.To : startPosition;
+        var position = m_groundMoves is [.., var lastWay] ? lastWay.To : startPosition;
         var nextPosition = position with { X = position.X + (float)cue.Destination!.X };
-        m_groundWays.Add(WayOf(cue, position, nextPosition));
+        m_groundMoves.Add(CreateMove(cue, position, nextPosition));
     }
 
-    static Role.Way WayOf(StageCue cue, Vector4 from, Vector4 to) =>
+    static Role.Way CreateMove(StageCue cue, Vector4 from, Vector4 to) =>
         new(Begins: (float)cue.Time, Ends: (float)(cue.Time + cue.Duration), from, to, Bow: 0);
 
     void WriteSound(StageCue cue)
@@ -130,14 +133,14 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     void HangSign(StageCue cue, double until)
     {
         string place = cue.What["at ".Length..];
-        string? wearer = OwnerPathOf(place);
+        string? wearer = FindFigurePath(place);
         writer.AddLabel(cue.Time, until, wearer != null ? SceneTexts.PinnedLabel : SceneTexts.SignLabel, LabelOf(cue),
             wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
         if (!m_scene.Kind.IsPerformance) return;
         // Upright windows show all people when a sign comes and when it goes, because it is about all of them.
         int[] allSlots = [.. Enumerable.Range(1, m_scene.Roles.Length)];
-        writer.AwaitFigures(cue.Time, allSlots);
-        writer.AwaitFigures(until, allSlots);
+        writer.KeepFiguresInView(cue.Time, allSlots);
+        writer.KeepFiguresInView(until, allSlots);
     }
 
     /// <summary>Moves the light, the curtain or row A, and shows the curtain's title or what row A shouts.</summary>
@@ -159,7 +162,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             ?? m_duration;
         string rig = SequenceTemplates.RigPrefix + cue.Who,
             figure = m_scene.Rigs.GetValueOrDefault(cue.Who)?.Role ?? "";
-        if (OwnerPathOf(figure) != null) writer.AddState(figure, cue.Time, until, state, rig);
+        if (FindFigurePath(figure) != null) writer.AddState(figure, cue.Time, until, state, rig);
         else writer.AddTimeline(rig, rig).AddState(rig, cue.Time, until, state);
     }
 
@@ -176,7 +179,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             case "says":
                 foreach (string speaker in cue.Speakers) Say(speaker, cue, until);
                 break;
-            case "name": Introduce(cue, until); break;
+            case "name": ShowRoleName(cue, until); break;
             case "mark" when SlotOf(cue.Who) is > 0 and var slot:
                 writer.AddMark(cue.Time, until, slot, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1);
                 break;
@@ -196,36 +199,36 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         if (m_scene.Kind.HasOwnWords) writer.AddVoice(cue.Time, m_duration, firstOwnVoice);
     }
 
-    void Introduce(StageCue cue, double until)
+    void ShowRoleName(StageCue cue, double until)
     {
         // A person who sits on another one's head shares that one's name plate.
         var placingCue = FindPlacingCue(cue.Who, cue.Time);
         string figure = placingCue?.What == "rides" ? placingCue.Text : cue.Who;
-        if (OwnerPathOf(figure) is not { } owner) return;
+        if (FindFigurePath(figure) is not { } owner) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), owner, WidthOf(cue.Text));
         if (m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time
             && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time))
-            writer.AwaitFigures(cue.Time, [SlotOf(cue.Who)]);
+            writer.KeepFiguresInView(cue.Time, [SlotOf(cue.Who)]);
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
     StageCue? FindPlacingCue(string who, double at, int part = int.MaxValue) =>
         m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.Destination != null || cue.What == "rides")
-            && cue.PartIndex <= part && cue.Time <= at + sequence.From);
+            && cue.PartIndex <= part && cue.Time <= at + sequence.StartTime);
 
     /// <summary>Writes the clock of a performance, its beams of light, and the lines of its songs.</summary>
     void WritePerformance()
     {
         if (sequence.Players.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
         foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
-            writer.AddLightBeams(from - sequence.From, to - sequence.From,
+            writer.AddLightBeams(from - sequence.StartTime, to - sequence.StartTime,
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
         var songs = new SceneSongs(company, m_scene);
         foreach (var line in songs.Lines.Where(line => IsInSequence(line.From)))
-            writer.AddSongWords(line.From - sequence.From,
-                line.To - sequence.From, songs.Words.IndexOf(line.Words) + 1);
+            writer.AddSongWords(line.From - sequence.StartTime,
+                line.To - sequence.StartTime, songs.Words.IndexOf(line.Words) + 1);
 
-        bool IsInSequence(double at) => at >= sequence.From && at < sequence.To;
+        bool IsInSequence(double at) => at >= sequence.StartTime && at < sequence.EndTime;
     }
 
     /// <summary>
@@ -257,8 +260,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         }
     }
 
-    string? OwnerPathOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.OwnerPath;
-    int SlotOf(string who) => sequence.Slots.ToList().IndexOf(who) + 1;
+    string? FindFigurePath(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.OwnerPath;
+    int SlotOf(string who) => sequence.SpeakersBySlot.ToList().IndexOf(who) + 1;
     int LabelOf(StageCue cue) => texts.Labels.IndexOf(cue.Text) + 1;
 
     /// <summary>Returns the balloon of a text: thoughts are in brackets, and shouts in capitals.</summary>

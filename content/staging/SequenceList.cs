@@ -59,13 +59,13 @@ public static class SequenceList
         StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
         return new("Staging/Everything", scene, timedParts, players)
         {
-            From = isContinuous ? parts[0].Begins : 0,
-            Slots = [.. players.Select(static player => player.Role)]
+            StartTime = isContinuous ? parts[0].Begins : 0,
+            SpeakersBySlot = [.. players.Select(static player => player.Role)]
         };
     }
 
     /// <summary>Returns the path of a role's figure, for other players' sequences that need its hands.</summary>
-    public static string? OwnerPathOf(StagedScene scene, string role) =>
+    public static string? FindFigurePath(StagedScene scene, string role) =>
         Players(scene).FirstOrDefault(player => player.Role == role)?.OwnerPath;
 
     static IEnumerable<StagedRole> Players(StagedScene scene) =>
@@ -77,11 +77,12 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
         from name in part.Names
+        // The names of the draw's sequences are numbered in the order in which the game plays them.
         let isGuestInDoor = string.CompareOrdinal(name, FirstInDoor) >= 0
-        let guest = new StagedRole("Guest", isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
-            StageFrame.Of(scene.Spots["Guest"], mirrored: false))
-        select new StagedSequence(ScoutFolder + name, scene, [(part, 0)],
-            name.StartsWith("Scout_SdChr") ? [guest] : []);
+        let figurePath = isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00"
+        let guest = new StagedRole("Guest", figurePath, StageFrame.Of(scene.Spots["Guest"], mirrored: false))
+        let movesGuest = name.StartsWith("Scout_SdChr")
+        select new StagedSequence(ScoutFolder + name, scene, [(part, At: 0)], Players: movesGuest ? [guest] : []);
 
     /// <summary>Returns the turns of a show, each made of moments for one attribute of the cards.</summary>
     internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
@@ -99,23 +100,24 @@ public static class SequenceList
         foreach (var (name, actorNumber, startTime) in turns)
             for (int i = 0; i < 3; i++)
             {
-                string catchPart = actorNumber == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
-                // The lead brings the thing, and every other actor catches it from the one before.
-                bool isLead = actorNumber == 1;
-                (string Part, double StartTime)[] moments = isLead
+                // The lead brings the thing, and every other actor catches it from the one before. Each plays with it,
+                // throws it to the next one, and has no thing after that.
+                bool isLead = actorNumber == 1, catchesLate = actorNumber == 4 && attributes[i] == "Serious";
+                string catchingPart = catchesLate ? "Late" : "Catch";
+                (string PartName, double StartTime)[] moments = isLead
                     ? [("Bring", StartTime: 2), ("Play", StartTime: 3.4),
                         ("Throw", StartTime: 5.4), ("Off", StartTime: 6)]
-                    : [(catchPart, startTime), ("Play", startTime + 1.7),
+                    : [(catchingPart, startTime), ("Play", startTime + 1.7),
                         ("Throw", startTime + 3.4), ("Off", startTime + 4)];
                 yield return new($"{DigestFolder}Digest_{name}_{attributeSuffixes[i]}", scene,
                     [.. WaitBefore(moments[0].StartTime),
                         .. moments.Select(moment =>
-                            (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.StartTime))],
+                            (FindPart(scene, $"{moment.PartName}_{attributes[i]}"), moment.StartTime))],
                     // No frame is mirrored here: the stage itself mirrors figures that come from the other side.
                     [new("Me", $"SdChr{actorNumber:00}", StageFrame.Stage),
                         new("thing", $"Thing{actorNumber:00}", StageFrame.Stage)])
                 {
-                    Slots = [.. Enumerable.Repeat("", actorNumber - 1), "Me"]
+                    SpeakersBySlot = [.. Enumerable.Repeat("", actorNumber - 1), "Me"]
                 };
             }
 
@@ -137,24 +139,27 @@ public static class SequenceList
 
     internal static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {
-        string[] slots = ["Lead", "Rival", "Guest"];
+        string[] speakers = ["Lead", "Rival", "Guest"];
         foreach (var part in scene.Parts)
         {
             string step = part.Names[0];
             bool isCutIn = step.StartsWith("031_MyWait_"),
-                hasAnnouncer = step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut");
+                hasAnnouncer = step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"),
+                movesOnlyActors = step is "040_EnmReact" or "051_Win02" or "052_Win03";
             if (isCutIn)
-                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, 0)], []) { Slots = slots };
-            else if (step is not ("040_EnmReact" or "051_Win02" or "052_Win03"))
+                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, At: 0)], Players: [])
+                {
+                    SpeakersBySlot = speakers
+                };
+            else if (!movesOnlyActors)
             {
-                yield return new($"{EtudeFolder}Common/Battle_Cam_{step}", scene, [(part, 0)],
+                yield return new($"{EtudeFolder}Common/Battle_Cam_{step}", scene, [(part, At: 0)],
                     [new("thing", "Thing", StageFrame.Stage)])
                 {
-                    Slots = slots, CueFilter = static cue =>
-                        !s_announcerRoles.Contains(cue.Who) && cue.Text != "attention",
+                    SpeakersBySlot = speakers, CueFilter = static cue => !IsForAnnouncer(cue),
                     // The first step is short, because loading waits for its end. Two other steps outlast the moving
                     // gauges.
-                    To = step switch
+                    EndTime = step switch
                     {
                         "000_Wait" => 0.1,
                         "022_EnmOut" or "032_MyOut" => part.Ends - part.Begins + 0.5,
@@ -162,21 +167,24 @@ public static class SequenceList
                     },
                 };
                 if (hasAnnouncer)
-                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, 0)], [])
+                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, At: 0)], Players: [])
                     {
-                        CueFilter = static cue => s_announcerRoles.Contains(cue.Who) || cue.Text == "attention"
+                        CueFilter = IsForAnnouncer
                     };
             }
             foreach (string role in s_duelStepRoles.GetValueOrDefault(step, "")
                 .Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                int slot = s_duelSlots.First(one => one.Role == role).Slot;
+                int slot = s_duelSlots.First(duelSlot => duelSlot.Role == role).Slot;
                 string side = role.StartsWith("Rival") ? "Enm" : "My";
+                // This sequence only moves the actor: lights, sounds and words belong to the camera's sequence.
                 yield return new($"{EtudeFolder}Common/Battle_{side}Chr{slot:00}_{step}",
-                    scene, [(part, 0)], [Dueller(scene, role, slot)])
+                    scene, [(part, At: 0)], [Dueller(scene, role, slot)])
                 { ContinuesPrevious = true, CueFilter = static _ => false };
             }
         }
+
+        static bool IsForAnnouncer(StageCue cue) => s_announcerRoles.Contains(cue.Who) || cue.Text == "attention";
     }
 
     static StagedRole Dueller(StagedScene scene, string role, int slot) =>
@@ -198,24 +206,25 @@ public static class SequenceList
     /// <summary>Returns the themes of duels with their endings. Rivals play them from the other side.</summary>
     internal static IEnumerable<StagedSequence> Etudes(StagedScene scene)
     {
-        // Only the parts with endings have a "_" in their names.
+        // A part is a theme, such as "Co01", or an ending, such as "Own_1" or "Rival_1".
+        const int endingCount = 3;
         foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
-            for (int ending = 1; ending <= 3; ending++)
+            for (int endingNumber = 1; endingNumber <= endingCount; endingNumber++)
                 foreach (bool isRival in new[] { false, true })
                 {
                     string name = theme.Names[0];
+                    string endingName = $"{(isRival ? "Rival" : "Own")}_{endingNumber}";
                     int slot = isRival ? 2 : 1;
-                    if (scene.Parts.Find(part => part.Names.Contains($"{(isRival ? "Rival" : "Own")}_{ending}"))
-                        is not { } endingPart)
-                        continue;
+                    if (scene.Parts.Find(part => part.Names.Contains(endingName)) is not { } endingPart) continue;
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     string side = isRival ? "Enm" : "My";
                     var frame = FrameOf(scene, "Me", mirrored: false);
-                    yield return new($"{EtudeFolder}{name[..2]}/Battle_{side}Chr{slot:00}_Etude_{name}_{ending}",
-                        scene, [(theme, 0), (endingPart, theme.Ends - theme.Begins)],
+                    string sequenceName = $"Battle_{side}Chr{slot:00}_Etude_{name}_{endingNumber}";
+                    yield return new($"{EtudeFolder}{name[..2]}/{sequenceName}",
+                        scene, [(theme, At: 0), (endingPart, At: theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
                     {
-                        ContinuesPrevious = true, Slots = isRival ? ["", "Me"] : ["Me"]
+                        ContinuesPrevious = true, SpeakersBySlot = [.. Enumerable.Repeat("", slot - 1), "Me"]
                     };
                 }
     }
@@ -232,10 +241,14 @@ public static class SequenceList
         yield return new(play + "All", scene, parts, [])
             { CueFilter = static cue => s_wholePlayCues.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
-            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene))
+        {
+            // People stand where the parts before have led them, so these are read, too.
+            var partsSoFar = parts[..(i + 1)];
+            yield return new($"{play}{i + 1}", scene, partsSoFar, PlayersOf(scene))
             {
-                From = scene.Parts[i].Begins, CueFilter = static cue => !s_wholePlayCues.Contains(cue.Who)
+                StartTime = scene.Parts[i].Begins, CueFilter = static cue => !s_wholePlayCues.Contains(cue.Who)
             };
+        }
     }
 
     internal static IEnumerable<StagedSequence> Shifts(StagedScene scene) =>
@@ -249,15 +262,15 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Outings(StagedScene scene) =>
         from part in scene.Parts
         let name = part.Names[0]
-        // "Timeline_Outing_001A" belongs to map 001.
-        let map = name.Split('_')[2][..3]
-        select CreatePartSequence(scene, $"{OutingFolder}{map}/{name.Replace("Timeline_", "")}", part);
+        // The path of "Timeline_Outing_001A" ends with "001/Outing_001A", because the timeline belongs to map 001.
+        let mapNumber = name["Timeline_Outing_".Length..][..3]
+        select CreatePartSequence(scene, $"{OutingFolder}{mapNumber}/{name.Replace("Timeline_", "")}", part);
 
     static StagedSequence CreatePartSequence(StagedScene scene, string path, StagedScene.Part part) =>
         new(path, scene,
             [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
             PlayersOf(scene))
-        { From = part.Begins };
+        { StartTime = part.Begins };
 
     /// <summary>
     /// Returns all players of a scene. Roles play the game's figures in their order; things keep their names.

@@ -33,7 +33,7 @@ public sealed class SequenceTemplates : ITemplates
 
     public static void Write(TemplateMaker t, SceneVocabulary company,
         StagedSequence sequence, SceneTexts texts, SceneSounds sounds) =>
-            Write(new SequenceWriter(t, sequence.To - sequence.From), company, sequence, texts, sounds);
+            Write(new SequenceWriter(t, sequence.EndTime - sequence.StartTime), company, sequence, texts, sounds);
 
     public static void Write(StageWriter writer, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,
         SceneSounds sounds) => new SequenceCues(writer, company, sequence, texts, sounds).Write();

@@ -87,11 +87,11 @@ public sealed class SequenceWriter : StageWriter
 
     public override void AddLightBeams(double from, double to, int[] slots, bool darkensOthers)
     {
-        AwaitFigures(from, slots);
+        KeepFiguresInView(from, slots);
         AddEvent<FFollowEvent>("Spots", from, to, beams => (beams.m_slots, beams.m_alone) = (slots, darkensOthers));
     }
 
-    public override void AwaitFigures(double at, int[] slots)
+    public override void KeepFiguresInView(double at, int[] slots)
     {
         AddTimeline("Spots", SequenceTemplates.RigPrefix + "light");
         AddEvent<FAwaitEvent>("Spots", Math.Max(0, at - LookAheadSeconds), at, awaited => awaited.m_slots = slots);

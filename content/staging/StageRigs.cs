@@ -36,18 +36,20 @@ static class StageRigs
     static readonly StateSet s_lightStates = new("Light", "follow",
     [
         // These leave the stage in its own colours.
-        .. new[] { "follow", "all", "only", "warm" }.Select(static name => CreateTint(name, Colour.White.WithAlpha(0))),
-        CreateTint("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), CreateTint("night", s_nightColour.WithAlpha(0.22f)),
-        CreateTint("dark", s_nightColour.WithAlpha(0.45f)),
-        CreateTint("hush", s_nightColour.WithAlpha(0.6f)),
+        .. new[] { "follow", "all", "only", "warm" }
+            .Select(static name => CreateLightColour(name, Colour.White.WithAlpha(0))),
+        CreateLightColour("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)),
+        CreateLightColour("night", s_nightColour.WithAlpha(0.22f)),
+        CreateLightColour("dark", s_nightColour.WithAlpha(0.45f)),
+        CreateLightColour("hush", s_nightColour.WithAlpha(0.6f)),
     ]);
 
     static readonly StateSet s_curtainStates = new("Curtain", "open",
     [
-        CreateSlide("title", seconds: 0, from: 0, to: 0),
-        CreateSlide("open", seconds: 0, from: CurtainOpenX, to: CurtainOpenX),
-        CreateSlide("opens", OpenSeconds, from: 0, to: CurtainOpenX),
-        CreateSlide("falls", FallSeconds, from: CurtainOpenX, to: 0),
+        CreateCurtainMove("title", seconds: 0, startX: 0, endX: 0),
+        CreateCurtainMove("open", seconds: 0, startX: CurtainOpenX, endX: CurtainOpenX),
+        CreateCurtainMove("opens", OpenSeconds, startX: 0, endX: CurtainOpenX),
+        CreateCurtainMove("falls", FallSeconds, startX: CurtainOpenX, endX: 0),
     ]);
 
     /// <summary>The pictures of the audience in row A, from the left.</summary>
@@ -61,11 +63,11 @@ static class StageRigs
     /// <summary>The colours of the rows behind row A: the nearer to the viewer, the darker.</summary>
     static readonly Colour[] s_rowColours =
         [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
-    static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
+    static readonly string[] s_spectatorHats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int SeatCount = 9;
 
     /// <summary>How much further the stage reaches in scenes in which people come up to its edge.</summary>
-    public const float Apron = 84;
+    public const float StageExtension = 84;
 
     static readonly StateSet s_rowAStates = new("Row", "sits",
     [
@@ -75,13 +77,13 @@ static class StageRigs
             ChangeBy(Self, "Position.Y", At(0, 0)),
             .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks),
         ]),
-        CreateRise("stands", seconds: 0.3f, from: 0, to: 24),
-        CreateRise("away", seconds: 0.6f, from: 0, to: -90),
-        CreateRise("back", seconds: 0.5f, from: -90, to: 0),
+        CreateVerticalMove("stands", seconds: 0.3f, startY: 0, endY: 24),
+        CreateVerticalMove("away", seconds: 0.6f, startY: 0, endY: -90),
+        CreateVerticalMove("back", seconds: 0.5f, startY: -90, endY: 0),
         Loop("waves", 0.8f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.4f, 18, Ease.Out), At(0.8f, 0, Ease.In))),
     ]);
 
-    public static void PutRigs(TemplateMaker stage, float apron = 0)
+    public static void AddMachinery(TemplateMaker stage, float stageExtension = 0)
     {
         var row = stage.Group(SequenceTemplates.RigPrefix + "rowA");
         row.Object.Position = new(0, 0, RowDepth);
@@ -92,7 +94,7 @@ static class StageRigs
             int heightDifference = i * 7 % 12;
             row.Sprite($"Seat{i + 1}", s_rowPictures[i], x, RowY + heightDifference);
         }
-        PutStalls(stage, apron);
+        AddAudienceArea(stage, stageExtension);
         var light = stage.Group(SequenceTemplates.RigPrefix + "light");
         light.Sprite("Colour", "White", 0, 0, CarpetWidth, 2 * CarpetHeight);
         light.Moves(s_lightStates).Object.Position = new(0, 0, LightDepth);
@@ -107,32 +109,33 @@ static class StageRigs
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
                 .Sprite("Cable", "White", 0, cableBottom + cableLength / 2, cableWidth, cableLength, Paint.Shadow);
-        PutCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtainStates);
+        AddCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtainStates);
     }
 
     /// <summary>Adds the carpet and the rows behind row A, which high windows show.</summary>
-    /// <param name="apron">How much further the stage reaches.</param>
-    static void PutStalls(TemplateMaker stage, float apron)
+    /// <param name="stageExtension">How much further the stage reaches.</param>
+    static void AddAudienceArea(TemplateMaker stage, float stageExtension)
     {
-        float carpetY = CarpetTop - apron - CarpetHeight / 2;
+        float carpetY = CarpetTop - stageExtension - CarpetHeight / 2;
         stage.Sprite("Carpet", "White", 0, carpetY, CarpetWidth, CarpetHeight, Paint.CurtainDeep)
             .Object.Position += new Vector3(0, 0, RowDepth + 0.001f);
-        var house = stage.Group("House");
-        PutAudience(house);
-        house.Object.Position = new(0, RowsBehindY, RowDepth + 0.0005f);
+        var rowsBehind = stage.Group("House");
+        AddAudienceRows(rowsBehind);
+        rowsBehind.Object.Position = new(0, RowsBehindY, RowDepth + 0.0005f);
     }
 
     /// <summary>Returns the picture of a spectator's hat. Neighbours have different ones.</summary>
-    public static string FindHat(int seat, int row = 0) => s_hats[(seat * 5 + row) % s_hats.Length];
+    public static string ChooseSpectatorHat(int seat, int row = 0) =>
+        s_spectatorHats[(seat * 5 + row) % s_spectatorHats.Length];
 
     /// <summary>Adds the audience behind row A, which only high windows show.</summary>
-    public static void PutAudience(TemplateMaker t)
+    public static void AddAudienceRows(TemplateMaker t)
     {
         const int seatSpacing = 150, rowSpacing = 118, frontY = -318;
         for (int row = 1; row <= s_rowColours.Length; row++)
             for (int i = 0; i < SeatCount; i++)
             {
-                string hat = FindHat(seat: i, row);
+                string hat = ChooseSpectatorHat(seat: i, row);
                 // Every other row sits half a seat aside.
                 int x = (i - SeatCount / 2) * seatSpacing + row % 2 * seatSpacing / 2;
                 t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);
@@ -143,13 +146,13 @@ static class StageRigs
     /// Adds what surrounds a stage without machinery: the open curtain, which very wide windows show, and the audience,
     /// which high ones show.
     /// </summary>
-    public static void PutAround(TemplateMaker stage, float apron)
+    public static void AddSurroundings(TemplateMaker stage, float stageExtension)
     {
-        PutCurtain(stage, "Wings", CurtainOpenX);
-        PutStalls(stage, apron);
+        AddCurtain(stage, "Wings", CurtainOpenX);
+        AddAudienceArea(stage, stageExtension);
     }
 
-    static TemplateMaker PutCurtain(TemplateMaker stage, string name, float openX)
+    static TemplateMaker AddCurtain(TemplateMaker stage, string name, float openX)
     {
         var curtain = stage.Group(name);
         // The curtain is as high as the window, while the title on the curtain keeps its size.
@@ -162,7 +165,8 @@ static class StageRigs
         return curtain;
     }
 
-    static MotionClip CreateTint(string name, Colour colour) => Clip(name, 0, SetTo("Colour", "Tint", At(0, colour)));
+    static MotionClip CreateLightColour(string stateName, Colour colour) =>
+        Clip(stateName, 0, SetTo("Colour", "Tint", At(0, colour)));
 
     static ClipTrack[] CreateRustleTracks(int seat)
     {
@@ -180,14 +184,14 @@ static class StageRigs
         ];
     }
 
-    static MotionClip CreateRise(string name, float seconds, float from, float to) => Clip(name, seconds,
-        ChangeBy(Self, "Position.Y", seconds == 0 ? [At(0, to)] : [At(0, from), At(seconds, to, Ease.InOut)]));
+    static MotionClip CreateVerticalMove(string name, float seconds, float startY, float endY) => Clip(name, seconds,
+        ChangeBy(Self, "Position.Y", seconds == 0 ? [At(0, endY)] : [At(0, startY), At(seconds, endY, Ease.InOut)]));
 
-    static MotionClip CreateSlide(string name, float seconds, float from, float to)
+    static MotionClip CreateCurtainMove(string name, float seconds, float startX, float endX)
     {
         return Clip(name, seconds, CreateHalfTrack("Cloth/Left", side: -1), CreateHalfTrack("Cloth/Right", side: 1));
 
         ClipTrack CreateHalfTrack(string path, int side) => ChangeBy(path, "Position.X",
-            seconds == 0 ? [At(0, side * to)] : [At(0, side * from), At(seconds, side * to, Ease.InOut)]);
+            seconds == 0 ? [At(0, side * endX)] : [At(0, side * startX), At(seconds, side * endX, Ease.InOut)]);
     }
 }

@@ -52,8 +52,8 @@ public sealed class StageTemplates : ITemplates
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.ViewName);
         // Draws and duels have machinery of their own, and outings only an open curtain and the audience.
-        if (scene.Kind.IsTimeline) StageRigs.PutAround(t, scene.Kind.Apron);
-        else if (scene.Kind.IsContinuous) StageRigs.PutRigs(t, scene.Kind.Apron);
+        if (scene.Kind.IsTimeline) StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
+        else if (scene.Kind.IsContinuous) StageRigs.AddMachinery(t, scene.Kind.StageExtension);
         WriteSet(view, scene);
         foreach (var otherScene in otherScenes) PutPlayers(view, otherScene);
     }
@@ -70,7 +70,7 @@ public sealed class StageTemplates : ITemplates
                     path: LayerPathOf(scene, Depth.Layers[i]))
                     .Object.Position = new(0, 0, Depth.Of(Depth.Layers[i], scene));
         }
-        if (scene.Kind.IsWayHome) OutingStages.PutQuay(view);
+        if (scene.Kind.IsWayHome) OutingStages.AddQuay(view);
         if (hasPassingGround)
             view.Group(SequenceTemplates.GroundName)
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)

@@ -32,10 +32,10 @@ static class StageWatch
     const float MaxHiddenFace = 0.35f, MaxHiddenWords = 0.08f;
 
     /// <summary>The least shares of a head outside and inside the window for which the head counts as cut.</summary>
-    const float MinOutside = 0.15f, MinInside = 0.05f;
+    const float MinOutsideShare = 0.15f, MinInsideShare = 0.05f;
 
     /// <summary>A figure that moves further between two looks, in units, may cross the window's edge.</summary>
-    const float WalkingDistance = 8;
+    const float MinWalkingDistance = 8;
 
     /// <summary>The degrees from which a figure counts as fallen. Fallen figures may be hidden.</summary>
     const float FallenDegrees = 60;
@@ -73,24 +73,24 @@ static class StageWatch
         using var play = new StagedPlay(company, packed, sequence, cast, window, seenPainter);
         var hiddenSpans = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
         var headPositions = new Dictionary<Puppet, Vector3>();
-        for (double at = 0; at < sequence.To - sequence.From; at += LookInterval)
+        for (double at = 0; at < sequence.EndTime - sequence.StartTime; at += LookInterval)
         {
             play.Look(at);
             foreach (var widget in FindWatchedWidgets())
             {
                 var (hiddenShare, cover) = seenPainter.MeasureHidden(widget);
                 bool isFace = widget is Sprite;
-                if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, cover))
+                if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !MayBeHidden(widget, cover))
                     NoteHidden(widget, isCut: false, cover == null ? "the window's edge" : NameOf(cover));
             }
             foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
             {
                 var place = play.Stage.FromScenePoint(puppet.Head.ScenePosition);
                 bool isWalking = !headPositions.TryGetValue(puppet, out var previousPlace)
-                    || Vector3.Distance(place, previousPlace) > WalkingDistance;
+                    || Vector3.Distance(place, previousPlace) > MinWalkingDistance;
                 headPositions[puppet] = place;
                 if (!isWalking && seenPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
-                    is { Outside: > MinOutside, Seen: > MinInside })
+                    is { Outside: > MinOutsideShare, Seen: > MinInsideShare })
                     NoteHidden(puppet.Face, isCut: true, "the window's edge");
             }
             foreach (var (key, (from, to, coverName)) in hiddenSpans
@@ -135,7 +135,7 @@ static class StageWatch
     /// Whether something may be hidden: by the curtain, by things of its own figure, or, if the figure doesn't speak,
     /// by the window's edge.
     /// </summary>
-    static bool IsForgiven(Widget widget, Widget? cover)
+    static bool MayBeHidden(Widget widget, Widget? cover)
     {
         if (cover == null)
             return widget is Sprite && !ReelManager.Instance!.Message.IsSpeaking(FigureOf(widget)?.Object);

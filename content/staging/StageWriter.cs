@@ -43,7 +43,7 @@ public abstract class StageWriter
     public virtual void AddLightBeams(double from, double to, int[] slots, bool darkensOthers) { }
 
     /// <summary>Tells upright windows by which second they must show the figures of some slots.</summary>
-    public virtual void AwaitFigures(double at, int[] slots) { }
+    public virtual void KeepFiguresInView(double at, int[] slots) { }
 
     /// <summary>Shows a line of a song.</summary>
     public virtual void AddSongWords(double from, double to, int words) { }

@@ -107,9 +107,9 @@ public sealed class StagedPlay : IDisposable
                 : stage.FindChild(SequenceTemplates.ViewName)!;
             var figure = Copy(FigurePath, link);
             figure.Name = player.OwnerPath[(player.OwnerPath.LastIndexOf('/') + 1)..];
-            string dressName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(player.Role, roleIndex)}";
-            if (!dressName.Contains('_')) dressName += "_001";
-            if (Load(packed, $"Img/SdChr/SdChr_{dressName.PadLeft(7, '0')}.png") is { } texture)
+            string costumeName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(player.Role, roleIndex)}";
+            if (!costumeName.Contains('_')) costumeName += "_001";
+            if (Load(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }

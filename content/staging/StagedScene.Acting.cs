@@ -5,9 +5,9 @@ namespace Quorel.Content.Staging;
 // Reads the lines in which people and things act.
 public sealed partial class StagedScene
 {
-    /// <param name="What">The person, thing or place that the act is about.</param>
+    /// <param name="Target">The person, thing or place that the act is about.</param>
     /// <param name="Duration">The length in seconds, or 0 if the scene doesn't tell it.</param>
-    readonly record struct Act(double Time, string Who, string Word, double Slowdown, string What, double Duration);
+    readonly record struct Act(double Time, string Who, string Verb, double Slowdown, string Target, double Duration);
 
     /// <summary>The seconds for which a mark hangs over a head, and those in which a door or a box opens.</summary>
     const double MarkSeconds = 1.6, OpenSeconds = .8;
@@ -91,17 +91,17 @@ public sealed partial class StagedScene
 
     double Appear(Act act)
     {
-        m_places[act.Who] = FindPlace(act.Who, act.What);
-        bool comesOutOfThing = Things.ContainsKey(act.What);
-        if (comesOutOfThing) AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
+        m_places[act.Who] = FindPlace(act.Who, act.Target);
+        bool comesOutOfThing = Things.ContainsKey(act.Target);
+        if (comesOutOfThing) AddCue(new(act.Time, act.Target, "opens", Text: "", OpenSeconds));
         AddCue(new(act.Time, act.Who, "at") { Destination = m_places[act.Who] });
         return NoTime;
     }
 
     double Leave(Act act)
     {
-        AddCue(new(act.Time, act.What, "opens", Text: "", OpenSeconds));
-        double seconds = Go(act with { Word = "run" });
+        AddCue(new(act.Time, act.Target, "opens", Text: "", OpenSeconds));
+        double seconds = Go(act with { Verb = "run" });
         return seconds + Vanish(act with { Time = act.Time + seconds });
     }
 
@@ -114,56 +114,56 @@ public sealed partial class StagedScene
 
     double AddPlainAct(Act act)
     {
-        if (act.What != "" && act is not { Word: "pale", What: "off" })
-            AddFault($"\"{act.Word}\" stands alone, without \"{act.What}\"");
-        AddCue(new(act.Time, act.Who, $"{act.Word} {act.What}".TrimEnd()));
+        if (act.Target != "" && act is not { Verb: "pale", Target: "off" })
+            AddFault($"\"{act.Verb}\" stands alone, without \"{act.Target}\"");
+        AddCue(new(act.Time, act.Who, $"{act.Verb} {act.Target}".TrimEnd()));
         return NoTime;
     }
 
     double Tilt(Act act)
     {
-        AddCue(new(act.Time, act.Who, act.Word) { Degrees = Number(act.What) });
+        AddCue(new(act.Time, act.Who, act.Verb) { Degrees = Number(act.Target) });
         return NoTime;
     }
 
     double Open(Act act)
     {
         if (!Things.ContainsKey(act.Who)) return Perform(act);
-        AddCue(new(act.Time, act.Who, act.Word, Text: "", OpenSeconds));
+        AddCue(new(act.Time, act.Who, act.Verb, Text: "", OpenSeconds));
         return NoTime;
     }
 
     double Hold(Act act)
     {
-        if (!Things.ContainsKey(act.What) && !Roles.Contains(act.What))
-            AddUnknownFault("thing or role", act.What, [.. Things.Keys, .. Roles]);
-        m_places[act.What] = m_places.TryGetValue(act.Who, out var holder)
+        if (!Things.ContainsKey(act.Target) && !Roles.Contains(act.Target))
+            AddUnknownFault("thing or role", act.Target, [.. Things.Keys, .. Roles]);
+        m_places[act.Target] = m_places.TryGetValue(act.Who, out var holder)
             ? holder
             : new(0, m_rows[FrontRow].Y, m_rows[FrontRow].Size);
-        AddCue(new(act.Time, act.Who, act.Word, act.What, act.Duration));
+        AddCue(new(act.Time, act.Who, act.Verb, act.Target, act.Duration));
         return act.Duration;
     }
 
     double Ride(Act act)
     {
-        m_places[act.Who] = FindPlace(act.Who, act.What);
-        AddCue(new(act.Time, act.Who, act.Word, act.What));
+        m_places[act.Who] = FindPlace(act.Who, act.Target);
+        AddCue(new(act.Time, act.Who, act.Verb, act.Target));
         return NoTime;
     }
 
     double Go(Act act)
     {
-        var destination = FindPlace(act.Who, act.What);
+        var destination = FindPlace(act.Who, act.Target);
         if (!m_places.TryGetValue(act.Who, out var origin))
         {
             AddFault($"{act.Who} goes, but is not on stage");
             origin = destination;
         }
         double distanceInMarks = Math.Abs(destination.X - origin.X) / Spot.MarkWidth;
-        double beats = distanceInMarks * s_beatsPerMark.GetValueOrDefault(act.Word, 1);
+        double beats = distanceInMarks * s_beatsPerMark.GetValueOrDefault(act.Verb, 1);
         double time = act.Duration > 0 ? act.Duration : Math.Max(1, beats) * m_beatSeconds;
         m_places[act.Who] = destination;
-        AddCue(new(act.Time, act.Who, "goes", act.Word, time)
+        AddCue(new(act.Time, act.Who, "goes", act.Verb, time)
         {
             Slowdown = act.Slowdown, Origin = origin, Destination = destination
         });
@@ -173,17 +173,17 @@ public sealed partial class StagedScene
     /// <summary>Reads a move. If it has a place, the figure goes there.</summary>
     double Perform(Act act)
     {
-        if (m_company.Moves.Find(act.Word) is not { } move)
+        if (m_company.Moves.Find(act.Verb) is not { } move)
         {
-            AddUnknownFault("act, face or move", act.Word, [.. Acts.Keys, .. Puppet.FaceNames,
+            AddUnknownFault("act, face or move", act.Verb, [.. Acts.Keys, .. Puppet.FaceNames,
                 .. m_company.Moves.Moves.Select(static one => one.Name).Distinct()]);
             return NoTime;
         }
-        bool hasEnd = act.What.StartsWith("for ", StringComparison.Ordinal);
-        bool hasDestination = act.What != "" && !hasEnd;
+        bool hasEnd = act.Target.StartsWith("for ", StringComparison.Ordinal);
+        bool hasDestination = act.Target != "" && !hasEnd;
         if (hasDestination) return Go(act);
-        double time = hasEnd ? Number(act.What[4..]) * m_beatSeconds : move.Seconds * act.Slowdown;
-        AddCue(new(act.Time, act.Who, "moves", act.Word, time)
+        double time = hasEnd ? Number(act.Target[4..]) * m_beatSeconds : move.Seconds * act.Slowdown;
+        AddCue(new(act.Time, act.Who, "moves", act.Verb, time)
         {
             Slowdown = act.Slowdown, HasEnd = hasEnd || move.Way == Move.Kind.Once
         });

@@ -19,7 +19,7 @@ public sealed partial class StagedScene
     }
 
     /// <summary>When the last part begins, in which the actors only stand there without a word.</summary>
-    public double LastPicture => Parts[^1].Begins;
+    public double FinalPoseTime => Parts[^1].Begins;
 
     /// <summary>The line in which the actors bow, from the left, by the numbers of their roles.</summary>
     static readonly int[] s_bowingOrder = [5, 3, 1, 2, 4, 6];
@@ -34,7 +34,7 @@ public sealed partial class StagedScene
     /// By how many marks all actors stand farther to one side where all of them bow to the other, so that the last
     /// one's head has room.
     /// </summary>
-    const double LeanShift = 0.3;
+    const double RoomForLastHead = 0.3;
 
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
     static double BowMarkOf(int role, int lateRole)
@@ -46,7 +46,7 @@ public sealed partial class StagedScene
         int usualGapCount = s_bowingOrder.Length - 2;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / usualGapCount;
         double shift = 0;
-        if (RolesOpposite(lateRole).Any()) shift = isLateOnLeft ? -LeanShift : LeanShift;
+        if (RolesOpposite(lateRole).Any()) shift = isLateOnLeft ? -RoomForLastHead : RoomForLastHead;
         double extraGap = bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0;
         return FirstBowMark + bowIndex * usualGap + extraGap + shift;
     }
@@ -92,12 +92,12 @@ public sealed partial class StagedScene
                 .Replace("$opposite", opposite);
             for (int i = 0; i < names.Length; i++)
             {
-                string mark = FormattableString.Invariant($"{BowMarkOf(i + 1, lateRole):0.0#}");
-                line = line.Replace($"$at{i + 1}", mark).Replace($"${i + 1}", names[i]);
+                string bowMark = FormattableString.Invariant($"{BowMarkOf(i + 1, lateRole):0.0#}");
+                line = line.Replace($"$at{i + 1}", bowMark).Replace($"${i + 1}", names[i]);
             }
             return line;
         }));
-        if (rowALeaves && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.Time >= LastPicture)
+        if (rowALeaves && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.Time >= FinalPoseTime)
             is { } closingCue)
             Cues.Add(closingCue with { Who = "rowA", What = "back" });
     }

@@ -9,7 +9,7 @@ namespace Quorel.Content.Staging;
 public sealed partial class StagedScene
 {
     /// <summary>The things of cardboard that tell who is who on an outing, with their wearers.</summary>
-    public Dictionary<string, (string Role, Role.Grip Grip, Vector3 At)> Cardboard { get; } = [];
+    public Dictionary<string, (string Role, Role.Grip Grip, Vector3 At)> WornCardboard { get; } = [];
 
     void PutOnCardboard()
     {
@@ -21,7 +21,7 @@ public sealed partial class StagedScene
             if (!Roles.Contains(role)) continue;
             float x = float.Parse(match.Groups["x"].Value, CultureInfo.InvariantCulture),
                 y = float.Parse(match.Groups["y"].Value, CultureInfo.InvariantCulture);
-            Put(name, bodyPart switch
+            AddCardboard(name, bodyPart switch
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
                 "letter" => (role, Role.Grip.Letter, new(x, y, 1)),
@@ -32,10 +32,10 @@ public sealed partial class StagedScene
             });
             // Only wings are worn on the back, so a second wing is added, which is mirrored by its size.
             if (bodyPart == "back")
-                Put(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, z: -1)));
+                AddCardboard(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, z: -1)));
 
-            void Put(string thing, (string, Role.Grip, Vector3) place) =>
-                (Things[thing], Cardboard[thing]) = (new(name, 1), place);
+            void AddCardboard(string thing, (string, Role.Grip, Vector3) place) =>
+                (Things[thing], WornCardboard[thing]) = (new(name, 1), place);
         }
     }
 

@@ -260,9 +260,9 @@ public sealed partial class StagedScene
                     ? ownAngle
                     : ForwardAngles.GetValueOrDefault(leader);
                 double distance = Number(offset.Groups["distance"].Value) * home.Size,
-                    rise = offset.Groups["rise"] is { Success: true } riseText ? Number(riseText.Value) : 0;
+                    heightAboveHome = offset.Groups["rise"] is { Success: true } riseText ? Number(riseText.Value) : 0;
                 return home.Beside(distance * Math.Cos(forwardAngle),
-                    distance * Math.Sin(forwardAngle) + rise * home.Size);
+                    distance * Math.Sin(forwardAngle) + heightAboveHome * home.Size);
             }
         }
         if (m_places.TryGetValue(word, out var place)) return place;

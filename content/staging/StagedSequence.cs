@@ -13,10 +13,10 @@ public sealed record StagedSequence(string Path, StagedScene Scene,
     IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> Players)
 {
     /// <summary>
-    /// The second at which the sequence begins, counted as those of its parts. It ends at <see cref="To"/>.
+    /// The second at which the sequence begins, counted as those of its parts. It ends at <see cref="EndTime"/>.
     /// </summary>
-    public double From { get; init; }
-    public double To { get; init; } = Parts[^1].At + Parts[^1].Part.Ends - Parts[^1].Part.Begins;
+    public double StartTime { get; init; }
+    public double EndTime { get; init; } = Parts[^1].At + Parts[^1].Part.Ends - Parts[^1].Part.Begins;
 
     /// <summary>
     /// Returns whether a cue of the stage belongs to the sequence: machinery, lights, sounds, words or signs. Without
@@ -28,5 +28,5 @@ public sealed record StagedSequence(string Path, StagedScene Scene,
     public bool ContinuesPrevious { get; init; }
 
     /// <summary>The roles that can speak, in the order of their slots.</summary>
-    public IReadOnlyList<string> Slots { get; init; } = Scene.Roles;
+    public IReadOnlyList<string> SpeakersBySlot { get; init; } = Scene.Roles;
 }

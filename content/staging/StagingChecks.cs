@@ -51,7 +51,7 @@ public static class StagingChecks
             var playedSequences = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
-                var notes = new PlayedNotes(sequence.Slots);
+                var notes = new PlayedNotes(sequence.SpeakersBySlot);
                 SequenceTemplates.Write(notes, company, sequence, texts, sounds);
                 playedSequences.Add((sequence, notes));
             }
@@ -71,8 +71,8 @@ public static class StagingChecks
         {
             foreach (var (part, partStart) in sequence.Parts)
             {
-                double timeInSequence = cue.Time - part.Begins + partStart - sequence.From;
-                if (part == sequence.Scene.Parts[cue.PartIndex] && notes.Has(timeInSequence, what)) return true;
+                double timeInSequence = cue.Time - part.Begins + partStart - sequence.StartTime;
+                if (part == sequence.Scene.Parts[cue.PartIndex] && notes.Contains(timeInSequence, what)) return true;
             }
             return false;
         }
@@ -113,7 +113,7 @@ public static class StagingChecks
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
             var rehearsal = new Rehearsal(company, scene, sequence.Parts);
-            Role RoleOf(string name) => rehearsal.RoleOf(name, sequence.From, sequence.To, StageFrame.Stage);
+            Role RoleOf(string name) => rehearsal.RoleOf(name, sequence.StartTime, sequence.EndTime, StageFrame.Stage);
             return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
         // The fourth actor comes to the place where the third one was, who must have left it by then.
@@ -174,7 +174,7 @@ public static class StagingChecks
                 var rehearsal = new Rehearsal(company, scene, sequence.Parts, sequence.ContinuesPrevious);
                 foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
                 {
-                    var role = rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame);
+                    var role = rehearsal.RoleOf(player.Role, sequence.StartTime, sequence.EndTime, player.Frame);
                     foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
                             && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move

@@ -66,7 +66,7 @@ public static class StagingJobs
                 {
                     string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..];
                     string folder = sequence.Path.Split('/')[^2];
-                    var writer = new TimelineWriter(timeline, sequence.To - sequence.From);
+                    var writer = new TimelineWriter(timeline, sequence.EndTime - sequence.StartTime);
                     SequenceTemplates.Write(writer, company, sequence, texts, sounds);
                     yield return Job.OfText(
                         $"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset", writer.ToJson());

@@ -44,14 +44,14 @@ public static partial class StripPicture
         int[] window = options.Where(static one => one.Contains('x'))
             .Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
         var sequence = SequenceList.JoinParts(scene, parts);
-        var (begins, ends) = span is [var from, var to] ? (from, to) : (0, sequence.To - sequence.From);
+        var (begins, ends) = span is [var from, var to] ? (from, to) : (0, sequence.EndTime - sequence.StartTime);
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
         var times = !options.Contains("lines")
             ? Enumerable.Range(0, (int)((ends - begins) / interval + 1.001)).Select(i => begins + i * interval)
             : from timedPart in sequence.Parts
               from cue in scene.Cues
               where cue.What == "says" && scene.Parts[cue.PartIndex] == timedPart.Part
-              let speechStart = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.From
+              let speechStart = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.StartTime
               let at = speechStart + Math.Min(0.8, cue.Duration / 2)
               where at >= begins && at <= ends
               orderby at

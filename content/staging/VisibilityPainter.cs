@@ -17,7 +17,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     /// <summary>
     /// A drawn picture: its lower left corner, its lower side and its left side, in the window and in the texture.
     /// </summary>
-    readonly record struct Quad(Widget Widget, Texture Texture, int Alpha, Vector2 Corner, Vector2 LowerSide,
+    readonly record struct Quad(Widget Widget, Texture Texture, int Alpha, Vector2 LowerLeftCorner, Vector2 LowerSide,
         Vector2 LeftSide, Vector2 TextureCorner, Vector2 TextureLowerSide, Vector2 TextureLeftSide)
     {
         /// <param name="position">A point of the picture from its lower left corner, 0 to 1.</param>
@@ -31,15 +31,16 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             return pixelAlpha * Alpha / 255 >= MinHidingAlpha;
         }
 
-        public bool Hides(Vector2 point)
+        public bool Covers(Vector2 point)
         {
-            // The sides needn't be at right angles. x and y are the parts of them that lead from the corner to the
-            // point.
-            var offset = point - Corner;
+            // The sides needn't be at right angles. The point is found by going along a part of the lower side and then
+            // along a part of the left one.
+            var offset = point - LowerLeftCorner;
             float area = LowerSide.X * LeftSide.Y - LowerSide.Y * LeftSide.X;
-            float x = (offset.X * LeftSide.Y - offset.Y * LeftSide.X) / area;
-            float y = (LowerSide.X * offset.Y - LowerSide.Y * offset.X) / area;
-            return x is >= 0 and <= 1 && y is >= 0 and <= 1 && IsDense(new(x, y));
+            float partOfLowerSide = (offset.X * LeftSide.Y - offset.Y * LeftSide.X) / area;
+            float partOfLeftSide = (LowerSide.X * offset.Y - LowerSide.Y * offset.X) / area;
+            return partOfLowerSide is >= 0 and <= 1 && partOfLeftSide is >= 0 and <= 1
+                && IsDense(new(partOfLowerSide, partOfLeftSide));
         }
     }
 
@@ -127,9 +128,10 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
                 var position = new Vector2(i % PointsPerSide + 0.5f, i / PointsPerSide + 0.5f) / PointsPerSide;
                 var watchedQuad = m_quads[quadIndex];
                 if (!watchedQuad.IsDense(position)) continue;
-                var point = watchedQuad.Corner + watchedQuad.LowerSide * position.X + watchedQuad.LeftSide * position.Y;
+                var point = watchedQuad.LowerLeftCorner
+                    + watchedQuad.LowerSide * position.X + watchedQuad.LeftSide * position.Y;
                 bool isOutside = point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y;
-                int uppermostIndex = Math.Max(quadIndex, m_quads.FindLastIndex(quad => quad.Hides(point)));
+                int uppermostIndex = Math.Max(quadIndex, m_quads.FindLastIndex(quad => quad.Covers(point)));
                 yield return isOutside ? null : m_quads[uppermostIndex].Widget;
             }
         }

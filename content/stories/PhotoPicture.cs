@@ -4,10 +4,10 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>A photo in a round window: a place, with people and things before it from left to right.</summary>
-public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitters) : StoryPicture
+public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sitters) : StoryPicture
 {
     /// <param name="Id">The person, or 0 for a thing, whose name then stands in place of the face.</param>
-    public sealed record Sitter(int Id, string Face, StoryWorld.Dress? Dress);
+    public sealed record Subject(int Id, string Face, StoryWorld.Dress? Dress);
 
     const int Size = 260;
 

@@ -128,23 +128,23 @@ public sealed partial class StoryReader
         Jump($"after {choice.Number}");
     }
 
-    void Here(string value)
+    void Here(string targetName)
     {
         BringLightBack();
         ShowWindow();
-        if (!m_jumpTargets.TryAdd(value, (m_isUnreachable ? null : CurrentScene, m_linesRead)))
-            AddFault($"[here: {value}] twice");
-        if (!m_isUnreachable) Jump(value);
+        if (!m_jumpTargets.TryAdd(targetName, (m_isUnreachable ? null : CurrentScene, m_linesRead)))
+            AddFault($"[here: {targetName}] twice");
+        if (!m_isUnreachable) Jump(targetName);
         m_isUnreachable = false;
-        AddLabel(value);
+        AddLabel(targetName);
     }
 
-    void Go(string value)
+    void Go(string targetName)
     {
         BringLightBack();
         ShowWindow();
-        m_jumps.Add((m_lineNumber, value, CurrentScene, m_linesRead));
-        Jump(value);
+        m_jumps.Add((m_lineNumber, targetName, CurrentScene, m_linesRead));
+        Jump(targetName);
         m_isUnreachable = true;
     }
 
@@ -175,10 +175,10 @@ public sealed partial class StoryReader
         bool isSample = m_key.EndsWith('s');
         // A key ends with the three digits of the episode.
         string nextKey = isSample ? "" : $"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}";
-        string end = Kind == "StoryMini" ? "end" : "clear";
-        if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) end = "to be continued";
-        string lastLine = end == "end" ? "[curtain]" : $"[curtain: {end}]";
-        if (m_ending != end) AddFlaw($"the last line must be {lastLine}");
+        string expectedEnding = Kind == "StoryMini" ? "end" : "clear";
+        if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) expectedEnding = "to be continued";
+        string lastLine = expectedEnding == "end" ? "[curtain]" : $"[curtain: {expectedEnding}]";
+        if (m_ending != expectedEnding) AddFlaw($"the last line must be {lastLine}");
         foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
             && !m_shownPictures.Contains(one.Key)))
             AddFlaw($"the album has a picture from this episode: [picture: {picture}]");

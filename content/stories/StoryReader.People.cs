@@ -84,17 +84,17 @@ public sealed partial class StoryReader
         foreach (var (i, who) in leavingNames.Index())
         {
             if (!m_stage.ContainsKey(who)) AddFault($"{who} is not there");
-            else Leave(who, i < leavingNames.Length - 1 ? NoWait : "");
+            else RemoveFromStage(who, i < leavingNames.Length - 1 ? NoWait : "");
             m_stage.Remove(who);
         }
     }
 
-    void Leave(string who, string control) =>
+    void RemoveFromStage(string who, string control) =>
         AddRow(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff,
             m_world.People.ContainsKey(who) ? LabelOf(who) : who, arg6: FadeDuration, control: control);
 
     /// <summary>Whether a person is turned to the left, as all are who stand on the right.</summary>
-    bool IsTurned(string who) =>
+    bool IsTurnedLeft(string who) =>
         m_stage.TryGetValue(who, out var standing) && StoryMaster.StandingSpots[standing.Spot].X > 0;
 
     void Move(string peopleText)
@@ -109,14 +109,14 @@ public sealed partial class StoryReader
             if (spot == "") AddFault($"where does {who} go?");
             else if (m_stage.Values.Any(one => one.Spot == spot)) AddFault($"{spot} is taken");
             if (spot == "") continue;
-            bool isPerson = m_world.People.ContainsKey(who), wasTurned = IsTurned(who);
+            bool isPerson = m_world.People.ContainsKey(who), wasTurnedLeft = IsTurnedLeft(who);
             m_stage[who] = standing with { Spot = spot };
             var (x, z) = StoryMaster.StandingSpots[spot];
             string label = isPerson ? LabelOf(who) : who;
-            if (isPerson && wasTurned != IsTurned(who))
+            if (isPerson && wasTurnedLeft != IsTurnedLeft(who))
             {
                 // The picture of a person who is turned to the left is mirrored.
-                int xScale = wasTurned ? 1 : -1;
+                int xScale = wasTurnedLeft ? 1 : -1;
                 Rows.Add(new()
                 {
                     mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo",

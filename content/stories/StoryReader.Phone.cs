@@ -98,7 +98,7 @@ public sealed partial class StoryReader
     {
         var (place, people) = SplitAt(photoText, "; ");
         if (PlaceOf(place) is not { } placePicture) return;
-        var sitters = new List<PhotoPicture.Sitter>();
+        var sitters = new List<PhotoPicture.Subject>();
         foreach (string entry in people == "" ? [] : SplitList(people))
         {
             var match = Regex.Match(entry, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");

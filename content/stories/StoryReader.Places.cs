@@ -16,7 +16,7 @@ public sealed partial class StoryReader
     string m_boardText = "";
 
     /// <summary>The order in which the places first came, by their labels.</summary>
-    readonly Dictionary<string, int> m_depths = [];
+    readonly Dictionary<string, int> m_placeDepths = [];
 
     /// <summary>"picture" or "board" while one lies over the place.</summary>
     string? m_overlay;
@@ -39,7 +39,7 @@ public sealed partial class StoryReader
         if (PlaceOf(placeText) is not { } place) return;
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
         Pictures.TryAdd(place.Path, place);
-        foreach (string who in m_stage.Keys) Leave(who, NoWait);
+        foreach (string who in m_stage.Keys) RemoveFromStage(who, NoWait);
         m_stage = [];
         if ((m_placePicture?.Season, m_placePicture?.Hour) != (place.Season, place.Hour)) m_boardText = "";
         m_placePicture = place;
@@ -65,15 +65,16 @@ public sealed partial class StoryReader
         if (oldLabel == m_placeLabel) return;
         // Each new place lies in front of all places that the story has shown so far. It fades in over them, and when
         // one of them is shown again, it fades out.
-        if (!m_depths.TryGetValue(m_placeLabel, out int depth))
+        if (!m_placeDepths.TryGetValue(m_placeLabel, out int depth))
         {
-            depth = m_depths.Count;
-            m_depths.Add(m_placeLabel, depth);
+            depth = m_placeDepths.Count;
+            m_placeDepths.Add(m_placeLabel, depth);
         }
-        bool isInFront = oldLabel == "" || depth > m_depths[oldLabel];
+        bool isNewPlaceInFront = oldLabel == "" || depth > m_placeDepths[oldLabel];
         AddRow(StorySetting.IdBg, m_placeLabel,
-            arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"), arg6: isInFront ? fade : "0");
-        if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isInFront ? "0" : fade);
+            arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
+            arg6: isNewPlaceInFront ? fade : "0");
+        if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isNewPlaceInFront ? "0" : fade);
     }
 
     PlacePicture? PlaceOf(string placeText)

@@ -221,7 +221,7 @@ public sealed partial class StoryReader
             {
                 // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.
                 mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}",
-                mArg4 = IsTurned(name) ? StorySetting.ArgsEmotionReverse : "",
+                mArg4 = IsTurnedLeft(name) ? StorySetting.ArgsEmotionReverse : "",
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,
             });
         }

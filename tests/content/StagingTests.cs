@@ -132,7 +132,7 @@ public sealed class StagingTests
         var startledLooks = scene.Roles
             .Select(role => rehearsal.RoleOf(role, from: 0, to: scene.Seconds, StageFrame.Stage).Looks)
             .SelectMany(static looksOfRole => looksOfRole.Zip(looksOfRole.Skip(1), (look, next) => (look, next)))
-            .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.LastPicture - endingSeconds)
+            .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.FinalPoseTime - endingSeconds)
             .ToList();
         Assert.NotEmpty(startledLooks);
         Assert.All(startledLooks,

@@ -284,7 +284,7 @@ public sealed class DuelTemplates : ITemplates
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)
             {
-                string hat = StageRigs.FindHat(seat: i, rowIndex);
+                string hat = StageRigs.ChooseSpectatorHat(seat: i, rowIndex);
                 // Each row sits half a seat aside, and neighbours differ in height.
                 float seatsFromMiddle = i - 2.5f + rowIndex / 2f, heightDifference = i % 2 * 20;
                 float x = seatsFromMiddle * 215, y = 160 + rowIndex * 150 + heightDifference;

@@ -175,7 +175,7 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < SpectatorCount; i++)
         {
             float seatsFromMiddle = i - (SpectatorCount - 1) / 2f, heightDifference = i % 2 * 8;
-            t.Sprite($"Hat{i}", StageRigs.FindHat(seat: i), seatsFromMiddle * 146, y + heightDifference);
+            t.Sprite($"Hat{i}", StageRigs.ChooseSpectatorHat(seat: i), seatsFromMiddle * 146, y + heightDifference);
         }
     }
 
