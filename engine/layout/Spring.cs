@@ -18,8 +18,6 @@ public sealed class Spring : Component
     /// <summary>Whether the spring goes on while game time stands still.</summary>
     public bool UsesRealTime { get; set; }
 
-    /// <summary>Whether a list has started the spring.</summary>
-    public bool IsFromList { get; set; }
     public Action? Stepped { get; set; }
     public Action? Finished { get; set; }
 

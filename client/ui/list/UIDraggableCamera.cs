@@ -147,7 +147,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public void BeginSpring(Vector3 pos, float strength, Action? onUpdate, Action? onFinished)
     {
         var spring = Spring.PullTo(Object, pos, strength, onUpdate, onFinished);
-        spring.IsFromList = spring.IsSceneTarget = true;
+        spring.IsSceneTarget = true;
         mMomentum = default;
     }
 
@@ -239,7 +239,6 @@ public sealed class UIDraggableCamera : Component, IDragged
         var spring = Spring.PullTo(Object, target, SpringStrength,
             m_quorelCamera ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
         spring.IsSceneTarget = spring.UsesRealTime = true;
-        spring.IsFromList |= m_quorelCamera || ConnectCardScene;
         return true;
     }
 
