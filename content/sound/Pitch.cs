@@ -56,19 +56,20 @@ static class Pitch
         const int turnsInPart = 1200 / CentsPerStep * 2;
         int partLength = Math.Min(sound.Length, (int)(turnsInPart / turnsPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * turnsPerSample), power = 0;
-        var (fadeStepSin, fadeStepCos) = Math.SinCos(2 * Math.PI / partLength);
+        var (windowStepSin, windowStepCos) = Math.SinCos(2 * Math.PI / partLength);
         for (int start = 0; start + partLength <= sound.Length; start += partLength / 2)
         {
-            // The samples go through Goertzel's filter, which answers to this frequency alone, and fade in and out.
-            double output = 0, lastOutput = 0, fadeCos = 1, fadeSin = 0;
+            // Under a window that fades in and out, the samples go through Goertzel's filter, which answers to this
+            // frequency alone.
+            double filtered = 0, lastFiltered = 0, windowCos = 1, windowSin = 0;
             foreach (float sample in sound.Slice(start, partLength))
             {
-                double fadedSample = sample * (1 - fadeCos);
-                (output, lastOutput) = (fadedSample + coefficient * output - lastOutput, output);
-                (fadeCos, fadeSin) =
-                    (fadeCos * fadeStepCos - fadeSin * fadeStepSin, fadeCos * fadeStepSin + fadeSin * fadeStepCos);
+                double windowedSample = sample * (1 - windowCos);
+                (filtered, lastFiltered) = (windowedSample + coefficient * filtered - lastFiltered, filtered);
+                (windowCos, windowSin) = (windowCos * windowStepCos - windowSin * windowStepSin,
+                    windowCos * windowStepSin + windowSin * windowStepCos);
             }
-            power += output * output + lastOutput * lastOutput - coefficient * output * lastOutput;
+            power += filtered * filtered + lastFiltered * lastFiltered - coefficient * filtered * lastFiltered;
         }
         return power;
     }

@@ -36,31 +36,30 @@ sealed partial class Studio
     {
         sound = new(Scatter(sound.Left, s_nearDelays[0]), Scatter(sound.Right, s_nearDelays[1]));
         var delayLines = s_echoDelays.Select(echo => new float[ToSamples(echo)]).ToArray();
-        var feedback = delayLines.Select(line => (float)Math.Pow(10, -3.0 * line.Length / rate / seconds)).ToArray();
-        var positions = new int[8];
-        Span<float> lastEchoes = stackalloc float[8], smoothEchoes = stackalloc float[8];
-        lastEchoes.Clear();
+        var feedback = delayLines.Select(delay => (float)Math.Pow(10, -3.0 * delay.Length / rate / seconds)).ToArray();
+        var positions = new int[delayLines.Length];
+        var (lastEchoes, smoothEchoes) = (new float[delayLines.Length], new float[delayLines.Length]);
         const float nearShare = 0.8f, wetGain = 0.5f;
         var wetSound = new Stereo(sound.Length);
         for (int i = 0; i < sound.Length; i++)
         {
             float sum = 0;
-            for (int k = 0; k < 8; k++)
+            for (int line = 0; line < delayLines.Length; line++)
             {
-                float echo = delayLines[k][positions[k]] * feedback[k];
-                smoothEchoes[k] = (echo + lastEchoes[k]) / 2;
-                lastEchoes[k] = echo;
-                sum += smoothEchoes[k];
+                float echo = delayLines[line][positions[line]] * feedback[line];
+                smoothEchoes[line] = (echo + lastEchoes[line]) / 2;
+                lastEchoes[line] = echo;
+                sum += smoothEchoes[line];
             }
             float leftEchoes = smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6];
             float rightEchoes = smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7];
             wetSound.Left[i] = (leftEchoes + nearShare * sound.Left[i]) * wetGain;
             wetSound.Right[i] = (rightEchoes + nearShare * sound.Right[i]) * wetGain;
-            for (int k = 0; k < 8; k++)
+            for (int line = 0; line < delayLines.Length; line++)
             {
-                float otherEchoes = sum / 4, newSample = k % 2 == 0 ? sound.Left[i] : sound.Right[i];
-                delayLines[k][positions[k]] = smoothEchoes[k] - otherEchoes + newSample;
-                if (++positions[k] == delayLines[k].Length) positions[k] = 0;
+                float otherEchoes = sum / 4, newSample = line % 2 == 0 ? sound.Left[i] : sound.Right[i];
+                delayLines[line][positions[line]] = smoothEchoes[line] - otherEchoes + newSample;
+                if (++positions[line] == delayLines[line].Length) positions[line] = 0;
             }
         }
         return wetSound;

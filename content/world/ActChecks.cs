@@ -28,8 +28,9 @@ static class ActChecks
             if (act.program_type != (int)Sys.ProgramType.EventRevival && act.show_flag == 1
                 && !lessons.Any(lesson => lesson.program_id == act.program_id))
                 yield return $"m_program: {act.program_id} has no lesson";
-            // Programs from 10 on need no play of their own.
-            if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < 10
+            // Everyday programs from this number on can do without a whole play to watch.
+            const int firstWithoutWholePlay = 10;
+            if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < firstWithoutWholePlay
                 && master.m_program_theater!.All(play => play.program_id != act.program_id))
                 yield return $"m_program_theater: there is no play for {act.program_id}";
         }

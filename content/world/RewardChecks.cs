@@ -18,7 +18,7 @@ public static class RewardChecks
         {
             var itemType = (ItemType)reward.type;
             givenTypes.Add(itemType);
-            if (reward.option_id is not { } id) continue;
+            if (reward.option_id is not { } thingId) continue;
             var table = itemType switch
             {
                 ItemType.Card => "m_card",
@@ -28,9 +28,9 @@ public static class RewardChecks
                 ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event",
                 _ => "m_item",
             };
-            if (!tables.HasRow(table, column: null, id)) yield return $"{where}: no {id} in {table}";
-            else if (itemType >= ItemType.ConsumeItem && TypeOfCategory(categories[id]) != itemType)
-                yield return $"{where}: thing {id} is of category {categories[id]}";
+            if (!tables.HasRow(table, column: null, thingId)) yield return $"{where}: no {thingId} in {table}";
+            else if (itemType >= ItemType.ConsumeItem && TypeOfCategory(categories[thingId]) != itemType)
+                yield return $"{where}: thing {thingId} is of category {categories[thingId]}";
         }
         foreach (var missingType in RewardWords.TypesByWord.Values.Except(givenTypes))
             yield return $"nobody gives a {missingType}";

@@ -14,9 +14,9 @@ public static class CardJobs
     /// A kind of card picture: its size in pixels, two for each unit of the interface; the frame around it; and the
     /// place and size of the rarity's mark, in units of the frame.
     /// </summary>
-    sealed record Family(string Name, int Width, int Height, string? FramePrefix, SKPoint MarkPlace, float MarkSize);
+    sealed record PictureKind(string Name, int Width, int Height, string? FramePrefix, SKPoint MarkPlace, float MarkSize);
 
-    static readonly Family[] Families =
+    static readonly PictureKind[] PictureKinds =
     [
         new("Card02", Width: 480, Height: 640, FramePrefix: "FrameM_", MarkPlace: new(6, 176), MarkSize: .62f),
         new("Card03", Width: 960, Height: 1280, FramePrefix: "FrameM_", MarkPlace: new(6, 180), MarkSize: .5f),
@@ -43,7 +43,7 @@ public static class CardJobs
             .ToDictionary(sprite => sprite.Name));
         yield return new("Img/Card01/Card01_000_000.png", inputs, Settings: "", path => DrawEmpty(frames.Value, path))
         {
-            FurtherOutputs = GetFamilyPaths("_000_000")
+            FurtherOutputs = GetPathsOfAllKinds("_000_000")
         };
         foreach (var (card, cardNumber, isInBloom) in NumberCards(box))
         {
@@ -51,7 +51,7 @@ public static class CardJobs
             string name = $"_{actor:000}_{cardNumber:000}", settings = $"{card.ToJson()}{box.GetLooks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
                 path => DrawCard(new(box, card, isInBloom), frames.Value, path))
-            { FurtherOutputs = GetFamilyPaths(name) };
+            { FurtherOutputs = GetPathsOfAllKinds(name) };
             // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
             // like people keep their face.
             var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
@@ -64,8 +64,8 @@ public static class CardJobs
             yield return CreateFigureJob($"_{rival:000}_001", box.GetLooks(rival),
                 singleColour => IPerson.Create(box, rival, singleColour: singleColour));
 
-        string[] GetFamilyPaths(string name) =>
-            [.. Families.Select(family => $"Img/{family.Name}/{family.Name}{name}.png")];
+        string[] GetPathsOfAllKinds(string name) =>
+            [.. PictureKinds.Select(kind => $"Img/{kind.Name}/{kind.Name}{name}.png")];
         Job CreateFigureJob(string name, string settings, Func<string?, IPerson> createPerson) =>
             new($"Img/Chr20/Chr20{name}.png", inputs, settings, path => DrawFigure(createPerson, path))
             {
@@ -93,10 +93,10 @@ public static class CardJobs
     static string[] GetKitFiles(string content) =>
         [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
 
-    static string GetSiblingPath(string path, string family)
+    static string GetSiblingPath(string path, string kind)
     {
         string cardSuffix = Path.GetFileName(path)["Card01".Length..];
-        return Path.Combine(Path.GetDirectoryName(path)!, "..", family, family + cardSuffix);
+        return Path.Combine(Path.GetDirectoryName(path)!, "..", kind, kind + cardSuffix);
     }
 
     static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> kit, string path)
@@ -131,22 +131,22 @@ public static class CardJobs
             }
             Drawing.WritePng(bitmap, path);
         }
-        foreach (var family in Families)
+        foreach (var kind in PictureKinds)
         {
-            using var bitmap = Drawing.Blank(family.Width, family.Height);
+            using var bitmap = Drawing.Blank(kind.Width, kind.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Scale(family.Width / FrameWidth);
-                var source = family.Width > halfPicture.Width ? picture : halfPicture;
+                canvas.Scale(kind.Width / FrameWidth);
+                var source = kind.Width > halfPicture.Width ? picture : halfPicture;
                 DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, FrameWidth, FrameHeight));
-                if (family.FramePrefix != null)
+                if (kind.FramePrefix != null)
                 {
-                    DrawSprite(canvas, kit[family.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
+                    DrawSprite(canvas, kit[kind.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
                     var mark = kit["Rarity_" + card.Rarity];
-                    DrawSprite(canvas, mark, family.MarkPlace.X, family.MarkPlace.Y, family.MarkSize);
+                    DrawSprite(canvas, mark, kind.MarkPlace.X, kind.MarkPlace.Y, kind.MarkSize);
                 }
             }
-            Drawing.WritePng(bitmap, GetSiblingPath(path, family.Name));
+            Drawing.WritePng(bitmap, GetSiblingPath(path, kind.Name));
         }
     }
 
@@ -193,15 +193,15 @@ public static class CardJobs
             using (var canvas = new SKCanvas(icon)) kit["Card_Empty"].Draw(canvas);
             Drawing.WritePng(icon, path);
         }
-        foreach (var family in Families)
+        foreach (var kind in PictureKinds)
         {
-            using var bitmap = Drawing.Blank(family.Width, family.Height);
+            using var bitmap = Drawing.Blank(kind.Width, kind.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Scale(family.Width / FrameWidth);
+                canvas.Scale(kind.Width / FrameWidth);
                 DrawSprite(canvas, kit["CardM_Empty"], x: 0, y: 0, size: 1);
             }
-            Drawing.WritePng(bitmap, GetSiblingPath(path, family.Name));
+            Drawing.WritePng(bitmap, GetSiblingPath(path, kind.Name));
         }
     }
 
