@@ -164,7 +164,7 @@ public sealed class LocalGame : IDisposable
             version.ServerAddresses = [Server.Address.ToString()];
             Scene.Assets.Put(App.VersionAssetName, version);
         }
-        if (Server?.RescueOfPlayers is { } rescue) ShowRescue(rescue);
+        if (Server?.RestoredPlayersFile is { } restoredFile) ShowRescue(restoredFile);
         else AppBoot.Start();
         if (!SkipsSplash) return;
         m_isSkippingSplash = true;

@@ -27,7 +27,7 @@ public static class Neighbours
     public static uint PublicIdOf(NeighbourRow neighbour) => FirstPublicId + (uint)neighbour.neighbour_id * 1_234_567;
 
     public static NeighbourRow? Find(WorldTables world, uint playerId) =>
-        world.Data.s_neighbour!.FirstOrDefault(one => IdOf(one) == playerId);
+        world.Data.s_neighbour!.FirstOrDefault(row => IdOf(row) == playerId);
 
     public static FriendListObject CreateProfile(WorldTables world, NeighbourRow neighbour, DateTime now)
     {

@@ -160,7 +160,7 @@ public static class Profiles
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
             world.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
             visit.Give(reward, visit.PresentText("thanks"), asPresent: true);
-        foreach (var runningEvent in world.TablesAt(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
+        foreach (var runningEvent in world.TablesAt(visit.Now).m_event!.Where(row => row.event_ed_flag == 0))
         {
             visit.GainEventPoints(runningEvent, 1_350);
             user.u_event![^1].remaining_event_point = 600;
@@ -195,7 +195,7 @@ public static class Profiles
     {
         SetUpMiddle(visit);
         OpenShows(visit);
-        foreach (var vote in visit.World.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
+        foreach (var vote in visit.World.Master.m_event!.Where(static row => row.event_type == (int)Sys.EventType.Vote))
             Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
                 () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // The show of one play is so hard that the player loses it the first time.
@@ -227,7 +227,7 @@ public static class Profiles
     static void SetUpCamper(Visit visit)
     {
         SetUpOpenShows(visit);
-        var camp = visit.World.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
+        var camp = visit.World.Master.m_event!.First(static row => row.event_type == (int)Sys.EventType.Camp);
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id)
             is not { event_point: var eventPoints })
             return;
@@ -258,7 +258,7 @@ public static class Profiles
         const int presentCount = 486;
         SetUpOpenShows(visit);
         foreach (var duelEvent in visit.World.Master.m_event!
-            .Where(static one => one.event_type == (int)Sys.EventType.Etude))
+            .Where(static row => row.event_type == (int)Sys.EventType.Etude))
             Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == duelEvent.event_id,
                 () => new() { event_id = duelEvent.event_id }).remaining_event_point = 6_000;
         for (int i = visit.User.u_box?.Length ?? 0; i < presentCount; i++)
@@ -293,7 +293,7 @@ public static class Profiles
             new() { original_event_id = lastEncore.original_event_id, join_flag = 1 });
         bool GivesSuperRareCard(MEventPointRewardObject row) =>
             row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
-                && visit.World.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR;
+                && visit.World.Master.m_card!.First(row => row.card_id == card.option_id).rarity == (int)Sys.Rarity.SR;
         foreach (var pointReward in visit.World.Master.m_event_point_reward!
             .Where(row => row.event_id == lastEncore.event_id && GivesSuperRareCard(row)))
             Rows.Add(ref visit.User.u_original_event_point_reward, new()
@@ -371,7 +371,7 @@ public static class Profiles
         visit.Status.play_work_count = 612;
         foreach (var place in user.u_workspot!) place.new_flag = 0;
         // Today's events have no rewards left for the player, and all offers of exchange are used up.
-        foreach (var runningEvent in world.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
+        foreach (var runningEvent in world.TablesAt(visit.Now).m_event!.Where(static row => row.event_ed_flag == 0))
             if (world.Master.m_event_point_reward!.Where(pointReward => pointReward.event_id == runningEvent.event_id)
                 .Max(static pointReward => (long?)pointReward.min_event_point) is { } maxEventPoints)
                 visit.GainEventPoints(runningEvent, (int)maxEventPoints);
@@ -462,7 +462,7 @@ public static class Profiles
     static void GiveItems(Visit visit, Func<MItemObject, int> count)
     {
         foreach (var item in visit.World.Master.m_item!
-            .Where(item => item.item_category > 0 && !visit.IsLeftOver(item)))
+            .Where(item => item.item_category > 0 && !visit.IsOutdatedTicket(item)))
         {
             int itemType = (int)ItemType.ConsumeItem + item.item_category - (int)Sys.ItemCategory.Consume;
             int missingCount = Math.Min(count(item), item.num_max_limit) - visit.ItemCount(item.item_id);

@@ -41,13 +41,13 @@ public static class Program
             return 1;
         }
         await using var runningServer = server;
-        if (server.RescueOfPlayers is { } rescue)
+        if (server.RestoredPlayersFile is { } restoredFile)
         {
-            string whatPlayersHave = rescue.CopyTime is { } copyTime
+            string whatPlayersHave = restoredFile.CopyTime is { } copyTime
                 ? $"They go on from {copyTime:d MMMM, H:mm}."
                 : "There was no copy, so all begin anew.";
             Console.Error.WriteLine(
-                $"The players' file was damaged and is kept as {rescue.DamagedPath}. {whatPlayersHave}");
+                $"The players' file was damaged and is kept as {restoredFile.DamagedPath}. {whatPlayersHave}");
         }
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var stopSignal = new TaskCompletionSource();

@@ -5,11 +5,11 @@ namespace Quorel.Server;
 /// </summary>
 public static class Rivals
 {
-    const int GamesPerSitting = 5;
+    const int ShowsPerSitting = 5;
     const int PointsRounding = 5;
 
-    /// <summary>The minutes from one game to the next, and the most minutes by which a game begins later.</summary>
-    const int MinutesPerGame = 12, MaxMinutesLate = 10;
+    /// <summary>The minutes from one show of a neighbour to the next, and by how many it may begin later.</summary>
+    const int MinutesPerShow = 12, MaxMinutesLate = 10;
 
     /// <summary>The weeks after which neighbours no longer get better.</summary>
     const int WeeksOfLearning = 10;
@@ -64,14 +64,14 @@ public static class Rivals
             {
                 double hoursLate = dayRandom.NextDouble() * 3 - 1; // from an hour early to two hours late
                 var sittingStart = day.AddHours(hour + hoursLate);
-                double pointsPerGame = pointsToday * share / GamesPerSitting;
-                long roundingSteps = Math.Max(1, (long)Math.Round(pointsPerGame / PointsRounding));
+                double pointsPerShow = pointsToday * share / ShowsPerSitting;
+                long roundingSteps = Math.Max(1, (long)Math.Round(pointsPerShow / PointsRounding));
                 long roundedPoints = roundingSteps * PointsRounding;
-                for (int game = 0; game < GamesPerSitting; game++)
+                for (int show = 0; show < ShowsPerSitting; show++)
                 {
                     int minutesLate = dayRandom.Next(MaxMinutesLate);
-                    var gameTime = sittingStart.AddMinutes(game * MinutesPerGame + minutesLate);
-                    if (from <= gameTime && gameTime <= until) points += roundedPoints;
+                    var showTime = sittingStart.AddMinutes(show * MinutesPerShow + minutesLate);
+                    if (from <= showTime && showTime <= until) points += roundedPoints;
                 }
             }
         }

@@ -90,7 +90,7 @@ public sealed class ServerClock
         if (utcNow - lastComputerTime > s_clockTolerance) TimeZoneInfo.ClearCachedData();
         var localTime = utcNow + m_computer.LocalTimeZone.GetUtcOffset(utc);
         var oldOffset = offset;
-        bool stayedOn = ticks >= lastTicks;
+        bool computerStayedOn = ticks >= lastTicks;
         var timeBehindLastServed = lastServedTime - (localTime + offset);
         bool isFarAhead = offset - firstOffset > s_returnTolerance;
         bool canReturn = lastServedTime - (localTime + firstOffset) < s_returnTolerance;
@@ -99,7 +99,7 @@ public sealed class ServerClock
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
-            var absence = stayedOn ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence;
+            var absence = computerStayedOn ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence;
             offset += s_day * Math.Ceiling((timeBehindLastServed + absence - s_clockTolerance) / s_day);
             skippedTime += s_day;
         }
@@ -108,7 +108,7 @@ public sealed class ServerClock
         var servedTime = localTime + offset;
         TimeSpan passedTime;
         if (offset == oldOffset) passedTime = utcNow - lastComputerTime;
-        else if (stayedOn) passedTime = m_computer.GetElapsedTime(lastTicks, ticks);
+        else if (computerStayedOn) passedTime = m_computer.GetElapsedTime(lastTicks, ticks);
         else passedTime = TimeSpan.Zero;
         if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
         // The local time went back, as after a journey west. The served time goes on until the local one has caught up.

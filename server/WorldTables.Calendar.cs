@@ -38,17 +38,17 @@ public sealed partial class WorldTables
         var today = new MasterObject { basic_revision = Revision };
         var nowText = ServerDate.Text(now);
         foreach (var field in s_tableFields) field.SetValue(today, field.GetValue(tables));
-        today.m_event = CopyAndChange(tables.m_event!, one =>
-            one.event_ed_flag = ServerDate.HasCome(one.event_ed_date, nowText) ? 1 : 0);
-        var runningStoryIds = today.m_event.Where(static one => one.event_ed_flag == 0)
-            .Select(static one => one.event_story_id).ToHashSet();
+        today.m_event = CopyAndChange(tables.m_event!, row =>
+            row.event_ed_flag = ServerDate.HasCome(row.event_ed_date, nowText) ? 1 : 0);
+        var runningStoryIds = today.m_event.Where(static row => row.event_ed_flag == 0)
+            .Select(static row => row.event_story_id).ToHashSet();
         // Once an event has ended, its story is opened with items, the bookmarks.
         today.m_story_event = CopyAndChange(tables.m_story_event ?? Master.m_story_event!, story =>
             story.bookmark_open_flag |= runningStoryIds.Contains(story.event_story_id) ? 0 : 1);
         // An event's bonuses for its favoured cards end with the event. Only outings can be played longer.
         var boostIds = today.m_event
-            .Where(static one => one.event_ed_flag == 0 || one.event_type == (int)Sys.EventType.Outing)
-            .Select(static one => one.event_boost_id).ToHashSet();
+            .Where(static row => row.event_ed_flag == 0 || row.event_type == (int)Sys.EventType.Outing)
+            .Select(static row => row.event_boost_id).ToHashSet();
         today.m_event_boost_card =
             [.. Master.m_event_boost_card!.Where(row => boostIds.Contains(row.event_boost_id))];
         today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !unavailableRows.Contains(
@@ -71,14 +71,14 @@ public sealed partial class WorldTables
     MasterObject CreateTables(HashSet<(string Table, int Id)> unavailableRows)
     {
         bool IsEventUnavailable(MEventObject eventRow) => unavailableRows.Contains(("m_event", eventRow.event_id));
-        var unavailablePrograms = Master.m_event!.Where(IsEventUnavailable).Select(static one => one.program_id ?? 0)
-            .Except(Master.m_event!.Where(one => !IsEventUnavailable(one)).Select(static one => one.program_id ?? 0))
+        var unavailablePrograms = Master.m_event!.Where(IsEventUnavailable).Select(static row => row.program_id ?? 0)
+            .Except(Master.m_event!.Where(row => !IsEventUnavailable(row)).Select(static row => row.program_id ?? 0))
             .ToHashSet();
 
         // Stories from the lessons of a past event can still be read, and their list names the play.
         var readablePrograms = Master.m_event!
-            .Where(one => !unavailableRows.Contains(("m_story_event", one.event_story_id ?? 0)))
-            .Select(static one => one.program_id ?? 0).ToHashSet();
+            .Where(row => !unavailableRows.Contains(("m_story_event", row.event_story_id ?? 0)))
+            .Select(static row => row.program_id ?? 0).ToHashSet();
         bool StaysReadable(string table, int program) =>
             table is nameof(MasterObject.m_program) or nameof(MasterObject.m_story_program_lesson_episode)
                 && readablePrograms.Contains(program);
@@ -109,8 +109,8 @@ public sealed partial class WorldTables
             var keptRows = rows.Where(row => !IsUnavailable(field.Name, row)).ToArray();
             bool isCalendarMoved = Round > 0 || FirstDay != WorldData.CalendarStart;
             bool hasMovedDates = isCalendarMoved && s_datedTables.Contains(field);
-            bool isAsInFile = keptRows.Length == rows.Length && !hasMovedDates;
-            if (isAsInFile && field.Name != nameof(MasterObject.m_event)) continue;
+            bool isUnchanged = keptRows.Length == rows.Length && !hasMovedDates;
+            if (isUnchanged && field.Name != nameof(MasterObject.m_event)) continue;
             var table = Array.CreateInstance(field.FieldType.GetElementType()!, keptRows.Length);
             keptRows.CopyTo(table, 0);
             field.SetValue(tables, table);

@@ -6,7 +6,9 @@ namespace Quorel.Server;
 // Each round has tables of its own, with later dates.
 public sealed partial class WorldTables
 {
-    /// <summary>The tables with dates that move. Voices greet on real feasts, which stay where they are.</summary>
+    /// <summary>
+    /// The tables whose dates move with each round of the calendar. That of voices stays: actors greet on real feasts.
+    /// </summary>
     static readonly FieldInfo[] s_datedTables =
         [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
         .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray

@@ -62,7 +62,7 @@ namespace Comm.Core.Api.Card.Sell.Response
     public partial class Main
     {
         public User.UserObject? user;
-        public string? hash;
+        public string? hash; // of all cards in the waiting room
         public long[]? out_card_list;
         public ItemSaveInfoObject? item_save_info;
     }

@@ -22,7 +22,7 @@ namespace Comm.Core.Api.Cardstorage.Move.Response
     public partial class Main
     {
         public User.UserObject? user;
-        public string? hash;
+        public string? hash; // of all cards in the waiting room
         public long[]? in_card_list, out_card_list;
         public ItemSaveInfoObject? item_save_info;
     }

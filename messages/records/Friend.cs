@@ -52,7 +52,7 @@ namespace Comm.Core.Api.Friend.Cancel.Response
         public FriendListObject[]? friend_request_list;
         public string? friend_list_date;
         public FriendListObject[]? friend_list;
-        public int partial_failure_flag;
+        public int partial_failure_flag; // whether some requests had gone
     }
 }
 
@@ -95,7 +95,7 @@ namespace Comm.Core.Api.Friend.Good.Response
         public ItemSaveInfoObject? item_save_info;
         public string? friend_list_date;
         public FriendListObject[]? friend_list;
-        public int remove_flag;
+        public int remove_flag; // whether somebody on the list is a friend no more
     }
 }
 

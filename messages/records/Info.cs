@@ -143,7 +143,7 @@ namespace Comm.Core.Api.Info.Low.Response.Card.Selftraining.CoinCoefficient
     public partial class CoinCoefficientObject
     {
         public string? coefficient;
-        public Dictionary<int, int>? card, exclusive;
+        public Dictionary<int, int>? card, exclusive; // exclusive: of cards that only train others
     }
 }
 
@@ -152,11 +152,11 @@ namespace Comm.Core.Api.Info.Low.Response.Card.Selftraining.Exp
     [Message]
     public partial class ExpObject
     {
-        public string? attr_bonus;
+        public string? attr_bonus; // the factor for a material of the same attribute
         public ResultBonus.ResultBonusObject? result_bonus;
-        public Dictionary<int, int>? basic_val;
-        public Dictionary<int, string>? carry_exp_coefficient;
-        public Dictionary<int, int>? exclusive;
+        public Dictionary<int, int>? basic_val; // experience by the rarity of the material
+        public Dictionary<int, string>? carry_exp_coefficient; // the share of its own experience, by rarity
+        public Dictionary<int, int>? exclusive; // the same for cards that only train others
     }
 }
 
@@ -171,7 +171,7 @@ namespace Comm.Core.Api.Info.Low.Response.Card.Selftraining.SkillExp
     public partial class SkillExpObject
     {
         public ResultBonus.ResultBonusObject? result_bonus;
-        public Dictionary<int, int>? rarity_coefficient, exclusive;
+        public Dictionary<int, int>? rarity_coefficient, exclusive; // exclusive: of cards that only train skills
     }
 }
 

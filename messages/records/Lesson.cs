@@ -21,7 +21,7 @@ namespace Comm.Core.Api.Lesson.End.Request
     public partial class Main
     {
         public int program_id, lesson_id;
-        public string? hash;
+        public string? hash; // a code of the open lesson, new for each turn
         public int lesson_count;
     }
 }
@@ -56,7 +56,7 @@ namespace Comm.Core.Api.Lesson.Resume.Response
     [Message]
     public partial class Main
     {
-        public string? hash;
+        public string? hash; // a code of the open lesson, new for each turn
         public int next_lesson_count, position_no, add_point, add_point_actorshigh, learning, add_player_exp,
             add_player_exp_actorshigh;
         public int? add_player_exp_boost_card;
@@ -137,7 +137,7 @@ namespace Comm.Core.Api.Lesson.Step.Request
     public partial class Main
     {
         public int program_id, lesson_id;
-        public string? hash;
+        public string? hash; // a code of the open lesson, new for each turn
         public int lesson_count;
     }
 }
@@ -147,7 +147,7 @@ namespace Comm.Core.Api.Lesson.Step.Response
     [Message]
     public partial class Main
     {
-        public string? hash;
+        public string? hash; // a code of the open lesson, new for each turn
         public int next_lesson_count, position_no, add_point, add_point_actorshigh, learning, add_player_exp,
             add_player_exp_actorshigh;
         public int? add_player_exp_boost_card;

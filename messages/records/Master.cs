@@ -6,7 +6,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MBlogObject
     {
         public int blog_id, blog_type, chara_id;
-        public int? option_id1, option_id2;
+        public int? option_id1, option_id2; // the act and the episode that an entry tells of
         public string? ed_date;
     }
 
@@ -22,12 +22,12 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MCardObject
     {
         public int card_id, card_name_id, variation_no;
-        public int? sd_variation_no;
+        public int? sd_variation_no; // the look of the small figure
         public int bloom_group_id, chara_id, attr_type, rarity, action, comedy, serious;
         public int? skill_star_id, skill_adlib_id;
         public int bloom, backstage_name_id, flavor_id;
         public int? scout_serif_id;
-        public int album_flag, section_id, profile_id;
+        public int album_flag, section_id, profile_id; // album_flag: whether the album shows the card
         public ItemEventInfoRootObject? specialtraining1, specialtraining2, specialtraining3;
     }
 
@@ -53,9 +53,9 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int event_id, event_name_id;
         public int? program_id, event_story_id;
-        public int event_boost_id, event_ed_flag;
-        public string? event_ed_date, ed_date;
-        public int event_resource_no;
+        public int event_boost_id, event_ed_flag; // the cards that are favoured; whether the event is over
+        public string? event_ed_date, ed_date; // the ends of the event and of its page
+        public int event_resource_no; // the number in the names of its pictures
         public int? loop_interval_point, event_point_name_id, unit_name_id, item_icon_id;
         public int event_type;
         public int? rival_name_id, pebbpon_explanation_id;
@@ -78,7 +78,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MEventBoostCardObject
     {
         public int event_boost_id, card_id;
-        public string? parameter_coefficient;
+        public string? parameter_coefficient; // the factor for the card's abilities
         public int bonus_event_point, boost_type, set_flag;
     }
 
@@ -103,8 +103,8 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MEventPebbponObject
     {
         public int event_id, pebbpon_type, consume_once;
-        [After("pebbpon_type")] public int loop_flag;
-        public int add_point;
+        [After("pebbpon_type")] public int loop_flag; // whether the empty slot is filled again
+        public int add_point; // how much dearer a draw is after each refill
     }
 
     [Message]
@@ -159,7 +159,7 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int max_count;
         public string? ed_date;
         public int monthly_reset_flag;
-        public ItemEventInfoRootObject? from, to;
+        public ItemEventInfoRootObject? from, to; // what the player gives, and gets
     }
 
     [Message]
@@ -175,13 +175,13 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MItemObject
     {
         public int item_id, item_name_id, item_category, detail_name_id, sort_no, num_max_limit, limit_flag;
-        public int? limit_date_type, limit_option_id;
+        public int? limit_date_type, limit_option_id; // limit_option_id: the days until the item is spoilt
         public int effect_type;
         public int? effect_value;
-        public int unit_id;
+        public int unit_id; // the word behind a count of the item
         public long? transition_link;
-        public int change_type;
-        public int? change_item_id;
+        public int change_type; // when the item turns into another
+        public int? change_item_id; // what the item turns into
     }
 
     [Message]
@@ -204,8 +204,8 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int option_background_id, prefab_id;
         public string? queue_sheet_name, voice_name;
-        public int get_type;
-        public int? option_id1;
+        public int get_type; // how the player earns the picture
+        public int? option_id1; // the act that must be read for the picture
     }
 
     [Message] public partial class MPlayerRankObject { public int player_rank, lp_max, friend_max; public long exp; }
@@ -235,7 +235,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MProgramObject
     {
         public int program_id, program_name_id, team_type, program_type;
-        public uint week_bit;
+        public uint week_bit; // a bit for each weekday on which the play is open
         public int program_open_rank, show_flag, section_id;
     }
 
@@ -262,7 +262,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MProgramLessonMissionObject
     {
         public int program_id, lesson_id, mission_id, mission_type;
-        public string? mission_option;
+        public string? mission_option; // the numbers that the mission asks for, as "[1,2]"
     }
 
     [Message]
@@ -278,7 +278,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MProgramOutingObject
     {
         public int program_id, outing_id, outing_name_id, outing_type, team_type, card_id, max_outing_level;
-        public int? add_outing_level;
+        public int? add_outing_level; // the levels that open with the last spot
     }
 
     [Message]
@@ -286,8 +286,8 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int program_id, performance_id, performance_name_id, performance_type, team_type, card_id, satisfy_point,
             max_performance_level;
-        public int? add_performance_level;
-        public string? level_coefficient;
+        public int? add_performance_level; // the levels that the player can earn beyond the usual last one
+        public string? level_coefficient; // by which the needed points grow with each level
     }
 
     [Message] public partial class CastDetailIdsObject { public int cast_detail_title, cast_detail_body; }
@@ -359,7 +359,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int camp_backstage_id, camp_backstage_name_id, card_id;
         public string? op_date;
-        public int sample_flag;
+        public int sample_flag; // whether the story can be tried before the card is owned
     }
 
     [Message]
@@ -467,7 +467,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int voice_id, voice_package_id, chara_id;
         public int? time_period_type;
-        public int queue_name;
+        public int queue_name; // the cue in the sound file
         public string? serif;
         public int priority;
         public string? op_date, ed_date;

@@ -82,8 +82,8 @@ namespace Comm.Core.Api.Mypage.Mypage.Response
         public int box_alert_flag, diamond_alert_flag, friend_support_count, friend_flower_count;
         public uint total_friend_point;
         public ItemSaveInfoObject? item_save_info;
-        public string? product_hide, product_alreadyBuy;
-        public int pay_type_sdk_report;
+        public string? product_hide, product_alreadyBuy; // ids with commas between them
+        public int pay_type_sdk_report; // the currency in which purchases are reported
     }
 }
 

@@ -27,7 +27,7 @@ namespace Comm.Core.Api.GenericObjects.Others
         public int player_rank;
         public string? last_access_date, friend_in_date, friend_request_passive_in_date;
         public int? add_friend_point;
-        public int flower_active_flag, new_flag;
+        public int flower_active_flag, new_flag; // flower_active_flag: whether posies were given today
         public DeckCardObject[]? deck_favorite, deck_performance;
         public int[]? title_id_list;
     }
@@ -37,13 +37,13 @@ namespace Comm.Core.Api.GenericObjects.Others
     {
         public int type, num;
         public int? option_id;
-        public int option2_id, min_event_point, new_flag;
+        public int option2_id, min_event_point, new_flag; // option2_id: the rarity in a capsule
     }
 
     [Message]
     public partial class ItemEventInfoRootObject
     {
-        public int over_flag;
+        public int over_flag; // whether some found no room and wait among the presents
         public ItemEventInfoObject[]? item_event_info;
     }
 

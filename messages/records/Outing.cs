@@ -32,7 +32,7 @@ namespace Comm.Core.Api.Outing.Start.Request
     public partial class Main
     {
         public int program_id, outing_id, spot_id, use_sp;
-        public long satisfy_point;
+        public long satisfy_point; // the points that the cast has reached
         public int used_deck_no;
         public UDeckPerformanceObject[]? u_deck_performance;
         public uint support_friend_id;
@@ -45,13 +45,13 @@ namespace Comm.Core.Api.Outing.Start.Response
     [Message]
     public partial class Main
     {
-        public int injustice_flag;
+        public int injustice_flag; // whether the points of the request were wrong
         public ItemEventInfoRootObject? outing_first_clear, outing_clear;
         public ItemSaveInfoObject? item_save_info;
         public UDeckPerformanceObject[]? u_deck_performance;
         public ItemEventInfoRootObject? event_point_achievement;
         public int? boost_event_point, boost_set_event_point, link_special_event_point;
-        public int outing_flag;
+        public int outing_flag; // whether another outing has opened
         public OutingEventInfo.OutingEventInfoObject? outing_event_info;
     }
 }

@@ -17,7 +17,7 @@ namespace Comm.Core.Api.Performance.Start.Request
     public partial class Main
     {
         public int program_id, performance_id, use_sp;
-        public long satisfy_point;
+        public long satisfy_point; // the points that the cast has reached
         public int used_deck_no;
         public UDeckPerformanceObject[]? u_deck_performance;
         public uint? support_friend_id;
@@ -31,13 +31,13 @@ namespace Comm.Core.Api.Performance.Start.Response
     [Message]
     public partial class Main
     {
-        public int injustice_flag;
+        public int injustice_flag; // whether the points of the request were wrong
         public ItemEventInfoRootObject? performance_first_clear, performance_clear;
         public ItemSaveInfoObject? item_save_info;
         public UDeckPerformanceObject[]? u_deck_performance;
         public ItemEventInfoRootObject? event_point_achievement;
         public int? boost_event_point, boost_set_event_point, link_special_event_point;
-        public int performance_flag;
+        public int performance_flag; // whether an extra show has opened
         public PerformanceEventInfo.PerformanceEventInfoObject? performance_event_info;
     }
 }

@@ -44,7 +44,7 @@ namespace Comm.Core.Api.Scout.Pebbpon.Response
     {
         public ItemSaveInfoObject? item_save_info;
         public ItemEventInfoRootObject? pebbpon;
-        public int complete_flag;
+        public int complete_flag; // whether the slot is empty
     }
 }
 

@@ -50,7 +50,7 @@ namespace Comm.Core.Api.GenericObjects.User
         public int deck_no;
         public string? deck_name;
         public long? card_no_1, card_no_2, card_no_3, card_no_4, card_no_5;
-        public int main_deck_flag;
+        public int main_deck_flag; // whether the player plays with this cast
     }
 
     [Message]
@@ -68,7 +68,7 @@ namespace Comm.Core.Api.GenericObjects.User
         public int deck_no;
         public string? deck_name;
         public long? card_no_1, card_no_2, card_no_3, card_no_4, card_no_5;
-        public int main_deck_flag;
+        public int main_deck_flag; // whether the player plays with this cast
     }
 
     [Message]
@@ -101,7 +101,7 @@ namespace Comm.Core.Api.GenericObjects.User
         public int event_id;
         public long event_point;
         public long? remaining_event_point;
-        public int add_performance_level_flag;
+        public int add_performance_level_flag; // whether shows have further levels
     }
 
     [Message]
@@ -124,9 +124,9 @@ namespace Comm.Core.Api.GenericObjects.User
     public partial class UEventPebbponObject
     {
         public int event_id, pebbpon_type;
-        [After("pebbpon_type")] public int loop_count;
-        [After("loop_count")] public int lottery_flag;
-        public int complete_flag;
+        [After("pebbpon_type")] public int loop_count; // how often the slot was filled
+        [After("loop_count")] public int lottery_flag; // unused
+        public int complete_flag; // whether the slot is empty
     }
 
     [Message] public partial class UEventPebbponSheetObject { public int event_id, pebbpon_type, pebbpon_id, count; }
@@ -141,7 +141,7 @@ namespace Comm.Core.Api.GenericObjects.User
     public partial class UEventTrainingCardObject
     {
         public int event_id, card_id, card_level;
-        public long unit_get_point;
+        public long unit_get_point; // the points that the card has learnt from
         public int star_level, performance_clear_count, specialtraining, cutin_count, get_flag;
     }
 
@@ -319,7 +319,7 @@ namespace Comm.Core.Api.GenericObjects.User
     public partial class UWorkspotCharaObject
     {
         public int workarea_id, workspot_id;
-        public long workspot_chara_bit;
+        public long workspot_chara_bit; // a bit for each actor who has worked there
     }
 
     [Message]
@@ -330,7 +330,7 @@ namespace Comm.Core.Api.GenericObjects.User
         public int title_id;
         public int? title_id2;
         public int task_rookie_banner_type, main_tutorial_id, main_tutorial_clear_flag;
-        public long scene_tutorial_id;
+        public long scene_tutorial_id; // a bit for each help that was shown
         public string? crypted_external_id, iv, in_date, transfer_code;
         public int clear_section_id, open_id_state, card_storage_count;
         public UStatusObject? u_status;

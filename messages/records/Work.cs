@@ -16,7 +16,7 @@ namespace Comm.Core.Api.Work.End.Request
     [Message]
     public partial class Main
     {
-        public string? hash;
+        public string? hash; // a code of the open shift
         public int workarea_id, workspot_id, get_coin, get_item_count;
     }
 }
@@ -26,7 +26,7 @@ namespace Comm.Core.Api.Work.End.Response
     [Message]
     public partial class Main
     {
-        public int injustice_flag;
+        public int injustice_flag; // whether the player claims more than the shift can bring
         public ItemEventInfoRootObject? work_first_clear, work_clear;
         public ItemSaveInfoObject? item_save_info;
         public UWorkspotCharaObject[]? u_workspot_chara;

@@ -86,14 +86,14 @@ static class CardCalls
             visit.World.Card(visit.Card(request.material_card_no)!.card_id)!);
         if (card.bloom_group_id != secondCard.bloom_group_id || card.bloom >= Sys.BloomCountMax)
             return enStatusCode.BadRequest;
-        if (visit.World.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
-            == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
-            return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.GameRules.card!, card, bloomed.bloom)))
+        var bloomedCard = visit.World.Master.m_card!.FirstOrDefault(next =>
+            next.bloom_group_id == card.bloom_group_id && next.bloom == card.bloom + 1);
+        if (bloomedCard is null) return enStatusCode.BadRequest;
+        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.GameRules.card!, card, bloomedCard.bloom)))
             return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
-        ownCard.card_id = bloomed.card_id;
-        visit.AddToAlbum(bloomed);
+        ownCard.card_id = bloomedCard.card_id;
+        visit.AddToAlbum(bloomedCard);
         return new Api.Card.Bloom.Response.Main();
     }
 

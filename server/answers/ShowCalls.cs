@@ -13,7 +13,7 @@ static class ShowCalls
         {
             foreach (var row in visit.User.u_program_performance ?? [])
                 if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id))
-                    row.showing_flag = 0;
+                    row.showing_flag = 0; // the show closes
             visit.UpdateEncore();
             return new Api.Performance.Retire.Response.Main();
         });
@@ -21,7 +21,8 @@ static class ShowCalls
         calls.On(Calls.EtudeRetire, (visit, request) =>
         {
             foreach (var row in visit.User.u_program_etude ?? [])
-                if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id)) row.showing_flag = 0;
+                if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id))
+                    row.showing_flag = 0; // the duel closes
             return new Api.Etude.Retire.Response.Main();
         });
         calls.On(Calls.TippingChange, ChangeTips, worksAfterDayChange: true);
@@ -36,7 +37,7 @@ static class ShowCalls
                 bool isAlwaysOpen = visit.World.Master.m_program_outing!
                     .Any(outing => outing.outing_type == (int)Sys.OutingType.Close
                         && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id));
-                if (!isAlwaysOpen) row.showing_flag = 0;
+                if (!isAlwaysOpen) row.showing_flag = 0; // the outing closes
                 row.spot_id = null;
             }
             return new Api.Outing.Retire.Response.Main();
@@ -130,7 +131,7 @@ static class ShowCalls
         bool hasMoreLevels = playerEvent?.add_performance_level_flag == 1;
         ownShow.performance_level = Math.Min(ownShow.performance_level + 1,
             show.max_performance_level + (hasMoreLevels ? show.add_performance_level ?? 0 : 0));
-        ownShow.showing_flag = 0;
+        ownShow.showing_flag = 0; // the show closes
         ownShow.performed_satisfy_point = 0;
         visit.UpdateEncore();
         if (stage.Event is null || show.performance_type != (int)Sys.DigestType.Event || !visit.TryCallUrgentShow()
@@ -191,9 +192,9 @@ static class ShowCalls
         int maxLevel = visit.World.Master.m_program_etude!
             .First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level;
         ownDuel.etude_level = Math.Min(ownDuel.etude_level + 1, maxLevel);
-        ownDuel.showing_flag = 0;
-        // After a first victory there are always tips, so that every player gets to know them.
+        ownDuel.showing_flag = 0; // the duel closes
         if (stage.Event is not { } eventRow) return answer;
+        // After a first victory there are always tips, so that every player gets to know them.
         bool bringsTips = isFirstVictory || visit.Chance(visit.World.Rule("tipping"));
         if (!bringsTips) return answer;
         answer.tipping_flag = 1;
@@ -276,7 +277,7 @@ static class ShowCalls
         if (request.spot_id >= (int)Sys.OutingSpot.Third) playerEvent.add_performance_level_flag = 1;
         ownOuting.outing_level = Math.Min(ownOuting.outing_level + 1,
             outing.max_outing_level + (playerEvent.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
-        ownOuting.showing_flag = 0;
+        ownOuting.showing_flag = 0; // the outing closes
         ownOuting.spot_id = null;
         if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.Chance(visit.World.Rule("show_urgent"))
             || visit.OpenShow(outing.program_id, request.spot_id, urgent: true) is not { } urgentOuting) return answer;
@@ -300,7 +301,7 @@ static class ShowCalls
     {
         var spots = visit.User.u_event_outing_spot ?? [];
         if (!DoesSpotExist(visit, request.event_id, request.spot_id)) return enStatusCode.BadRequest;
-        if (!visit.IsRunning(visit.World.Master.m_event!.First(one => one.event_id == request.event_id)))
+        if (!visit.IsRunning(visit.World.Master.m_event!.First(row => row.event_id == request.event_id)))
             return enStatusCode.Closed;
         if (IsSpotOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
         if (request.spot_id > 1

@@ -35,10 +35,11 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         var (world, now) = (server.World, server.Clock.Now);
         string period = part.Groups["time"].Value;
         string text = part.Groups["text"].Value;
-        if (world.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } eventRow
+        if (world.Master.m_event!.FirstOrDefault(row => row.event_id == id) is not { } eventRow
             || !world.IsAvailable("m_event", id, now))
             return "";
-        if (period is "open" or "over") return HasCome(eventRow.event_ed_date) == (period == "over") ? text : "";
+        string currentPeriod = HasCome(eventRow.event_ed_date) ? "over" : "open";
+        if (period is "open" or "over") return period == currentPeriod ? text : "";
         bool isPartOfLastCount = period == FindLastReadCount();
         if (!isPartOfLastCount) return "";
         return CandidateListPattern().Replace(text, list => OrderCandidates(list.Value));

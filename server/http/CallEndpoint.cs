@@ -75,20 +75,20 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                 : StatusCodes.Status402PaymentRequired;
             return;
         }
-        var (product, gift, isOpen) = store.RunTransaction(() =>
+        var (product, gift, canBePaid) = store.RunTransaction(() =>
         {
             if (!uint.TryParse(orderNumber.Split('-')[0], out uint id) || store.FindById(id) is not { } player
                 || player.Notes.orders?.FirstOrDefault(order => order.number == orderNumber) is not { } order)
                 return default;
             var visit = new Visit(server, store, player, new(""));
-            bool isOpen = isPayment ? ShopCalls.PayOrder(visit, order) : ShopCalls.CanPay(visit, order);
+            bool canBePaid = isPayment ? ShopCalls.PayOrder(visit, order) : ShopCalls.CanPay(visit, order);
             if (isPayment) store.Save(player);
             return (Product: server.World.Master.m_product!.First(row => row.product_id == order.product),
                 Gift: server.World.Reward(Occasion.Product, (int)order.product)?.item_event_info?.FirstOrDefault(),
-                isOpen);
+                canBePaid);
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
-        else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
+        else if (!canBePaid) context.Response.StatusCode = StatusCodes.Status409Conflict;
         else if (isPayment && server.PaymentMode == PaymentMode.Silent) context.Abort();
         else if (isPayment) context.Response.StatusCode = StatusCodes.Status204NoContent;
         else

@@ -11,7 +11,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
     DateTime m_copyDate;
 
     /// <summary>How a damaged file was replaced; null for a sound file.</summary>
-    public Rescue? RescueOfPlayers { get; private set; }
+    public Rescue? RestoredPlayersFile { get; private set; }
 
     public Database Open()
     {
@@ -38,7 +38,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
         foreach (string part in new[] { "-wal", "-shm", "" })
             if (File.Exists(path + part)) File.Move(path + part, damagedPath + part, overwrite: true);
         if (copyTime != null) File.Move(nextPath, path);
-        RescueOfPlayers = new(copyTime, damagedPath);
+        RestoredPlayersFile = new(copyTime, damagedPath);
         return OpenSound(path);
     }
 

@@ -43,7 +43,7 @@ public sealed class PlayerStore : IDisposable
     public PlayerStore(string? path, DateTime start, TimeProvider computer)
     {
         if (path is not null) m_file = new(path, computer);
-        m_database = m_file?.Open() ?? new(null);
+        m_database = m_file?.Open() ?? new(path: null); // without a file, players stay in memory
         m_database.Run(CreateTables);
         m_database.Run(CreateIndexesForChecks);
         if (ReadClock(computer) is { } savedState) Clock = new(savedState, computer);
@@ -63,7 +63,7 @@ public sealed class PlayerStore : IDisposable
     /// <summary>The day on which the calendar began.</summary>
     public DateTime FirstDay { get; }
 
-    public Rescue? RescueOfPlayers => m_file?.RescueOfPlayers;
+    public Rescue? RestoredPlayersFile => m_file?.RestoredPlayersFile;
 
     ServerClock.State? ReadClock(TimeProvider computer)
     {

@@ -31,7 +31,7 @@ public sealed partial class Visit
         FinishEvents();
         LeaveEndedLesson();
         if (Player.Notes.round != World.Round) BeginRound();
-        ExchangeLeftOvers();
+        ExchangeOutdatedTickets();
         EnsureCampCards();
         LetNeighboursAnswer(isNewDay: !IsSameDay);
         if (IsSameDay) return;
@@ -105,9 +105,9 @@ public sealed partial class Visit
     }
 
     /// <summary>Exchanges tickets whose draw or play has ended for others that are good all year.</summary>
-    void ExchangeLeftOvers()
+    void ExchangeOutdatedTickets()
     {
-        foreach (var item in World.Master.m_item!.Where(IsLeftOver))
+        foreach (var item in World.Master.m_item!.Where(IsOutdatedTicket))
         {
             int leftCount = ItemCount(item.item_id);
             if (leftCount == 0) continue;
@@ -117,7 +117,7 @@ public sealed partial class Visit
         }
     }
 
-    public bool IsLeftOver(MItemObject item)
+    public bool IsOutdatedTicket(MItemObject item)
     {
         return item.change_type == ItemExchange.LeftOver
             && !World.Master.m_scout!.Any(IsOpenDrawForTicket)
@@ -125,9 +125,9 @@ public sealed partial class Visit
 
         bool IsOpenDrawForTicket(MScoutObject draw) =>
             draw.ticket_item_id1 == item.item_id && World.IsAvailable("m_scout", draw.scout_id, Now);
-        bool IsOpenEventForTicket(MEventObject one) =>
-            World.IsAvailable("m_event", one.event_id, Now) && World.Master.m_program_theater!
-                .Any(play => play.program_id == one.program_id && play.ticket_item_id == item.item_id);
+        bool IsOpenEventForTicket(MEventObject eventRow) =>
+            World.IsAvailable("m_event", eventRow.event_id, Now) && World.Master.m_program_theater!
+                .Any(play => play.program_id == eventRow.program_id && play.ticket_item_id == item.item_id);
     }
 
     /// <summary>Begins a new round of the calendar. Events come again, and the player has nothing in them.</summary>
@@ -151,7 +151,7 @@ public sealed partial class Visit
         User.u_original_event = [];
         User.u_original_event_point_reward = [];
         foreach (var play in User.u_program ?? [])
-            if (World.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
+            if (World.Master.m_event!.Any(row => row.program_id == play.program_id)) play.new_flag = 1;
         // Cards that the player chose once in a draw of past cards can be chosen again.
         Rows.Remove(ref User.u_scout_limited, usedDraw => World.ReturnsEachRound("m_scout", usedDraw.scout_id)
             || usedDraw.limited_period_type == (int)ScoutRules.Limit.Taken);
@@ -172,7 +172,7 @@ public sealed partial class Visit
         ExchangeLeftPoints(round);
         foreach (var playerEvent in User.u_event ?? [])
         {
-            if (round.Master.m_event!.FirstOrDefault(one => one.event_id == playerEvent.event_id) is not { } endedEvent
+            if (round.Master.m_event!.FirstOrDefault(row => row.event_id == playerEvent.event_id) is not { } endedEvent
                 || !HasCome(endedEvent.event_ed_date)) continue;
             if (!Rows.AddIfMissing(ref Player.Notes.ended_events, note => note.id == playerEvent.event_id,
                 () => new() { id = playerEvent.event_id }))
@@ -200,14 +200,14 @@ public sealed partial class Visit
     void ExchangeLeftPoints(WorldTables tablesOfRound)
     {
         // Cheers that weren't taken out of the present box in time become posies.
-        if (!World.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
+        if (!World.Master.m_event!.Any(row => row.event_type == (int)Sys.EventType.Vote && IsRunning(row)))
             foreach (var present in User.u_box ?? [])
                 if (present.type == (int)ItemType.VotePoint) present.type = (int)ItemType.FriendPoint;
         // Cheers that the player never gave to a candidate become posies, too.
         foreach (var votePoints in User.u_cheer_point ?? [])
         {
             bool isVoteOn = tablesOfRound.Master.m_event!
-                .Any(one => one.event_id == votePoints.event_id && !HasCome(one.event_ed_date));
+                .Any(row => row.event_id == votePoints.event_id && !HasCome(row.event_ed_date));
             if (votePoints.cheer_point == 0 || isVoteOn) continue;
             SendPresent((int)ItemType.FriendPoint, (int)votePoints.cheer_point, id: null, PresentText("cheers_left"));
             votePoints.cheer_point = 0;

@@ -24,7 +24,7 @@ public sealed partial class Visit
             cards[^1] = DrawCard(ScoutRules.ComputeOdds(World.Data, scout.scout_id, isSureCard: true));
         // When plays set the luck to good, one card is of the highest rarity.
         if (server.IsLucky == true)
-            cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
+            cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static row => row.Rarity)));
         if (cardCount < LargeDrawCount) return cards;
         if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);
         // The promised card takes the first place, because the last one already has the card that is sure to be good.

@@ -16,7 +16,7 @@ public sealed partial class Visit
     {
         if (program.week_bit != 0 && !ShowRules.IsOnToday(program.week_bit, Now)) return false;
         return program.program_type <= (int)Sys.ProgramType.Week
-            || World.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
+            || World.Master.m_event!.Any(row => row.program_id == program.program_id && IsRunning(row));
     }
 
     /// <summary>Keeps what the chosen encore has given, before another one takes its place.</summary>

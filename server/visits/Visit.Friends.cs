@@ -107,7 +107,7 @@ public sealed partial class Visit
         note.date = NowText;
         note.is_new = 1;
         // The home page must not announce a request that was answered elsewhere.
-        if (!FriendNotes(StateRequestReceived).Any(static one => one.is_new == 1)) Announce.friend_accept_flag = 0;
+        if (!FriendNotes(StateRequestReceived).Any(static row => row.is_new == 1)) Announce.friend_accept_flag = 0;
     }
 
     /// <summary>

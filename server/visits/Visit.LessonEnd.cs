@@ -138,7 +138,7 @@ public sealed partial class Visit
     }
 
     MEventObject? SmallTalkEvent =>
-        World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one));
+        World.Master.m_event!.FirstOrDefault(row => row.event_type == (int)Sys.EventType.Petit && IsRunning(row));
 
     /// <summary>The bonus of Small Talk for a card; null while that event isn't on, or for other cards.</summary>
     MEventBoostCardObject? FindSmallTalkBonus(int card) =>

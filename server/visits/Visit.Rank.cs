@@ -32,7 +32,7 @@ public sealed partial class Visit
         }
         var (opensStory, opensProgram, opensSpot) = gainedRanks > 0 ? OpenUnlocked() : default;
         bool raisesFriendLimit = gainedRanks > 0 && World.Rank(Status.player_rank).friend_max > oldFriendLimit;
-        bool isPastLastRank = gainedRanks == 0 && rewards.Count > 0;
+        bool isPastLastRank = gainedRanks == 0 && rewards.Count > 0; // only there a reward comes without a rank
         return new(gainedRanks, Give(MergeRewards(rewards), PresentText("rank")),
             opensStory, opensProgram, opensSpot, raisesFriendLimit, isPastLastRank);
 
@@ -65,7 +65,7 @@ public sealed partial class Visit
                 opensStory |= TryOpenEpisode(chapter.act_id, episode: 1);
         // The first place of an outing is open from the beginning.
         foreach (var outing in World.Master.m_event!
-            .Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))
+            .Where(row => row.event_type == (int)Sys.EventType.Outing && IsRunning(row)))
             Rows.AddIfMissing(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
                 () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
         OpenFreeOutings();

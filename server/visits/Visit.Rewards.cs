@@ -87,15 +87,15 @@ public sealed partial class Visit
                         () => new() { voice_id = voice.voice_id, new_flag = 1 });
                 return true;
             case ItemType.VotePoint:
-                if (World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
-                    && IsRunning(one)) is not { } vote)
+                if (World.Master.m_event!.FirstOrDefault(row => row.event_type == (int)Sys.EventType.Vote
+                    && IsRunning(row)) is not { } vote)
                     return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);
                 Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
                     () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
             case ItemType.EventStory: return TryReceiveStory(id);
             case ItemType.TrainingCardTicket:
-                CampCardOf(World.Master.m_event!.First(one => one.event_id == id)).get_flag = 1;
+                CampCardOf(World.Master.m_event!.First(row => row.event_id == id)).get_flag = 1;
                 return true;
             case ItemType.TrainingCard: return TryReceiveCampCard(id!.Value);
             default: return TryReceiveItem(World.Item(id!.Value)!, count);
@@ -171,7 +171,7 @@ public sealed partial class Visit
     /// <summary>Gives the card of a camp with the levels that it reached there.</summary>
     bool TryReceiveCampCard(int eventId)
     {
-        var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == eventId));
+        var campCard = CampCardOf(World.Master.m_event!.First(row => row.event_id == eventId));
         if (!TryReceiveCards(World.Card(campCard.card_id)!, cardCount: 1)) return false;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         return true;
@@ -193,7 +193,7 @@ public sealed partial class Visit
     /// </summary>
     void KeepCampCard(UBoxObject present)
     {
-        var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == present.option_id));
+        var campCard = CampCardOf(World.Master.m_event!.First(row => row.event_id == present.option_id));
         present.type = (int)ItemType.Card;
         present.option_id = campCard.card_id;
         present.limit_date = null;

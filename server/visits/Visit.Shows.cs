@@ -66,7 +66,7 @@ public sealed partial class Visit
             row => (row.program_id, row.etude_id) == (program, duel.etude_id),
             () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
         var duelRules = World.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
-        ownDuel.showing_flag = 1;
+        ownDuel.showing_flag = 1; // the duel is open
         ownDuel.attr_type = PickRandom(Attributes);
         ownDuel.etude_limited_date = closingDate;
         ownDuel.need_clear_point = (uint)ShowRules.PointsNeeded(
@@ -97,7 +97,7 @@ public sealed partial class Visit
             () => new() { program_id = outing.program_id, outing_id = outing.outing_id, outing_level = 1 });
         var outingRules = World.Data.s_show!
             .First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
-        ownOuting.showing_flag = 1;
+        ownOuting.showing_flag = 1; // the outing is open
         ownOuting.attr_type = PickRandom(Attributes);
         ownOuting.outing_limited_date = closingDate;
         ownOuting.spot_id = spot;
@@ -108,8 +108,8 @@ public sealed partial class Visit
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
     public MEventObject? OutingEventOf(int program) =>
-        World.Master.m_event!.FirstOrDefault(one => one.program_id == program
-            && one.event_type == (int)Sys.EventType.Outing && HasCome(one.pre_op_date) && !HasCome(one.ed_date));
+        World.Master.m_event!.FirstOrDefault(row => row.program_id == program
+            && row.event_type == (int)Sys.EventType.Outing && HasCome(row.pre_op_date) && !HasCome(row.ed_date));
 
     /// <summary>Opens the outing to any spot, for events that are over while their page is still there.</summary>
     void OpenFreeOutings()
@@ -136,7 +136,7 @@ public sealed partial class Visit
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
         // Everyday shows have no time limit.
         string? closingDateOfShow = show.performance_type == (int)Sys.DigestType.Normal ? null : closingDate;
-        ownShow.showing_flag = 1;
+        ownShow.showing_flag = 1; // the show is open
         ownShow.attr_type = PickRandom(Attributes);
         ownShow.performance_limited_date = closingDateOfShow;
         ownShow.performed_satisfy_point = 0;
@@ -267,7 +267,7 @@ public sealed partial class Visit
             .Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point).Max(row => row.card_level);
         card.star_level = World.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id
             && row.count <= card.performance_clear_count).Max(row => row.star_level);
-        if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
+        if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1; // the player may keep it
         if (card.unit_get_point >= camp.performance_border_point)
             Rows.GetOrAdd(ref User.u_event, row => row.event_id == camp.event_id,
                 () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
@@ -280,7 +280,7 @@ public sealed partial class Visit
     public void EnsureCampCards()
     {
         foreach (var camp in World.Master.m_event!
-            .Where(one => one.event_type == (int)Sys.EventType.Camp && World.IsAvailable("m_event", one.event_id, Now)))
+            .Where(row => row.event_type == (int)Sys.EventType.Camp && World.IsAvailable("m_event", row.event_id, Now)))
             CampCardOf(camp);
     }
 

@@ -122,15 +122,15 @@ public sealed class NearRewardTests
         // Enter starts the whole lesson, so a quick run needs a tap on its button.
         bool isQuickRun = m_random.Next(2) == 0;
         double end = game.Now + PlaySeconds;
-        double interruptTime = game.Now + m_random.Next(8, 70);
+        double troubleTime = game.Now + m_random.Next(8, 70);
         double networkReturnTime = double.MaxValue;
         var device = (SilentDevice)Scene.Current.Device;
         while ((game.Now < end || !device.HasNetwork) && !game.HasQuit)
         {
-            if (game.Now > interruptTime)
+            if (game.Now > troubleTime)
             {
-                interruptTime = double.MaxValue;
-                Interrupt();
+                troubleTime = double.MaxValue;
+                CauseTrouble();
             }
             if (game.Now > networkReturnTime) device.HasNetwork = true;
             if (isQuickRun && game.TryTap("Quick Run")) m_actions.Add("Quick Run");
@@ -140,10 +140,10 @@ public sealed class NearRewardTests
             for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.Frame();
         }
 
-        void Interrupt()
+        void CauseTrouble()
         {
             var clock = game.Server.Clock;
-            Action[] interruptions =
+            Action[] troubles =
             [
                 () => SkipToJustBefore(EventEndHour),
                 () => SkipToJustBefore(DayEndHour),
@@ -155,9 +155,9 @@ public sealed class NearRewardTests
                 },
             ];
             // Half of the time nothing happens.
-            int choice = m_random.Next(2 * interruptions.Length);
-            if (choice >= interruptions.Length) return;
-            interruptions[choice]();
+            int choice = m_random.Next(2 * troubles.Length);
+            if (choice >= troubles.Length) return;
+            troubles[choice]();
             m_actions.Add($"{clock.Now:HH:mm}, {(device.HasNetwork ? "line" : "no line")}");
 
             void SkipToJustBefore(int hour) => clock.Now = clock.Now.Date.AddHours(hour).AddSeconds(-2);

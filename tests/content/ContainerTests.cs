@@ -31,7 +31,7 @@ public sealed class ContainerTests : IDisposable
         var numbersAsset = manifest.assets[0];
         var templateAsset = manifest.assets[1];
         Assert.Equal("plain.bin", plainFile.name);
-        Assert.Equal(2, plainFile.dirId);
+        Assert.Equal("string", manifest.dirs[(int)plainFile.dirId]);
         Assert.Equal(5u, plainFile.size);
         Assert.Equal(Fnv.Hash64("plain"u8), plainFile.checksum);
         Assert.True(numbersAsset.isProtect);
@@ -81,7 +81,8 @@ public sealed class ContainerTests : IDisposable
         Assert.Null(AssetContainer.Open(Path.Combine(m_folder, "none")));
         Assert.Null(AssetContainer.Open(wholeContainer.AsMemory(0, 12)));
         Assert.Null(AssetContainer.Open(wholeContainer)!.Read(typeof(Quorel.Engine.Drawing.Texture), new()));
-        Assert.Equal(14695981039346656037, Fnv.Hash64([]));
-        Assert.Equal(0xaf63bd4c8601b7beul, Fnv.Hash64("a"u8));
+        const ulong hashOfNothing = 0xcbf29ce484222325, hashOfA = 0xaf63bd4c8601b7be;
+        Assert.Equal(hashOfNothing, Fnv.Hash64([]));
+        Assert.Equal(hashOfA, Fnv.Hash64("a"u8));
     }
 }

@@ -43,6 +43,7 @@ public sealed class EdgeTests
         picture.Object.RotationDegrees = new(0, 0, 8);
         testScene.RunFrames();
         Assert.Equal(8, painter.Corners.Count(static corner => corner.Tint.A == 0));
+        // The corners of the fading edge come after the picture's four.
         var (solidCorner, fadedCorner) = (painter.Corners[4], painter.Corners[5]);
         // A unit of the scene is half the window's height.
         float edgeInPixels = Vector3.Distance(solidCorner.Place, fadedCorner.Place) * painter.Size.Y / 2;

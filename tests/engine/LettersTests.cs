@@ -31,13 +31,15 @@ public sealed class LettersTests : IDisposable
                     LetterCount++;
                     Vector2 lowPixel = ToScreen(lowCorner.Place, toClip);
                     Vector2 pixelSize = ToScreen(highCorner.Place, toClip) - lowPixel;
-                    var (lowPlace, highPlace) = (lowCorner.TexturePlace, highCorner.TexturePlace);
-                    var textureSize = new Vector2(highPlace.X - lowPlace.X, lowPlace.Y - highPlace.Y)
+                    var (lowTexturePlace, highTexturePlace) = (lowCorner.TexturePlace, highCorner.TexturePlace);
+                    var textureSize = new Vector2(highTexturePlace.X - lowTexturePlace.X,
+                        lowTexturePlace.Y - highTexturePlace.Y)
                         * new Vector2(run.Texture.Width, run.Texture.Height);
                     bool liesBetweenPixels = GetPixelOffset(lowPixel) > 0.02f;
                     bool isStretched = (pixelSize - textureSize).Length() > 0.02f;
                     if (liesBetweenPixels || isStretched) BlurredCount++;
-                    if (run.Texture.IsDisposed || !HasInk(run.Texture, lowPlace, highPlace)) EmptyCount++;
+                    if (run.Texture.IsDisposed || !HasInk(run.Texture, lowTexturePlace, highTexturePlace))
+                        EmptyCount++;
                 }
         }
 

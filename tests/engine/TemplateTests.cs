@@ -28,8 +28,8 @@ public sealed class TemplateTests : IDisposable
     {
         [Authored] public Colour Tint { get; set; } = Colour.White;
         public const int NotMade = -1;
-        public int MadeWithChildren = NotMade;
-        protected override void Made() => MadeWithChildren = Object.Children.Count;
+        public int ChildCountWhenMade = NotMade;
+        protected override void Made() => ChildCountWhenMade = Object.Children.Count;
     }
 
     sealed class Plant : Component
@@ -96,9 +96,9 @@ public sealed class TemplateTests : IDisposable
         Assert.Null(plant.OnPicked);
         Assert.NotSame(template.Copy().Get<Plant>()!.Lines, plant.Lines);
 
-        Assert.Equal(Leaf.NotMade, plant.First.MadeWithChildren);
+        Assert.Equal(Leaf.NotMade, plant.First.ChildCountWhenMade);
         pot.Active = true;
-        Assert.Equal(0, plant.First.MadeWithChildren);
+        Assert.Equal(0, plant.First.ChildCountWhenMade);
 
         m_library.Remove("Img/Leaf.png");
         Assert.Equal(isWrittenAsText, template.Copy().Get<Plant>()!.Picture == null);

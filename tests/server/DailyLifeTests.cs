@@ -177,14 +177,14 @@ public sealed class DailyLifeTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        // Each has a digit for each day.
-        string stamps = "", countsOfDailyMissions = "", countsOfWeeklyMission = "";
+        // Each text gets a digit a day.
+        string stampDigits = "", dailyMissionDigits = "", weeklyMissionDigits = "";
         for (int day = 0; day < 15; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
             await client.Get(Calls.InfoBasic);
             var belongingsBefore = Belongings.Of(server);
             var home = await client.Get(Calls.MypageMypage);
-            stamps += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
+            stampDigits += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
             // The player has received the gift that the page shows below today's stamp.
             var gift = home.m_loginbonus_rookie!.Where(row => row.login_normal_count
                 == home.u_loginbonus_rookie.login_count).Select(static row => (row.type, row.num, row.option_id))
@@ -193,16 +193,16 @@ public sealed class DailyLifeTests
             Assert.Equal(gift.num, Belongings.Of(server).GainSince(gift.type, gift.option_id, belongingsBefore));
             server.ChangePlayer(visit =>
             {
-                countsOfDailyMissions += visit.User.u_task_daily!.Sum(static row => row.clear_count);
+                dailyMissionDigits += visit.User.u_task_daily!.Sum(static row => row.clear_count);
                 visit.CountDeed(Deed.Lessons);
                 const int fiveLessonsMission = 2;
-                countsOfWeeklyMission += visit.User.u_task_weekly!
+                weeklyMissionDigits += visit.User.u_task_weekly!
                     .Single(static row => row.task_weekly_id == fiveLessonsMission).clear_count;
             });
         }
-        Assert.Equal("123456712345671", stamps);
-        Assert.Equal("000000000000000", countsOfDailyMissions);
-        Assert.Equal("112345551234555", countsOfWeeklyMission);
+        Assert.Equal("123456712345671", stampDigits);
+        Assert.Equal("000000000000000", dailyMissionDigits);
+        Assert.Equal("112345551234555", weeklyMissionDigits);
 
         // Each list has a mission that asks for all others. It is done as soon as they are.
         server.ChangePlayer(static visit =>
@@ -543,8 +543,8 @@ public sealed class DailyLifeTests
             Assert.Equal(!isDone,
                 (await browser.GetStringAsync("page/news.html"))
                     .Contains("To the First Nine", StringComparison.Ordinal));
-            server.ChangePlayer(static visit =>
-                visit.User.u_task_rookie = [new() { task_rookie_id = 10, receipt_flag = 1 }]);
+            server.ChangePlayer(static visit => visit.User.u_task_rookie =
+                [new() { task_rookie_id = Quorel.Server.Visits.MissionList.WholeBoardId, receipt_flag = 1 }]);
         }
         // A player may do all nine missions on the first day.
         server.ChangePlayer(static visit => visit.Player.Notes.bonus_days = 1);

@@ -339,9 +339,9 @@ public sealed class EventTests
     }
 
     /// <summary>
-    /// A day of the calendar, a limited mission that is done then, the day on which the player comes back, and the
-    /// present that waits for him. Cheers that come too late for the vote are posies. A newer calendar may not know the
-    /// mission.
+    /// On a day of the calendar the player does a limited mission and leaves. When he comes back on a later day, the
+    /// mission's reward waits among his presents. Cheers that come too late for the vote have turned into posies. A
+    /// mission that the calendar no longer knows leaves nothing.
     /// </summary>
     [Theory]
     [InlineData(2, 3, 9, Sys.ItemType.FreeDiamond, 2)]
@@ -619,6 +619,7 @@ public sealed class EventTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         const int boxCount = 6;
+        const int oneCapsule = 1, manyCapsules = 2;
         HashSet<int> knownCards = [];
         server.ChangePlayer(visit =>
         {
@@ -639,7 +640,7 @@ public sealed class EventTests
                     new()
                     {
                         event_id = EventIds.Duels, pebbpon_type = boxType,
-                        consume_type = capsuleCount - drawnCount > 1 ? 2 : 1
+                        consume_type = capsuleCount - drawnCount > 1 ? manyCapsules : oneCapsule
                     });
                 drawnCount += answer.pebbpon!.item_event_info!.Length;
                 Assert.Equal(drawnCount == capsuleCount, answer.complete_flag == 1);
@@ -650,10 +651,13 @@ public sealed class EventTests
             if (boxType < boxCount)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,
                     (await client.Ask(Calls.ScoutPebbpon,
-                        new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = 1 })).status_code);
+                        new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = oneCapsule }))
+                    .status_code);
         }
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = 60);
-        await client.Get(Calls.ScoutPebbpon, new() { event_id = EventIds.Duels, pebbpon_type = 4, consume_type = 1 });
+        const int refilledBox = 4;
+        await client.Get(Calls.ScoutPebbpon,
+            new() { event_id = EventIds.Duels, pebbpon_type = refilledBox, consume_type = oneCapsule });
         server.ChangePlayer(visit => Assert.Equal(0, GetDuelRow(visit).remaining_event_point));
     }
 

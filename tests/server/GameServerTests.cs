@@ -154,8 +154,8 @@ public sealed class GameServerTests
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
         int pearls = (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
-        const int bought = (int)enStatusCode.OK;
-        Assert.Equal<int[]>([bought, bought, (int)enStatusCode.Conflict, bought],
+        const int ok = (int)enStatusCode.OK;
+        Assert.Equal<int[]>([ok, ok, (int)enStatusCode.Conflict, ok],
             [await Buy(id: 50), await Buy(id: 51), await Buy(id: 50), await Buy(id: 51)]);
         Assert.Equal(pearls - 10, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
 
@@ -199,7 +199,8 @@ public sealed class GameServerTests
         await client.Get(Calls.InfoBasic);
         var otherConnections = Enumerable.Range(0, 1000)
             .Select(_ => new TcpClient("127.0.0.1", server.Address.Port)).ToList();
-        Assert.Equal(0, await otherConnections[^1].GetStream().ReadAsync(new byte[1]));
+        int receivedBytes = await otherConnections[^1].GetStream().ReadAsync(new byte[1]);
+        Assert.Equal(0, receivedBytes); // the server has closed the connection
         await client.Get(Calls.InfoBasic);
         otherConnections.ForEach(static connection => connection.Dispose());
     }

@@ -1,5 +1,5 @@
 using Quorel.Server;
-using ClockLook = (double PassedHours, double ErrorHours, double ZoneHours, double ServedHours);
+using ClockReading = (double PassedHours, double ErrorHours, double ZoneHours, double ServedHours);
 
 namespace Quorel.Tests.Server;
 
@@ -12,7 +12,7 @@ public sealed class ServerClockTests
     /// the last look, how many hours the computer's clock is wrong, its zone, and the hours that have passed in the
     /// served world since the first evening.
     /// </summary>
-    public static TheoryData<string, ClockLook[]> Days => new()
+    public static TheoryData<string, ClockReading[]> Days => new()
     {
         { "the computer slept", [
             After(10, error: 0, zone: 1, served: 10),
@@ -79,16 +79,17 @@ public sealed class ServerClockTests
         ] },
     };
 
-    static ClockLook After(double hours, double error, double zone, double served) => (hours, error, zone, served);
+    static ClockReading After(double hours, double error, double zone, double served) => (hours, error, zone, served);
 
     [Theory]
     [MemberData(nameof(Days))]
-    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string description, ClockLook[] looks)
+    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(
+        string description, ClockReading[] readings)
     {
         var computer = new FakeComputerClock();
         var start = new DateTime(2019, 12, 1, 18, 0, 0);
         var clock = new ServerClock(start, computer);
-        foreach (var (passedHours, errorHours, zoneHours, servedHours) in looks)
+        foreach (var (passedHours, errorHours, zoneHours, servedHours) in readings)
         {
             var livedBefore = clock.UnskippedNow;
             computer.PassHours(passedHours);

@@ -63,7 +63,7 @@ public sealed class CardGridTests : IDisposable
         Assert.Equal("Ribbon_Support", GetShownPart(WaitForIcon(0), "Ribbon"));
 
         // The support's ribbon hides the lead's. Without it the lead's appears only when the card is shown anew.
-        grid.SetSupportRibbon([cards[0]], false);
+        grid.SetSupportRibbon([cards[0]], enable: false);
         Assert.Null(GetShownPart(WaitForIcon(0), "Ribbon"));
         cards.Reverse();
         grid.OnSort(cards, SortType.CardLevel, filterData: null, refreshPos: true);

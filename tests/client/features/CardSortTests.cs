@@ -74,7 +74,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         const int bonusPoints = 7;
         List<MEventBoostCardObject> boosts =
             [new() { card_id = favouredCard, parameter_coefficient = "1.5", bonus_event_point = bonusPoints }];
-        (Action<FilterData> Set, Func<CardParam, bool> Passes)[] cases =
+        (Action<FilterData> ChooseFilter, Func<CardParam, bool> Passes)[] cases =
         [
             (_ => { }, card => !IsMaterial(card)),
             (filter => filter.filterTypeAttrList = [FilterTypeAttr.Co, FilterTypeAttr.Ac],
@@ -95,10 +95,10 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
                 card => (card.cardId == favouredCard || card.rarity == (int)Sys.Rarity.SSR) && !IsMaterial(card)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
-        foreach (var (set, passes) in cases)
+        foreach (var (chooseFilter, passes) in cases)
         {
             var filter = new FilterData();
-            set(filter);
+            chooseFilter(filter);
             Assert.Equal(allCards.Where(passes).Select(card => card.cardNo).Order(),
                 Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, isBoostParam: false));
         }

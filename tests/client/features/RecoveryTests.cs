@@ -52,7 +52,7 @@ public sealed class RecoveryTests
         {
             const int pointsJustBeforeStory = 99;
             visit.GainEventPoints(EventIds.SmallTalk, pointsJustBeforeStory);
-            // At the beginning of a rank the item brings no new one.
+            // The player is at the beginning of a rank, so the item brings no new rank.
             visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp;
         });
         game.SignInAgain();

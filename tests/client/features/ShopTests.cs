@@ -333,8 +333,8 @@ public sealed class ShopTests
                 visit.TakeItem(itemId, visit.ItemCount(itemId));
                 visit.TryReceive((int)Sys.ItemType.OthersItem, ownedCount, itemId);
             }
-            // The player has used up all things of which there are only some. Those offers stand last now, so a ticket
-            // that is only here for some days comes into view.
+            // The player has used up all offers of limited number. They stand last now, so a ticket that is offered
+            // for some days only comes into view.
             var limitedOffers = visit.World.Master.m_exchange!.Where(static row => row.max_count > 0
                 && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item);
             visit.User.u_exchange = [.. limitedOffers.Select(static row => new UExchangeObject

@@ -250,8 +250,8 @@ public sealed class StoryTests
         string[] pageKinds = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        var framesPerPlace = new Dictionary<(string Label, int Line), int>();
-        PlayStory((place, frames) => framesPerPlace[place] = frames);
+        var framesPerLine = new Dictionary<(string Label, int Line), int>();
+        PlayStory((line, frames) => framesPerLine[line] = frames);
         // Each of these buttons ends auto mode. Two of them open a window, which is closed again.
         const string logButton = "#menuBtnLog";
         (string Button, string? CloseButton)[] endsOfAutoMode =
@@ -263,25 +263,25 @@ public sealed class StoryTests
         foreach (var (button, closeButton) in endsOfAutoMode)
         {
             var seenKinds = new HashSet<string>();
-            PlayStory((place, frames) =>
+            PlayStory((line, frames) =>
             {
-                int framesLeft = framesPerPlace[place] - frames;
+                int framesLeft = framesPerLine[line] - frames;
                 bool isAboutToTurn = framesLeft == framesBeforeTurn && frames >= framesBeforeTurn;
                 bool hasButton = Engine.storyUIManager.isMenuBar
                     && (button != logButton || Engine.storyUIManager.isHistoryLog);
-                if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetKind(place))) return;
+                if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetKind(line))) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);
                 game.RunFrames(waitFrames);
-                Assert.Equal((button, GetKind(place), place), (button, GetKind(GetPlace()), GetPlace()));
-                seenKinds.Add(GetKind(place));
-                ReadUntil(game, () => GetPlace() != place);
+                Assert.Equal((button, GetKind(line), line), (button, GetKind(GetStoryLine()), GetStoryLine()));
+                seenKinds.Add(GetKind(line));
+                ReadUntil(game, () => GetStoryLine() != line);
                 Engine.storyUIManager.AutoOn(false);
             });
             Assert.Equal(pageKinds, seenKinds.Order());
         }
 
-        static (string Label, int Line) GetPlace() =>
+        static (string Label, int Line) GetStoryLine() =>
             (Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine);
 
         // Calls onFrame in every frame, with the line shown and the number of frames since it came.
@@ -290,12 +290,12 @@ public sealed class StoryTests
             Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             Engine.storyUIManager.AutoOn(false);
             int frames = 0;
-            for (var place = GetPlace(); !HasEnded; game.Frame())
+            for (var line = GetStoryLine(); !HasEnded; game.Frame())
             {
-                var placeBefore = place;
-                place = GetPlace();
-                frames = place == placeBefore ? frames + 1 : 0;
-                onFrame(place, frames);
+                var lineBefore = line;
+                line = GetStoryLine();
+                frames = line == lineBefore ? frames + 1 : 0;
+                onFrame(line, frames);
                 bool isTimeToTap = frames % FramesPerTap == FramesPerTap - 1;
                 if (isTimeToTap && Engine.choiceList is [.., var lastChoice])
                     TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
@@ -303,7 +303,7 @@ public sealed class StoryTests
             game.WaitForScreen(ScreenType.Story_Main_Top);
         }
 
-        static string GetKind((string Label, int Line) place)
+        static string GetKind((string Label, int Line) line)
         {
             string label = "";
             var kinds = new List<string>();
@@ -312,10 +312,10 @@ public sealed class StoryTests
                 string commandKind = StoryCreateCommand.getKey(row);
                 if (commandKind == "ScenarioLabel") label = row.mCommand.TrimStart('*');
                 bool isWithoutText = commandKind == "Character" && row.mText == "";
-                if (label == place.Label && StoryCreateCommand.Names.Contains(commandKind))
+                if (label == line.Label && StoryCreateCommand.Names.Contains(commandKind))
                     kinds.Add(isWithoutText ? "" : commandKind);
             }
-            return kinds[place.Line - 1]; // lines count from 1
+            return kinds[line.Line - 1]; // lines count from 1
         }
     }
 

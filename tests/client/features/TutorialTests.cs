@@ -210,7 +210,8 @@ public sealed class TutorialTests
             game.Tap("#Tutorial_Navi");
         }
         game.WaitForScreen(ScreenType.Mypage_Top);
-        Assert.False(AppUser.Instance!.IsReview);
+        bool isTourOn = AppUser.Instance!.IsReview;
+        Assert.False(isTourOn);
     }
 
     [Fact]

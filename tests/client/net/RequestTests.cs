@@ -10,8 +10,8 @@ using Quorel.Features.Tutorial;
 using Quorel.Messages;
 using Quorel.Net;
 using Quorel.Net.Requests;
-using Good = Comm.Core.Api.Friend.Good.Response.Main;
-using Names = Comm.Core.Api.Deck.Namechange.Response.Main;
+using FlowersAnswer = Comm.Core.Api.Friend.Good.Response.Main;
+using NewNameAnswer = Comm.Core.Api.Deck.Namechange.Response.Main;
 
 namespace Quorel.Tests.Client.Net;
 
@@ -43,7 +43,7 @@ public sealed class RequestTests : IDisposable
     {
         var gainedItems = typesAndNumbers.Chunk(2)
             .Select(static item => new ItemEventInfoObject { type = item[0], num = item[1] }).ToArray();
-        var answer = SendRequest(new Good
+        var answer = SendRequest(new FlowersAnswer
         {
             friend_flower = new() { item_event_info = gainedItems }, remove_flag = removeFlag,
             friend_list_date = "2019-12-01 09:00:00"
@@ -64,7 +64,7 @@ public sealed class RequestTests : IDisposable
             deck_no = number, deck_name = $"Cast {number}", card_no_1 = 99
         }).ToArray();
         const int showDeckType = 2;
-        SendRequest(new Names { u_deck_performance = renamedDecks }, (Action<enStatusCode> callback) =>
+        SendRequest(new NewNameAnswer { u_deck_performance = renamedDecks }, (Action<enStatusCode> callback) =>
             SysRequestMember.DeckNameChange(showDeckType, deckNo: 3, "Cast 3", callback));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
             UserData.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
@@ -75,7 +75,7 @@ public sealed class RequestTests : IDisposable
     {
         const int mainDeckNumber = 3;
         UserData.u_deck_lesson = CreateDecks(mainDeckNumber);
-        SendRequest(new Names { u_deck_lesson = CreateDecks(1) }, (Action<enStatusCode> callback) =>
+        SendRequest(new NewNameAnswer { u_deck_lesson = CreateDecks(1) }, (Action<enStatusCode> callback) =>
             SysRequestMember.DeckNameChange(deckType: 1, deckNo: 2, "Cast 2", callback));
         Assert.Equal(mainDeckNumber, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
 

@@ -75,11 +75,11 @@ public sealed class PublisherTests : IDisposable
     public void The_stand_in_knows_its_player_again()
     {
         new SceneObject("Resource").Add<AppSaveDataManager>();
-        string Login(int? kind)
+        string Login(int? accountKind)
         {
             var publisher = new SceneObject("Publisher");
             var account = publisher.Add<QxSdkManagerAndroid>();
-            account.SdkLogin(kind);
+            account.SdkLogin(accountKind);
             Assert.Equal(Nobody, account.Uid);
             m_testScene.RunFrames(count: 1, frameSeconds: 0.1);
             var uid = account.Uid;
