@@ -14,7 +14,8 @@ public static class CardJobs
     /// A kind of card picture: its size in pixels, two for each unit of the interface; the frame around it; and the
     /// place and size of the rarity's mark, in units of the frame.
     /// </summary>
-    sealed record PictureKind(string Name, int Width, int Height, string? FramePrefix, SKPoint MarkPlace, float MarkSize);
+    sealed record PictureKind(
+        string Name, int Width, int Height, string? FramePrefix, SKPoint MarkPlace, float MarkSize);
 
     static readonly PictureKind[] PictureKinds =
     [
