@@ -52,8 +52,8 @@ public sealed class CastPart : WindowFit
         bool isAboveOrBelowCards = m_side != 0;
         if (isAboveOrBelowCards)
         {
-            float moveForRows = m_side * addedRowsHeight / 2;
-            Object.Position = m_usualPosition.Value + rowsMiddle + new Vector3(0, moveForRows, 0);
+            var moveAwayFromRows = new Vector3(0, m_side * addedRowsHeight / 2, 0);
+            Object.Position = m_usualPosition.Value + rowsMiddle + moveAwayFromRows;
             if (sprite == null) return;
             sprite.Height = m_usualHeight + (isUpright ? PanelGrowth : 0);
             // The sprite has grown around its middle, but its top stays where it was.

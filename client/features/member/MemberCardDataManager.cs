@@ -106,12 +106,13 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     static void GrayedOutMain(MemberCardData card, HashSet<long> cardsInUnits, HashSet<long> cardsInLesson)
     {
         bool isMaterial = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
+        bool isOnlyForSale = card.CharaType == CharaType.SellOthers;
         bool isInUnit = cardsInUnits.Contains(card.CardNo);
         bool mustStay = isInUnit || card.Favorite == FavoritLock;
         card.grayedOutData = new()
         {
             levelUpBase = isMaterial || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
-            levelUpPertner = mustStay || card.CharaType == CharaType.SellOthers,
+            levelUpPertner = mustStay || isOnlyForSale,
             paramUp = isMaterial || card.Specialtraining >= Sys.SpecialtrainingMax,
             evolutionBase = isMaterial || card.Bloom >= Sys.BloomCountMax || cardsInLesson.Contains(card.CardNo),
             evolutionPertner = isMaterial || mustStay,

@@ -53,7 +53,8 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>Tells why a card that is locked or busy can't be given away.</summary>
     protected static void TellWhyKept(Words title, UCardObject card)
     {
-        if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
+        bool isLocked = card.favorite_flag == 1;
+        if (isLocked) Tell(title, Mb_Dialog_Text27);
         else if (IsOnShift(card)) Tell(title, Mb_Dialog_Text28);
         else if (CardData.IsInLesson(card.card_no)) Tell(title, Mb_InLesson);
         else if (CardData.IsInUnit(card.card_no)) Tell(title, Mb_Dialog_Text30);
@@ -193,7 +194,8 @@ public abstract class MemberCommonBase : WindowFit
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
             bool isStorageEmpty = cardType == CardType.Storage && manager.StorageCardCount == 0;
-            blank.EnumString = (int)(isStorageEmpty ? Mb_BlankText03 : Mb_BlankText04);
+            const Words emptyStorageText = Mb_BlankText03, noCardFitsFilter = Mb_BlankText04;
+            blank.EnumString = (int)(isStorageEmpty ? emptyStorageText : noCardFitsFilter);
             blank.Enabled = true;
             int max = cardType == CardType.Member ? manager.MaxPossessionMember : manager.MaxPossessionStorage;
             m_labelCardNum.Text = $"{cardListCount}/{max}";

@@ -1,20 +1,23 @@
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using ListType = Quorel.Features.Member.AppSceneMember.ListType;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
 /// <summary>The page on which the player chooses the card to level up or to bloom.</summary>
 public sealed class MemberList : MemberSortBtn
 {
+    const Words LevelUpTitle = Mb_Title03, BloomTitle = Mb_Title06;
+
     static bool IsLevelUp => AppSceneMember.listType == ListType.LevelUp;
 
     public override void Init()
     {
         if (IsLevelUp)
-            SetFrame(Mb_Title03, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03, Jump.Top);
+            SetFrame(LevelUpTitle, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03, Jump.Top);
         else
-            SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
+            SetFrame(BloomTitle, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
         CardData.refreshPos = true; // the list begins at its top
         // For a bloom the cards of the waiting room are fetched first, to tell the player when the second copy of a
         // card lies there.
@@ -44,18 +47,21 @@ public sealed class MemberList : MemberSortBtn
     static void OnGreyedCardClick(UCardObject card)
     {
         if (CardData.memberCardDataList.GetCardData(card) is not { } cardData) return;
-        if (cardData.CharaType == Sys.CharaType.SellOthers) Tell(IsLevelUp ? Mb_Title03 : Mb_Title06, Mb_OnlyForSale);
+        const Words topLevelTitle = Mb_Dialog_Title30, bloomRaisesTopLevel = Mb_Dialog_Text26,
+            fullBloomTitle = Mb_Dialog_Title31, hasBloomedTwice = Mb_Dialog_Text39, needsSecondCard = Mb_Dialog_Text32;
+        if (cardData.CharaType == Sys.CharaType.SellOthers)
+            Tell(IsLevelUp ? LevelUpTitle : BloomTitle, Mb_OnlyForSale);
         else if (IsLevelUp)
-            Tell(Mb_Dialog_Title30,
-                SysMaster.GetNextBloom(cardData.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
-        else if (cardData.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
-        else if (SysMaster.GetNextBloom(cardData.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
-        else if (CardData.IsInLesson(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
+            Tell(topLevelTitle,
+                SysMaster.GetNextBloom(cardData.mCardData) == null ? Mb_FullyGrown : bloomRaisesTopLevel);
+        else if (cardData.Bloom >= Sys.BloomCountMax) Tell(fullBloomTitle, hasBloomedTwice);
+        else if (SysMaster.GetNextBloom(cardData.mCardData) == null) Tell(BloomTitle, Mb_NeverBlooms);
+        else if (CardData.IsInLesson(card.card_no)) Tell(BloomTitle, Mb_InLesson);
         else
         {
             bool isSecondStored =
                 CardData.storageCardDataList.Exists(storedCard => storedCard.BloomGroupId == cardData.BloomGroupId);
-            Tell(Mb_Title06, isSecondStored ? Mb_SecondWaits : Mb_Dialog_Text32);
+            Tell(BloomTitle, isSecondStored ? Mb_SecondWaits : needsSecondCard);
         }
     }
 }

@@ -1,5 +1,6 @@
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -49,6 +50,9 @@ public abstract class MemberPickBase : MemberSortBtn
         return ShowCards(PutGreyedLast(sortedCards, Cards), MemberManager.levelUpSortType(sortType), filter,
             AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
     }
+
+    protected static void TellTooFewActorsStay() => Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
+    protected static void TellChoiceIsFull(Words title) => Tell(title, Mb_Dialog_Text19);
 
     /// <summary>Says why the card can't be chosen.</summary>
     protected abstract void OnGreyedCardClick(UCardObject card);

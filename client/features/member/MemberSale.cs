@@ -1,6 +1,7 @@
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -9,6 +10,8 @@ public sealed class MemberSale : MemberPickBase
 {
     /// <summary>The cue of the line that an actor says at the farewell.</summary>
     const string FarewellCue = "3";
+
+    const Words SaleTitle = Mb_Title09, TwentyAtOnce = Mb_Title09_FlowText01;
 
     [Authored] CommonTab m_tabR = null!;
     CommonTab CardTabs => m_tabR;
@@ -38,7 +41,7 @@ public sealed class MemberSale : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
+        SetFrame(SaleTitle, TwentyAtOnce, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
         m_otherTabScrollPosition = null;
         FetchStoredCards(() =>
         {
@@ -82,8 +85,8 @@ public sealed class MemberSale : MemberPickBase
     protected override void OnGreyedCardClick(UCardObject card)
     {
         if (IsFull && !Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no))
-            Tell(Mb_Title09, Mb_Title09_FlowText01);
-        else TellWhyKept(Mb_Title09, card);
+            Tell(SaleTitle, TwentyAtOnce);
+        else TellWhyKept(SaleTitle, card);
     }
 
     /// <summary>Chooses the cards that are only good for selling, the dearest first.</summary>
@@ -98,7 +101,8 @@ public sealed class MemberSale : MemberPickBase
             .Take(SelectMax).ToList();
         if (cardsForSale.Count == 0)
         {
-            Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title21.Text(), Mb_Dialog_Text14.Text());
+            const Words title = Mb_Dialog_Title21, nothingForSale = Mb_Dialog_Text14;
+            Dialogs.SimpleOkDialogOpen(title.Text(), nothingForSale.Text());
             return;
         }
         Clear();
@@ -114,12 +118,13 @@ public sealed class MemberSale : MemberPickBase
 
     void onSale()
     {
+        const Words rareCardTitle = Mb_Dialog_Title05, rareCardQuestion = Mb_Dialog_Text10;
         var members = ChosenMembers;
         if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), members))
-            Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
+            TellTooFewActorsStay();
         else if (m_chosenCards.Exists(
             static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
-            Ask(Mb_Dialog_Title05, Mb_Dialog_Text10, UIDialog.Icon.Caution, ConfirmSale);
+            Ask(rareCardTitle, rareCardQuestion, UIDialog.Icon.Caution, ConfirmSale);
         else ConfirmSale();
 
         void ConfirmSale() =>
@@ -137,8 +142,9 @@ public sealed class MemberSale : MemberPickBase
         m_otherTabScrollPosition = null;
         Refresh();
         StaticMenu.Instance?.Refresh();
-        Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),
-            Mb_Dialog_Text08.Text(
+        const Words soldTitle = Mb_Dialog_Title15, coinsNowText = Mb_Dialog_Text08;
+        Dialogs.SimpleMiDialogOpen(soldTitle.Text(),
+            coinsNowText.Text(
                 $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
             onOpened: () => Run(SayFarewell(firstCharaId)));
     }
@@ -166,7 +172,8 @@ public sealed class MemberSale : MemberPickBase
             SaleCoin = cards.Sum(salePriceCoin);
             var manager = MemberManager.Instance!;
             long coinsAfter = manager.CoinAfter(SaleCoin);
-            Rolling.Of(m_labelCoinNum, MemberColour.ForChange(SaleCoin > 0) + "{0:+#,0;;–}")
+            const string gainOrDash = "{0:+#,0;;–}";
+            Rolling.Of(m_labelCoinNum, MemberColour.ForChange(SaleCoin > 0) + gainOrDash)
                 .Follow(coinsAfter - manager.PossessionCoin);
             Rolling.Of(m_labelAfterNum).Follow(coinsAfter);
         }

@@ -27,7 +27,7 @@ public sealed class MemberStorage : MemberPickBase
 
     protected override void OnGreyedCardClick(UCardObject card)
     {
-        if (!IsCompanyFull) Tell(Mb_Title10, Mb_Dialog_Text19);
+        if (!IsCompanyFull) TellChoiceIsFull(Mb_Title10);
         else
             Dialogs.StorageCardLimitDialog(leftDel: null, () => Leave(Jump.Top),
                 () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));

@@ -1,5 +1,6 @@
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -61,8 +62,10 @@ public sealed class MemberTabList : MemberPickBase
         m_warehouse.Object.Active = showsCoaches;
         m_pickPart.Active = tab == TabType.Storage;
         m_hint.Active = tab != TabType.Storage;
-        SetTitle(Mb_Title08, tab == TabType.Storage ? Mb_Title11_FlowText01 : Mb_Title08_FlowText01,
-            tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02, Mb_Title08_FlowText03);
+        var (firstLine, secondLine) = tab == TabType.Storage
+            ? (Mb_Title11_FlowText01, Mb_Title11_FlowText02)
+            : (Mb_Title08_FlowText01, Mb_Title08_FlowText02);
+        SetTitle(title: Mb_Title08, firstLine, secondLine, Mb_Title08_FlowText03);
         // Cards that can't be put away come last, but only on the tab where cards are put away.
         if (AppSceneMember.CurrentTabListType != oldListType) m_btnSort.Sort();
         if (tab == TabType.Storage) ShowSelection();
@@ -93,13 +96,13 @@ public sealed class MemberTabList : MemberPickBase
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), cancelDel: null);
-        else Tell(Mb_Btn_ToStorage, Mb_Dialog_Text19);
+        else TellChoiceIsFull(Mb_Btn_ToStorage);
     }
 
     void onMoveStorage()
     {
         if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_chosenCards))
-            Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
+            TellTooFewActorsStay();
         else MoveCards(intoStorage: true);
     }
 }

@@ -1,3 +1,5 @@
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
 namespace Quorel.Features.Member;
 
 /// <summary>
@@ -58,7 +60,8 @@ public sealed class MemberUnitItem : Component
         var dialogs = MemberDialogManager.Instance!;
         if (m_nowLessonFlag)
         {
-            dialogs.SimpleMiDialogOpen(Mb_Dialog_Title19.Text(), Mb_Dialog_Text12.Text(), UIDialog.Icon.Caution);
+            const Words castRehearses = Mb_Dialog_Title19, changeItLater = Mb_Dialog_Text12;
+            dialogs.SimpleMiDialogOpen(castRehearses.Text(), changeItLater.Text(), UIDialog.Icon.Caution);
             return;
         }
         long?[] cards = Cards;

@@ -12,7 +12,7 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     public override Sys.UnitType UnitType => Sys.UnitType.Lesson;
     protected override Sys.DeckVariety UnitCount => Sys.DeckVariety.Lesson;
     static UDeckLessonObject[] Units => MemberManager.Instance!.LessonUnitData ?? [];
-    bool IsMain => Units[UnitNumber - 1].main_deck_flag == 1;
+    bool IsMainUnit => Units[UnitNumber - 1].main_deck_flag == 1;
 
     protected override void Made()
     {
@@ -30,10 +30,10 @@ public sealed class MemberUnitLesson : MemberUnitPanel
         var cards = Cards;
         bool isMainInLesson = Units.Any(static unit => unit.main_deck_flag == 1
             && unit.deck_no == MemberManager.Instance!.continueDeckNo);
-        m_ctrlMainPlate.Active = IsMain;
-        m_btnMain.Object.Active = !IsMain;
+        m_ctrlMainPlate.Active = IsMainUnit;
+        m_btnMain.Object.Active = !IsMainUnit;
         m_btnMain.Enable(!IsInLesson && !isMainInLesson && cards.All(static card => card >= 0));
-        m_btnClear.Enable(!IsInLesson && !IsMain && cards.Any(static card => card >= 0));
+        m_btnClear.Enable(!IsInLesson && !IsMainUnit && cards.Any(static card => card >= 0));
         m_btnRecommend.Enable(!IsInLesson);
     }
 

@@ -68,7 +68,7 @@ public sealed class SleepingSeal : Component
     {
         if (m_awakeTimeLeft <= 0) return;
         m_awakeTimeLeft -= step;
-        if (m_awakeTimeLeft <= 0) StayAwake(0);
+        if (m_awakeTimeLeft <= 0) StayAwake(seconds: 0);
     }
 
     void StayAwake(float seconds)

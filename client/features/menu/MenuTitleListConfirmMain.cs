@@ -36,15 +36,10 @@ public sealed class MenuTitleListConfirmMain : Component
     {
         m_get.Object.Active = m_title.IsOwned && !m_title.IsReceived;
         m_wear1.Object.Active = m_wear2.Object.Active = m_title.IsReceived;
-        Set(m_wear1, !m_title.IsFirst);
+        m_wear1.Enable(!m_title.IsFirst);
         // The title in the first place can only move to the second one when another title takes the first.
-        Set(m_wear2, !m_title.IsSecond && (!m_title.IsFirst || SysUser.Instance.title_id2 != null));
-
-        static void Set(CommonButton button, bool isEnabled)
-        {
-            if (isEnabled) button.Enable();
-            else button.Disable();
-        }
+        bool canMoveToSecond = !m_title.IsFirst || SysUser.Instance.title_id2 != null;
+        m_wear2.Enable(!m_title.IsSecond && canMoveToSecond);
     }
 
     void Wear(int firstTitleId, int? secondTitleId) =>

@@ -36,7 +36,7 @@ public sealed class MenuTitleListMain : ScreenPage
             m_tick.Name = m_showsOwnedOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
             FillList();
         });
-        m_tab.SelectOneButton(0);
+        m_tab.SelectOneButton(tabIndex: 0);
         FillList();
         Refresh();
     }

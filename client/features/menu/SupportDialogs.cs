@@ -14,7 +14,7 @@ public static class SupportDialogs
         {
             var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide,
                 Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
-            dialog.Additional(tagName);
+            dialog.Additional(tagName); // sets what the entries open
             return dialog;
         }
 
@@ -22,7 +22,7 @@ public static class SupportDialogs
         {
             var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large,
                 Su_Btn04.Text(), InquiryPath, animeFinishDel, ui, tagName);
-            dialog.Additional();
+            dialog.Additional(); // sets up the topics
             return dialog;
         }
     }

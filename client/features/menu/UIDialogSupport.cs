@@ -17,10 +17,11 @@ public sealed class UIDialogSupport : UIDialog
     {
         m_tagName = tagname;
         var entries = ui!.FindFirst<UIDialogSupportItem>()!;
-        Bind(entries.btn01Col, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
+        var (helpEntry, termsEntry, mailEntry) = (entries.btn01Col, entries.btn03Col, entries.btn04Col);
+        Bind(helpEntry, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
         if (entries.btn02Col is { } chatEntry) Bind(chatEntry, AskToChat);
-        Bind(entries.btn03Col, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
-        Bind(entries.btn04Col,
+        Bind(termsEntry, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
+        Bind(mailEntry,
             () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(animeFinishDel: null,
                 App.UI.Overlay, m_tagName)).In());
 

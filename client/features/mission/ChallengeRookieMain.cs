@@ -93,6 +93,7 @@ public sealed class ChallengeRookieMain : GuidedPage
     /// <param name="boardRewards">The rewards for the whole board; empty until all tasks are done.</param>
     IEnumerator Reveal(ItemEventInfoObject[] boardRewards)
     {
+        const Words boardDoneText = Rk_Dialog_Text02;
         var turningPanels = m_panelMain.Where(static panel => panel is { IsClear: true, IsRevealed: false }).ToList();
         ItemEventInfoObject[] rewards = [.. turningPanels.SelectMany(static panel => panel.GetRewardItem()),
             .. boardRewards];
@@ -112,11 +113,11 @@ public sealed class ChallengeRookieMain : GuidedPage
             yield return WaitUnlessTapped(m_turn.Length);
             m_turn.Play(OtherSideState);
             m_cueSheet?.playSe(BoardCue);
-            Show(Rk_Dialog_Text02.Text());
+            Show(boardDoneText.Text());
         }
         m_touchScreen.Object.Active = false;
         ChallengeDialogManager.DialogReceiveManyCreateIn(Rk_Dialog_Title01.Text(), rewards,
-            boardRewards.Length > 0 ? Rk_Dialog_Text02.Text() : null, Leave, AppSceneChallengeRookie.TagName);
+            boardRewards.Length > 0 ? boardDoneText.Text() : null, Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>Waits until the turning of the panels has ended, or until the player taps.</summary>

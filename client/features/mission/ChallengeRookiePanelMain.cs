@@ -90,7 +90,7 @@ public sealed class ChallengeRookiePanelMain : Component
 
     public void Off()
     {
-        m_receipt_flag = 1;
+        m_receipt_flag = 1; // from now on the panel counts as revealed
         TouchEvents.Of(m_front).Click = null; // the task is done, so the panel leads nowhere
         m_anime.Play(PictureState);
     }

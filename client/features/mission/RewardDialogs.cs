@@ -21,7 +21,7 @@ public static class RewardDialogs
         {
             var dialog = CreateClosing<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText,
                 UIDialogRewardItem.SmallPath, UIDialog.Button.S_Po, SysString.OK, finishDel, ui, tagName);
-            dialog.Additional(item_type, num, option_id);
+            dialog.Additional(item_type, num, option_id); // fills in the reward
             return dialog;
         }
 
@@ -39,7 +39,7 @@ public static class RewardDialogs
             dialog.TellPresents(inPresents);
             foreach (var itemPair in rewardItems.Chunk(2))
             {
-                dialog.Additional(itemPair);
+                dialog.Additional(itemPair); // replaces the last pair
                 dialog.In();
                 yield return dialog;
             }
@@ -58,7 +58,7 @@ public static class RewardDialogs
             var dialog = CreateClosing<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info,
                 Notice.Di_Dialog_LinkSkill_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
                 UIDialog.Button.S_Mi, SysString.Close, finishDel, ui, tagName);
-            dialog.Additional(tagName);
+            dialog.Additional(tagName); // prepares the list
             return dialog;
         }
     }

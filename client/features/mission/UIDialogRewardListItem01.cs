@@ -1,4 +1,5 @@
 using Quorel.Features.Outing;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Mission;
 
@@ -45,12 +46,13 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             eventRow?.event_point_name_id, row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(rewardType, id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
+        const Words openSinceLastTime = Ev_Text13, ownedSinceLastTime = Ev_Text14, ownedAndUnique = Ev_Text15;
         m_labelNum.Text = row.RevivalStringType switch
         {
             null => SysString.GetRewardCount(rewardType, reward.num, id),
-            _ when reward.type == (int)Sys.ItemType.EventStory => Ev_Text13.Text(),
-            ReceivedInFirstRun => Ev_Text15.Text(),
-            _ => Ev_Text14.Text(),
+            _ when reward.type == (int)Sys.ItemType.EventStory => openSinceLastTime.Text(),
+            ReceivedInFirstRun => ownedAndUnique.Text(),
+            _ => ownedSinceLastTime.Text(),
         };
         // A name without a number stands alone in the middle of the row.
         bool hasNumber = m_labelNum.Text != "";
@@ -64,11 +66,13 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
 
         string GetNote()
         {
+            const Words ownedSinceCamp = Ev_Text09;
+            const Notice ownedForGood = Notice.Di_Dialog_Result_Text05, notYetOwned = Notice.Di_Dialog_Result_Text04;
             if (campCard != null && isReached)
-                return hasEnded ? Ev_Text09.Text() : Notice.Di_Dialog_Result_Text05.Text();
+                return hasEnded ? ownedSinceCamp.Text() : ownedForGood.Text();
             // After the event's end no reward can be reached any more, so nothing is said about the way there.
             if (hasEnded) return "";
-            if (campCard != null) return Notice.Di_Dialog_Result_Text04.Text();
+            if (campCard != null) return notYetOwned.Text();
             // A good outing may have opened the next spot already. Then this row doesn't announce it.
             bool opensNextSpot = row is { IsRewardEnd: true, spot_id: > 0 }
                 && SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 };

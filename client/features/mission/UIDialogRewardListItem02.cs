@@ -24,11 +24,12 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
     public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev,
         RankingBorderInfoObject[]? rankingBorderInfoObject, Tag tagName)
     {
+        int firstPlace = max_event_ranking_prev;
         int lastPlace = eventObject.max_event_ranking;
+        string places = firstPlace == lastPlace ? $"{lastPlace}" : $"{firstPlace}–{lastPlace}";
         m_medal.Object.Active = eventObject.event_ranking_reward_id <= MedalCount;
         m_medal.Name = $"Place_{Math.Clamp(eventObject.event_ranking_reward_id, 1, MedalCount)}";
-        m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel,
-            lastPlace == max_event_ranking_prev ? $"{lastPlace}" : $"{max_event_ranking_prev}–{lastPlace}") ?? "";
+        m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel, places) ?? "";
         long? borderPoints = rankingBorderInfoObject?.FirstOrDefault(border =>
             (border.event_id, border.event_ranking_reward_id)
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;

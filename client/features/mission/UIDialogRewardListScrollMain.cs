@@ -15,6 +15,12 @@ public sealed class UIDialogRewardListScrollMain : Component
         None = -1, Point, Ranking, PointEtude, PointPetit, PointOutingMap, PointOutingTop, RankingOutingTop, Revival
     }
 
+    // The texts that explain a list of rewards.
+    const Words RankingIsOver = Ev_Title03_FlowText03, EventIsOver = Ev_Title03_FlowText02,
+        OutingRanking = Ev_Text11, UsualRanking = Ev_Title02_FlowText03, PointsOfOneSpot = Ev_Text03,
+        AllSpotsCleared = Ev_Text12, PointsOfEachSpot = Ev_Text10, PointsFromLessons = Ev_Title07_FlowText02,
+        PointsFromDuels = Ev_Title06_FlowText01, PointsFromAllPlays = Ev_Title01_FlowText02;
+
     const string ItemPathStart = "Prefab/UI/Event/DialogContL_Reward_Item0";
 
     [Authored] CommonDialogTabButton m_pointTab = null!, m_rankingTab = null!;
@@ -88,16 +94,16 @@ public sealed class UIDialogRewardListScrollMain : Component
     Words FindMessage(bool showsRanking)
     {
         if (m_event is { } eventRow && SysMaster.HasEnded(eventRow))
-            return showsRanking ? Ev_Title03_FlowText03 : Ev_Title03_FlowText02;
-        if (showsRanking) return m_isOuting ? Ev_Text11 : Ev_Title02_FlowText03;
-        if (m_isOuting && m_spot != null) return Ev_Text03;
+            return showsRanking ? RankingIsOver : EventIsOver;
+        if (showsRanking) return m_isOuting ? OutingRanking : UsualRanking;
+        if (m_isOuting && m_spot != null) return PointsOfOneSpot;
         if (m_isOuting)
         {
             var lastSpot = SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth);
-            return lastSpot?.clear_flag == 1 ? Ev_Text12 : Ev_Text10;
+            return lastSpot?.clear_flag == 1 ? AllSpotsCleared : PointsOfEachSpot;
         }
-        if (IsEventType(Sys.EventType.Petit)) return Ev_Title07_FlowText02;
-        return IsEventType(Sys.EventType.Etude) ? Ev_Title06_FlowText01 : Ev_Title01_FlowText02;
+        if (IsEventType(Sys.EventType.Petit)) return PointsFromLessons;
+        return IsEventType(Sys.EventType.Etude) ? PointsFromDuels : PointsFromAllPlays;
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ public sealed class OutingCtrlMain : Component
 
     OutingMainTapArea m_tapArea = null!;
 
-    /// <summary>Sticks on the stamps.</summary>
+    /// <summary>The running routine that adds one stamp after another.</summary>
     Routine? m_gauge;
     Routine? m_darkenRoutine;
     bool m_areControlsHidden;

@@ -15,7 +15,7 @@ public sealed class OutingCtrlStartMask : Component
                 cloth.Name = beltLook.spriteBase;
                 cloth.Tint = seasonColour;
             }
-            foreach (var firstMark in m_mark) firstMark.Name = beltLook.spriteMark;
+            foreach (var mark in m_mark) mark.Name = beltLook.spriteMark;
             foreach (var secondMark in m_second) secondMark.Name = beltLook.spriteMark2;
             if (m_logo != null) m_logo.Name = logo;
         }

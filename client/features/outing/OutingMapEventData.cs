@@ -17,7 +17,7 @@ public sealed class OutingMapEventData(MEventObject row)
     /// </summary>
     public DateTime EventEndDate { get; } = SysRequest.StringToDate(row.event_ed_date!);
 
-    /// <summary>The end of the event's page.</summary>
+    /// <summary>When the event's page and its map close for good.</summary>
     public DateTime EndDate { get; } = SysRequest.StringToDate(row.ed_date!);
 
     /// <summary>Whether the event has ended. Decided once, so that it doesn't change during a visit.</summary>

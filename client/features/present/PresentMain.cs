@@ -43,7 +43,7 @@ public sealed class PresentMain : GuidedPage
             Pr_Title01_FlowText02.Text(), Pr_Title01_FlowText03.Text());
         Show(Pr_ManagerText.Text());
         m_list.SetUp();
-        m_tab.SelectOneButton(0);
+        m_tab.SelectOneButton(tabIndex: 0);
         Refresh(fromTop: true);
     }
 

@@ -48,12 +48,10 @@ public static class MissedArrival
                 {
                     type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
                 })];
+            Action? showCards = null;
             if (cards.Length > 0)
-                onFound(() => AppSceneScoutMain.Open(scoutId, consumeType, new() { item_event_info = cards }));
-            else
-            {
-                ForgetDraw();
-                onFound(null);
-            }
+                showCards = () => AppSceneScoutMain.Open(scoutId, consumeType, new() { item_event_info = cards });
+            else ForgetDraw();
+            onFound(showCards);
         }));
 }

@@ -48,7 +48,7 @@ public sealed partial class InAppPurchaseManager
         const Notice firstFailureText = Notice.Di_Buy_Text_14;
         // The texts about failures stand in the order of the enum of reasons.
         if (isInShop) ShowError(firstFailureText + (int)reason);
-        else exceptionFlag = true;
+        else exceptionFlag = true; // the shop tells of the failure when the player comes back
     }
 
     public void ExceptionDialog(Action? action)

@@ -50,12 +50,15 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         var visibleProducts = (SysMaster.Instance.m_product ?? [])
             .Where(row => !hiddenIds.Contains((int)row.product_id))
             .OrderBy(static row => row.sort_no).ToList();
-        var bonusProducts = visibleProducts.Where(static row => row.target_product_id != null
+        var bonusProducts = visibleProducts.Where(static row => HasGift(row)
             && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count))
             .ToList();
-        return [.. visibleProducts.Where(static row => row.target_product_id == null)
+        return [.. visibleProducts.Where(static row => !HasGift(row))
             .Select(row => bonusProducts.Find(bonus => bonus.target_product_id == (int)row.product_id) ?? row)];
     }
+
+    /// <summary>Whether a product is a pack of pearls with a gift, which is sold in place of a plain pack.</summary>
+    public static bool HasGift(MProductObject product) => product.target_product_id != null;
 
     /// <summary>The price in words for the player, and in hundredths for the order.</summary>
     public static (string Text, string Amount) PriceOf(MProductObject product)

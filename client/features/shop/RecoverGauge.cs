@@ -1,7 +1,7 @@
 namespace Quorel.Features.Shop;
 
 /// <summary>
-/// A gauge for LP or SP, which also follows while they grow, or for the experience until the next rank.
+/// A gauge for LP, for SP, or for the experience until the next rank. LP and SP grow in time, and the gauge with them.
 /// </summary>
 public sealed class RecoverGauge : Component
 {

@@ -13,12 +13,13 @@ public static class ShopDialogManager
     /// </summary>
     public static void InExtendConfirm()
     {
-        if (SysUser.CardCountMax + ShopExtendConfirm.DiamondConsumption > Sys.CardListCountMax)
+        const int fewestNewChairs = ShopExtendConfirm.DiamondConsumption, lowestPrice = fewestNewChairs;
+        if (SysUser.CardCountMax + fewestNewChairs > Sys.CardListCountMax)
         {
             InExtendMax();
             return;
         }
-        if (SysUser.DiamondCount < ShopExtendConfirm.DiamondConsumption)
+        if (SysUser.DiamondCount < lowestPrice)
         {
             InLackJewel(Tag);
             return;

@@ -10,21 +10,24 @@ public sealed class ShopExtendConfirm : Component
     /// <summary>Chairs, which are room for cards, are sold in fives, at a pearl each.</summary>
     public const int DiamondConsumption = 5;
 
+    /// <summary>The number of chairs that a press of "+" or "-" adds or takes away.</summary>
+    const int ChairStep = DiamondConsumption;
+
     const float RollDuration = 0.3f;
 
     [Authored]
     Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
 
-    public int ExtendCount { get; private set; } = DiamondConsumption;
+    public int ExtendCount { get; private set; } = ChairStep;
 
     static int MaxExtendCount
     {
         get
         {
             int missingChairs = Sys.CardListCountMax - SysUser.CardCountMax;
-            int stepCount = Math.Min(SysUser.DiamondCount, missingChairs) / DiamondConsumption;
-            return stepCount * DiamondConsumption;
+            int stepCount = Math.Min(SysUser.DiamondCount, missingChairs) / ChairStep;
+            return stepCount * ChairStep;
         }
     }
 
@@ -32,19 +35,19 @@ public sealed class ShopExtendConfirm : Component
     {
         m_chairsBefore.Text = $"{SysUser.CardCountMax} →";
         m_pearlsBefore.Text = $"{SysUser.DiamondCount:#,0} →";
-        m_minus.SetDelegate(_ => AddChairs(-DiamondConsumption));
-        m_plus.SetDelegate(_ => AddChairs(DiamondConsumption));
+        m_minus.SetDelegate(_ => AddChairs(-ChairStep));
+        m_plus.SetDelegate(_ => AddChairs(ChairStep));
         HeldButton.RepeatWhileHeld(m_minus, m_plus);
         Rolling.Of(m_chairsAfter).Set(SysUser.CardCountMax);
         Rolling.Of(m_pearlsAfter).Set(SysUser.DiamondCount);
-        AddChairs(0);
+        AddChairs(0); // shows the first numbers
     }
 
     void AddChairs(int count)
     {
-        ExtendCount = Math.Clamp(ExtendCount + count, DiamondConsumption, MaxExtendCount);
+        ExtendCount = Math.Clamp(ExtendCount + count, ChairStep, MaxExtendCount);
         m_num.Text = $"{ExtendCount}";
-        if (ExtendCount > DiamondConsumption) m_minus.Enable(); else m_minus.Disable();
+        if (ExtendCount > ChairStep) m_minus.Enable(); else m_minus.Disable();
         if (ExtendCount < MaxExtendCount) m_plus.Enable(); else m_plus.Disable();
         Rolling.Of(m_chairsAfter).RunTo(SysUser.CardCountMax + ExtendCount, RollDuration);
         Rolling.Of(m_pearlsAfter).RunTo(SysUser.DiamondCount - ExtendCount, RollDuration);

@@ -39,8 +39,9 @@ public sealed class ShopMain : GuidedPage
     {
         var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row =>
             row.campaign_target == (int)Sys.CampaignTarget.Menu);
-        m_sale.Active = campaign != null
-            && (campaign.campaign_detail_name_id != (int)Common.Sale_Cp04 || !SysUser.IsAllGetProductBonusObject());
+        // The gifts that come with the first packs of pearls end when the player has them all.
+        bool endsWithLastGift = campaign?.campaign_detail_name_id == (int)Common.Sale_Cp04;
+        m_sale.Active = campaign != null && !(endsWithLastGift && SysUser.IsAllGetProductBonusObject());
         m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";
     }
 

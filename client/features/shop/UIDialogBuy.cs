@@ -91,7 +91,7 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
         m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
         m_labelName.Text = SysString.GetCommon(product.product_name_id) ?? "";
         m_labelPrice.Text = InAppPurchaseManager.PriceOf(product).Text;
-        string? gift = product.target_product_id != null
+        string? gift = InAppPurchaseManager.HasGift(product)
             ? SysString.GetCommon((int)(product.sale_explanation_id ?? 0))
             : null;
         m_badge.Active = !string.IsNullOrEmpty(gift);

@@ -75,7 +75,7 @@ public sealed class UIDialogResultJewelMain : Component
     {
         m_imgIcon.Texture = AppResourceManager.Load<Texture>(
             SysPath.GetItem(product.icon_file_name ?? ""), AppTag.Dynamic);
-        m_labelText.Text = (product.target_product_id == null ? Notice.Di_Buy_Text_01 : Notice.Di_Buy_WithGift)
+        m_labelText.Text = (InAppPurchaseManager.HasGift(product) ? Notice.Di_Buy_WithGift : Notice.Di_Buy_Text_01)
             .Text(product.num);
         m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount))
             ?? "";

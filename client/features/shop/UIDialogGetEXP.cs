@@ -1,6 +1,6 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>The dialog with things to read, which bring experience at every rank.</summary>
+/// <summary>The dialog in which the player uses up things to read, which bring experience.</summary>
 public sealed class UIDialogGetEXP : UIDialogRecoverBase
 {
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.EXP;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>Food and pearls that refill the stamina for lessons.</summary>
+/// <summary>The dialog with food and pearls that refill LP, the stamina for lessons.</summary>
 public sealed class UIDialogRecoverLP : UIDialogRecoverBase
 {
     const int DefaultDiamondUsage = 5;

@@ -90,7 +90,7 @@ public sealed partial class StoryHistoryManager
                     illustration.spriteRendererFilter.Tint = savedObject._historyFilterColor;
                     break;
                 case StoryEffectMain effect:
-                    effect.On(null);
+                    effect.On(action: null);
                     effect.IsAnimePlaying = savedObject._historyAnimePlaying;
                     effect.SetFilter(savedObject._historyFilter);
                     break;
@@ -108,7 +108,7 @@ public sealed partial class StoryHistoryManager
             case StoryBgMain background: background.Release(); break;
             case StoryChrMain figure: figure.Release(); break;
             case StoryEffectMain effect:
-                effect.Off(null);
+                effect.Off(action: null);
                 effect.IsAnimePlaying = false;
                 break;
         }

@@ -133,8 +133,9 @@ public sealed partial class StoryTextManager : Component
         m_label = uiLabel;
         m_speed = MonologueSpeed;
         m_windowText.Start(WithPlayerName(scenarioRow.mText));
-        m_windowRubyText.Start("");
-        m_windowRuby2Text.Start("");
+        const string noReadings = "";
+        m_windowRubyText.Start(noReadings);
+        m_windowRuby2Text.Start(noReadings);
         StartPage();
         SetFontSize(scenarioRow);
     }

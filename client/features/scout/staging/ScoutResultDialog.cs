@@ -6,7 +6,7 @@ public sealed class ScoutResultDialog : WindowFit
     public const string Path = "Prefab/UI/ScoutMain/DialogContW_ScoutResult";
     static Tag Tag => AppSceneScoutMain.TagName;
 
-    /// <summary>The size and height of a card that came alone.</summary>
+    /// <summary>How much larger a card is that came alone, and how far above the middle.</summary>
     const float SingleCardScale = 1.6f, SingleCardOffsetY = 66;
 
     const AppSound.ScoutSeCue ApplauseCue = AppSound.ScoutSeCue.Num14;
@@ -149,8 +149,7 @@ public sealed class ScoutResultDialog : WindowFit
         m_party.Play("Open", startShare: 0); // the rays
         for (float time = 0; time < RaysDuration; time += AppTime.deltaTime) yield return null;
         m_party.Play("Clap", startShare: 0); // the seal
-        var sounds = SysSound.GetPeformanceSe(1);
-        AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.TheaterSounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;
         stage.LetSpectatorsWave();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)

@@ -11,7 +11,7 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
 {
     StoryEffectMain? m_effectMain;
 
-    protected virtual void AnimePlay(StoryEffectMain effect) => effect.In(null);
+    protected virtual void AnimePlay(StoryEffectMain effect) => effect.In(action: null);
 
     public override void DoCommand()
     {

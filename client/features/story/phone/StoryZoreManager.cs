@@ -232,9 +232,9 @@ public sealed class StoryZoreManager : Component
     {
         if (!m_isSavedDelegate) return;
         m_isSavedDelegate = false;
-        var scroll = onZoreStart;
+        var scrollToMessage = onZoreStart;
         onZoreStart = null;
-        scroll?.Invoke();
+        scrollToMessage?.Invoke();
     }
 
     /// <summary>Stops the messenger's movement, before a step back in the story restores the messages.</summary>

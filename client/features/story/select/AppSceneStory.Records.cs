@@ -102,8 +102,8 @@ public sealed partial class AppSceneStory
             episode.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out episode.readFlag);
             if (!episode.openFlag && section >= ExperienceSection)
             {
-                bool isFirstByExperience = previousEpisode is not { sectionId: >= ExperienceSection };
-                long previousExperience = isFirstByExperience ? 0 : previousEpisode!.storyOpenRank;
+                bool isFirstThatNeedsExperience = previousEpisode is not { sectionId: >= ExperienceSection };
+                long previousExperience = isFirstThatNeedsExperience ? 0 : previousEpisode!.storyOpenRank;
                 episode.storyOpenExp = episode.storyOpenRank - previousExperience;
                 episode.storyExp = experience - previousExperience;
             }

@@ -37,6 +37,8 @@ public sealed partial class StorySelectMain : Component
     [Authored] StoryCtrlEvent01 m_storyCtrlEvent01 = null!;
     [Authored] StoryCtrlEvent02 m_storyCtrlEvent02 = null!;
 
+    const int FirstTroupe = 1;
+
     readonly HashSet<StoryPanel01Base> m_createdPanels = [];
 
     /// <summary>Removes the present page, then calls the given action.</summary>
@@ -46,7 +48,7 @@ public sealed partial class StorySelectMain : Component
     int m_titleNum;
 
     /// <summary>The troupe of the actor who was chosen last. Its row is in front when the player comes back.</summary>
-    int m_pageId = 1;
+    int m_pageId = FirstTroupe;
 
     static AppSceneStory Screen => AppSceneStory.Instance!;
 
@@ -62,6 +64,13 @@ public sealed partial class StorySelectMain : Component
         StoryPageType.Mini02 => m_storyCtrlMini02,
         _ => m_storyCtrlMain01,
     };
+
+    /// <summary>Whether the number of the player's bookmarks is on the screen.</summary>
+    bool AreBookmarksShown
+    {
+        get => m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag;
+        set => m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = value;
+    }
 
     StoryBtnBase? ButtonsOf(StoryPageType page) => page switch
     {
@@ -101,7 +110,7 @@ public sealed partial class StorySelectMain : Component
         yield return null;
     }
 
-    /// <summary>Fills the list of episodes that the player comes for.</summary>
+    /// <summary>Fills the list of episodes with which the screen opens, such as those of an act.</summary>
     /// <returns>False when there is no such list.</returns>
     bool checkInitialDisplay()
     {
@@ -178,9 +187,9 @@ public sealed partial class StorySelectMain : Component
             panel.Refresh(panel.FirstRowFor(m_pageId));
         }
         ButtonsOf(page)?.Play(Screen.inAnimationName);
-        if (page is StoryPageType.Event01 or StoryPageType.Event02 && !m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
+        if (page is StoryPageType.Event01 or StoryPageType.Event02 && !AreBookmarksShown)
         {
-            m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = true;
+            AreBookmarksShown = true;
             m_StoryCtrlSortBtnEvent03.Play(Screen.inAnimationName);
         }
         setTitleBar(page);
@@ -198,9 +207,9 @@ public sealed partial class StorySelectMain : Component
         var panel = PanelOf(page);
         if (ButtonsOf(page) is { } buttons) buttons.Play(Screen.outAnimationName, _ => buttons.SetActive(false));
         if (Screen.storyPageType is not (StoryPageType.Event01 or StoryPageType.Event02)
-            && m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
+            && AreBookmarksShown)
         {
-            m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = false;
+            AreBookmarksShown = false;
             m_StoryCtrlSortBtnEvent03.Play(Screen.outAnimationName, _ => m_StoryCtrlSortBtnEvent03.SetActive(false));
         }
         panel.Play(Screen.outAnimationName, _ =>
@@ -216,7 +225,7 @@ public sealed partial class StorySelectMain : Component
     IEnumerator panelReturn(StoryPageType page, Action? onShown)
     {
         bool comesFromEpisodes = Screen.storyPageType >= StoryPageType.Main02 && TabOf(Screen.storyPageType) == page;
-        if (!comesFromEpisodes) m_pageId = 1;
+        if (!comesFromEpisodes) m_pageId = FirstTroupe;
         if (!m_createdPanels.Contains(PanelOf(page)))
         {
             AppLoading.On();
@@ -344,11 +353,11 @@ public sealed partial class StorySelectMain : Component
         // The lines of a title follow each other, beginning with the title itself.
         var (group, titleLines) = page switch
         {
-            StoryPageType.Back01 or StoryPageType.Back02 => (2, St_Title02),
-            StoryPageType.Event01 or StoryPageType.Event02 => (3, St_Title05),
-            StoryPageType.Mini01 or StoryPageType.Mini02 => (4, St_Title04),
-            StoryPageType.Cross or StoryPageType.Camp => (5, St_Title07),
-            _ => (1, St_Title01),
+            StoryPageType.Back01 or StoryPageType.Back02 => (Group: 2, TitleLines: St_Title02),
+            StoryPageType.Event01 or StoryPageType.Event02 => (Group: 3, TitleLines: St_Title05),
+            StoryPageType.Mini01 or StoryPageType.Mini02 => (Group: 4, TitleLines: St_Title04),
+            StoryPageType.Cross or StoryPageType.Camp => (Group: 5, TitleLines: St_Title07),
+            _ => (Group: 1, TitleLines: St_Title01),
         };
         if (group == m_titleNum) return;
         m_titleNum = group;

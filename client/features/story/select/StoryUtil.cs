@@ -25,7 +25,11 @@ public sealed class StoryUtil : Component
     // The choices of the filters. The key is the number of the button, from 1. Where a number is missing, the place of
     // its button stays empty.
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } =
-        new() { [1] = RarityChoice(1), [2] = RarityChoice(2), [4] = RarityChoice(3), [5] = RarityChoice(4), [6] = All };
+        new()
+        {
+            [1] = RarityChoice(Sys.Rarity.N), [2] = RarityChoice(Sys.Rarity.R),
+            [4] = RarityChoice(Sys.Rarity.SR), [5] = RarityChoice(Sys.Rarity.SSR), [6] = All
+        };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
     {
         [1] = new(btnValue: 1, St_Part01.Text(), btnDefault: true),
@@ -36,7 +40,8 @@ public sealed class StoryUtil : Component
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
     static FilterBtn6Class All => new(btnValue: null, Common.All.Text(), btnDefault: true);
-    static FilterBtn6Class RarityChoice(int rarity) => new(rarity, SysString.GetRarityName(rarity));
+    static FilterBtn6Class RarityChoice(Sys.Rarity rarity) =>
+        new((int)rarity, SysString.GetRarityName((int)rarity));
 
     /// <summary>
     /// Sets the choices of the filters for event and lesson stories: the years in which there were such stories.

@@ -31,7 +31,8 @@ public abstract partial class StaffRollMain
                 var emptyLine = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
                 var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, Keep.Nothing);
                 line.Active = true;
-                line.Position = new(emptyLine.Position.X, -row.row, 0);
+                int depth = row.row;
+                line.Position = new(emptyLine.Position.X, -depth, 0);
                 var lineLabel = line.Get<Label>()!;
                 lineLabel.Text = row.body;
                 label.list.Add(lineLabel);

@@ -15,7 +15,7 @@ public sealed class StoryStageRoom : Component
     /// <summary>How fast people move: in a second this many times the way that remains.</summary>
     const float Speed = 7;
 
-    /// <summary>How much larger people are in upright windows, of which five share the width.</summary>
+    /// <summary>How much larger people are in upright windows. Side by side, five of them still fit in.</summary>
     public const float UprightScale = 1.4f;
 
     [Authored] Story3DMain m_stage = null!;

@@ -40,14 +40,21 @@ public sealed class StoryCtrlTabR : Component
     [Authored]
     Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!, m_tabRBtn05 = null!;
 
+    // The tabs, by the stories that they lead to.
+    Button ActsTab => m_tabRBtn01;
+    Button BackstageTab => m_tabRBtn02;
+    Button CrossTab => m_tabRBtn03;
+    Button LessonStoriesTab => m_tabRBtn04;
+    Button EventsTab => m_tabRBtn05;
+
     /// <summary>Puts out the lit tab; null until a tab has been lit.</summary>
     Action? m_setSpriteDefault;
 
     public void OnAwake(Func<StoryPageType, IEnumerator> tabClick)
     {
-        foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01),
-            (m_tabRBtn02, StoryPageType.Back01), (m_tabRBtn03, StoryPageType.Cross),
-            (m_tabRBtn04, StoryPageType.Mini01), (m_tabRBtn05, StoryPageType.Event01)])
+        foreach (var (tab, page) in ((Button, StoryPageType)[])[(ActsTab, StoryPageType.Main01),
+            (BackstageTab, StoryPageType.Back01), (CrossTab, StoryPageType.Cross),
+            (LessonStoriesTab, StoryPageType.Mini01), (EventsTab, StoryPageType.Event01)])
             tab.SetDelegate(() => Run(tabClick(page)));
         unreadCount();
     }
@@ -56,7 +63,7 @@ public sealed class StoryCtrlTabR : Component
     {
         if (AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag)
         {
-            Button[] tabs = [m_tabRBtn01, m_tabRBtn02, m_tabRBtn03, m_tabRBtn04, m_tabRBtn05];
+            Button[] tabs = [ActsTab, BackstageTab, CrossTab, LessonStoriesTab, EventsTab];
             foreach (var tab in tabs) tab.m_pop.Show(0);
             return;
         }
@@ -64,16 +71,16 @@ public sealed class StoryCtrlTabR : Component
         int crossCount = user.u_story_cross_backstage?.Count(static row =>
             row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0;
         int campCount = user.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0;
-        m_tabRBtn01.m_pop.Show(user.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0);
-        m_tabRBtn02.m_pop.Show(user.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0);
-        m_tabRBtn03.m_pop.Show(crossCount + campCount);
+        ActsTab.m_pop.Show(user.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0);
+        BackstageTab.m_pop.Show(user.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0);
+        CrossTab.m_pop.Show(crossCount + campCount);
         // The server doesn't keep which of the lessons' stories were read, so none of them counts as new.
-        m_tabRBtn04.m_pop.Show(0);
+        LessonStoriesTab.m_pop.Show(0);
         BadgeEvent();
     }
 
     public void BadgeEvent() =>
-        m_tabRBtn05.m_pop.Show(SysUser.Instance.u_story_event_episode?.Count(static row => row.read_flag == 0) ?? 0);
+        EventsTab.m_pop.Show(SysUser.Instance.u_story_event_episode?.Count(static row => row.read_flag == 0) ?? 0);
 
     /// <summary>Lights the tab of a page.</summary>
     public void SetSprite(StoryPageType storyPageType)
@@ -81,11 +88,11 @@ public sealed class StoryCtrlTabR : Component
         m_setSpriteDefault?.Invoke();
         var tab = storyPageType switch
         {
-            StoryPageType.Back01 or StoryPageType.Back02 => m_tabRBtn02,
-            StoryPageType.Cross or StoryPageType.Camp => m_tabRBtn03,
-            StoryPageType.Mini01 or StoryPageType.Mini02 => m_tabRBtn04,
-            StoryPageType.Event01 or StoryPageType.Event02 => m_tabRBtn05,
-            _ => m_tabRBtn01,
+            StoryPageType.Back01 or StoryPageType.Back02 => BackstageTab,
+            StoryPageType.Cross or StoryPageType.Camp => CrossTab,
+            StoryPageType.Mini01 or StoryPageType.Mini02 => LessonStoriesTab,
+            StoryPageType.Event01 or StoryPageType.Event02 => EventsTab,
+            _ => ActsTab,
         };
         tab.SetSprite(CommonTabButton.Tab_OnSpriteName);
         m_setSpriteDefault = () => tab.SetSprite(CommonTabButton.Tab_OffSpriteName);

@@ -112,10 +112,11 @@ public abstract class StoryChr01ItemMain : Component
             frame.Height = frameHeight;
             picture.Width = width - FrameMargin;
             picture.Height = frameHeight - FrameMargin;
-            button.m_button.m_collider.Extent = button.m_button.m_collider.Extent with { X = width, Y = frameHeight };
-            button.m_pop.m_gameObject.Position =
-                new(width / 2 - s_markInset.X, frameHeight / 2 - s_markInset.Y, 0);
-            button.m_pop.m_gameObject.Scale = new(scale, scale, 1);
+            var touchArea = button.m_button.m_collider;
+            touchArea.Extent = touchArea.Extent with { X = width, Y = frameHeight };
+            var newMark = button.m_pop.m_gameObject;
+            newMark.Position = new(width / 2 - s_markInset.X, frameHeight / 2 - s_markInset.Y, 0);
+            newMark.Scale = new(scale, scale, 1);
             var plate = button.m_button.m_plate;
             plate.Object.Scale = new(scale, scale, 1);
             float plateHeight = NameHeight * scale;

@@ -65,9 +65,9 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             int key = getListIndex(story.storyType, story.linkItemType, story.storyId);
             var (template, nameEnding) = story.linkItemType switch
             {
-                EnumLinkItemType.Title => ("Story_Cross_Item_Title", "_title"),
-                EnumLinkItemType.Blank => ("Story_Cross_Item_Blank", "_blank"),
-                _ => ("Story_Cross_Item", ""),
+                EnumLinkItemType.Title => (Template: "Story_Cross_Item_Title", NameEnding: "_title"),
+                EnumLinkItemType.Blank => (Template: "Story_Cross_Item_Blank", NameEnding: "_blank"),
+                _ => (Template: "Story_Cross_Item", NameEnding: ""),
             };
             string name = $"{story.storyType}{key}{nameEnding}";
             var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, name);
