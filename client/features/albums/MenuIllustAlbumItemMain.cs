@@ -13,7 +13,7 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int id)
     {
         bool isOwned = MenuIllustAlbumMain.IsOwned(id);
-        m_cloth.Active = !isOwned;
+        m_cloth.Active = !isOwned; // hangs over the frame
         m_new.Active = MenuIllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
         m_title.ShrinkToFit();

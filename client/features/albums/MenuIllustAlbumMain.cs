@@ -49,7 +49,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
             MenuIllustAlbumZoom.Open(PictureOf(id, large: true));
             if (!IsNew(id)) return;
             m_seenIds.Add(id);
-            m_list.OnRefresh();
+            m_list.OnRefresh(); // the picture loses its "new"
             m_tab.ShowNewMarks(IsNew);
         });
 

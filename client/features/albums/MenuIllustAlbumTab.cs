@@ -6,7 +6,7 @@ namespace Quorel.Features.Albums;
 /// </summary>
 public sealed class MenuIllustAlbumTab : CommonTab
 {
-    /// <summary>The numbers of the tabs in the tables.</summary>
+    /// <summary>The tabs of the album, with the numbers that the tables use for them.</summary>
     enum TabId { FirstPart = 1, SecondPart, ThirdPart, OtherPart = 10 }
 
     static readonly TabId[] s_tabs = Enum.GetValues<TabId>();

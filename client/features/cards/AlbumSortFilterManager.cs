@@ -140,7 +140,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     static void uBloom02Func(List<int> cardIds, int bloomedId)
     {
         int index = FindIndexOfGroup(cardIds, bloomedId);
-        if (index >= 0 && GetAlbumType(cardIds[index]) is 0 or AlbumType.OthersCard) cardIds[index] = bloomedId;
+        bool isWithoutOwnCard = index >= 0 && GetAlbumType(cardIds[index]) is 0 or AlbumType.OthersCard;
+        if (isWithoutOwnCard) cardIds[index] = bloomedId;
     }
 
     /// <summary>
@@ -152,9 +153,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         var hiddenCards = cardIds.Select(SysMaster.GetCardObject).OfType<MCardObject>()
             .Where(static card => card.album_flag != 1).ToList();
         cardIds.RemoveAll(id => hiddenCards.Exists(card => card.card_id == id));
-        if (getCardData == GetCardData.Master)
-            cardIds.AddRange(hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group)
-                .OfType<int>());
+        var lastForms = hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>();
+        if (getCardData == GetCardData.Master) cardIds.AddRange(lastForms);
         return cardIds;
     }
 

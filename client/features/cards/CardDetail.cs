@@ -70,14 +70,14 @@ public sealed class CardDetail : Component
         }
 
         int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
-        Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level,
-            masterCard?.skill_star_id == null
-                ? ""
-                : SysMaster.GetStarSkillEffectString(masterCard.card_id, card!.star_level, m_tagName));
-        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib,
-            masterCard?.skill_adlib_id == null
-                ? ""
-                : SysMaster.GetAdlibSkillEffectString(masterCard.card_id, adlib, m_tagName));
+        string leadEffect = masterCard?.skill_star_id == null
+            ? ""
+            : SysMaster.GetStarSkillEffectString(masterCard.card_id, card!.star_level, m_tagName);
+        string adlibEffect = masterCard?.skill_adlib_id == null
+            ? ""
+            : SysMaster.GetAdlibSkillEffectString(masterCard.card_id, adlib, m_tagName);
+        Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level, leadEffect);
+        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib, adlibEffect);
     }
 
     static void Skill(Label levelLabel, Label effectLabel, Words kind, int? skillLevel, string effect)

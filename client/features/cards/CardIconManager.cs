@@ -113,8 +113,9 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         return null;
     }
 
-    // SetGreyedOut and the methods after it put marks on cards. A card shows only one of its ribbons. When that ribbon
-    // is taken off, another one appears only after the icon was filled anew.
+    // SetGreyedOut and the methods after it mark cards: with a frame, a ribbon or a number. A card may have several
+    // ribbons, of which its icon shows only one. When that one is taken off, the next appears only after the icon was
+    // filled anew.
 
     public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         setTempData(cardNumberList, mark =>
@@ -152,7 +153,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         for (int i = 0; i < (cardNumberList?.Count ?? 0); i++)
         {
             if (cardNumberList![i] is not { } card || GetVirtualData(card)?.tempData is not { } mark) continue;
-            mark.badgeCount = badgeCount ?? i + 1;
+            int placeInList = i + 1;
+            mark.badgeCount = badgeCount ?? placeInList;
             if (mark.uiCardIcon is { } icon) ShowCount(icon, mark.badgeCount);
         }
     }

@@ -26,8 +26,8 @@ public sealed class SavedSort(string sortKey, string orderKey,
         get
         {
             int count = SysMaster.Instance.m_chara?.Length ?? 0;
-            if (AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count)
-                AppGlobalManager.DeleteObject(filterKey);
+            bool hasNewCharacters = AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count;
+            if (hasNewCharacters) AppGlobalManager.DeleteObject(filterKey);
             AppGlobalManager.SetInt(Key_Charactor_Count + filterKey, count);
             return AppGlobalManager.GetObject(filterKey, defaultValue: null) as FilterData ?? new();
         }

@@ -50,15 +50,23 @@ sealed class SdPerson : SdFigure
     {
         int m_nextIndex;
 
-        public Act[] Next() => lists.Count == 0 ? [] : lists[m_nextIndex++ % lists.Count].actList;
-        public void Rewind() => m_nextIndex = 0;
+        public Act[] Next()
+        {
+            if (lists.Count == 0) return [];
+            var nextList = lists[m_nextIndex % lists.Count];
+            m_nextIndex++;
+            return nextList.actList;
+        }
+
+        public void BeginAgain() => m_nextIndex = 0;
     }
 
     public SdPerson(SceneObject parent, Tag tagName) : base(SysPath.SdChr.Prefab.SdChr, parent, tagName)
     {
-        var profile = AppUIManager.CreateInstance(SysPath.SdChr.Anime.SdChr, parent, tagName);
-        m_sdScript.ctrlActAnimator!.States = profile.Get<CharactorSdScript>()?.ctrlActAnimator?.States;
-        profile.Discard();
+        // The animations lie in a template of their own, which is needed only for that.
+        var animationHolder = AppUIManager.CreateInstance(SysPath.SdChr.Anime.SdChr, parent, tagName);
+        m_sdScript.ctrlActAnimator!.States = animationHolder.Get<CharactorSdScript>()?.ctrlActAnimator?.States;
+        animationHolder.Discard();
         m_figureData = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName)
             ?? new();
         m_actWait = new(m_figureData.actWait);
@@ -75,8 +83,9 @@ sealed class SdPerson : SdFigure
 
     public override void AnimeWait()
     {
-        m_roundsUntilSleep = Random.Shared.Next(m_figureData.waitCountMin,
-            Math.Max(m_figureData.waitCountMax, m_figureData.waitCountMin + 1));
+        int minRounds = m_figureData.waitCountMin;
+        int roundLimit = Math.Max(m_figureData.waitCountMax, minRounds + 1);
+        m_roundsUntilSleep = Random.Shared.Next(minRounds, roundLimit);
         m_isWait = true;
         PlayActs(m_actWait.Next());
     }
@@ -97,8 +106,8 @@ sealed class SdPerson : SdFigure
     public override void AnimeStop()
     {
         m_isWait = false;
-        m_actEmotion.Rewind();
-        m_actSleep.Rewind();
+        m_actEmotion.BeginAgain();
+        m_actSleep.BeginAgain();
         ShowIcon(EmoIcon.None);
         base.AnimeStop();
     }
@@ -150,7 +159,8 @@ class SdMascot(string path, string waitState, string[] emotionStates, SceneObjec
 
         void PlayEmotion(int stateIndex)
         {
-            if (stateIndex == emotionStates.Length) AnimeWait();
+            bool isReactionOver = stateIndex == emotionStates.Length;
+            if (isReactionOver) AnimeWait();
             else Play(emotionStates[stateIndex], () => PlayEmotion(stateIndex + 1));
         }
     }

@@ -25,15 +25,15 @@ public partial class SortFilterCommon
         {
             var chara = SysMaster.GetCharaObject(card);
             uCardObject = ownCard;
-            cardNo = getDate = ownCard?.card_no ?? NoCardNo;
+            cardNo = ownCard?.card_no ?? NoCardNo;
+            getDate = cardNo; // later cards have higher numbers
             charaId = card.chara_id;
             cardId = card.card_id;
             rarity = card.rarity;
             bloomCount = card.bloom;
             bloomGroup = card.bloom_group_id;
             attrType = card.attr_type;
-            int actOfStory = card.section_id;
-            part = actOfStory;
+            part = card.section_id; // the act of the story to which the card belongs
             teamType = chara?.team_type ?? 0;
             charaType = chara?.chara_type ?? 0;
             intimacy = SysUser.GetIntimacy(cardId);

@@ -48,7 +48,7 @@ public partial class SortFilterCommon
 
         protected FilterDataBase() => Init();
 
-        /// <summary>Lets all cards pass again.</summary>
+        /// <summary>Resets the filter, so that the list shows all cards.</summary>
         public virtual void Init()
         {
             (filterTypeBoost, filterTypeIntimacy) = (FilterTypeBoost.All, FilterTypeIntimacy.All);

@@ -27,7 +27,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
 
     protected override void onAwake()
     {
-        // The callback is only read when the dialog closes, so that the last caller is told.
+        // All screens share this dialog. Which of them is told that the dialog has closed is decided only then.
         m_cardDetail = UIDialogManager.CreateCardDetail(() => CardDetail_OnOut?.Invoke(), CardDetailLayer, TagName);
         m_cardDetail.Object.Active = false;
         AppSceneManager.AddPersistentUi(this);

@@ -97,7 +97,8 @@ public sealed class UIDialogCardDetail : UIDialog
         }
         if (!m_userStorageCard) return;
         // The server's answer doesn't contain the cards of the waiting room, so their lock is switched here.
-        shownCard.favorite_flag = 1 - shownCard.favorite_flag;
+        bool wasLocked = shownCard.favorite_flag == 1;
+        shownCard.favorite_flag = wasLocked ? 0 : 1;
         grid?.SetLock(shownCard, shownCard.favorite_flag);
         MemberCardDataManager.Instance?.storageCardDataList.Update(shownCard);
     }

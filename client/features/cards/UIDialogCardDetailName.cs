@@ -29,7 +29,8 @@ public sealed class UIDialogCardDetailName : Component
         if (view.u_card is { } ownCard) TouchEvents.Of(m_colLock).Click = _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            request(!m_isLocked, ownCard);
+            bool shallBeLocked = !m_isLocked;
+            request(shallBeLocked, ownCard);
         };
 
         var card = SysMaster.GetCardObject(view.cardID)!;

@@ -58,8 +58,9 @@ public sealed class UIDialogCardDetailStatus : Component
         level.objGauge.Active = view.HasExp;
         bool isMaxLevel = view.cardLevel >= maxLevel;
         level.objMax.Active = isMaxLevel;
-        float levelProgress = view.u_card is { } ownCard ? SysUser.CardNextLevelGauge(ownCard,
-            addLevel: 0, addTotalExp: 0) : 0;
+        float levelProgress = view.u_card is { } ownCard
+            ? SysUser.CardNextLevelGauge(ownCard, addLevel: 0, addTotalExp: 0)
+            : 0;
         level.spriteGauge.Filled = isMaxLevel ? 1 : levelProgress;
 
         bool isFavoured = view.parameter_coefficient > NoFavour;

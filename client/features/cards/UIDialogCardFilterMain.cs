@@ -66,15 +66,17 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 button.AddDelegate(previousState =>
                 {
                     bool wasLit = previousState == CommonSortButton.State.SelectOn;
-                    NarrowToTeam(team, row, isCleared: wasLit && !button.IsAll && row.IsAllLit);
+                    bool wasLastActor = wasLit && !button.IsAll && row.IsAllLit;
+                    NarrowToTeam(team, row, isCleared: wasLastActor);
                 });
             ActorRows.Add((team, characters, row));
         }
 
         CommonFilterButtons CreateRow(string title, List<(int Value, string Name)> choices)
         {
-            int lines = (choices.Count + ButtonsPerLine) / ButtonsPerLine;
-            string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lines, 2)}";
+            int buttonCount = choices.Count + 1; // with the button for all
+            int lineCount = (buttonCount + ButtonsPerLine - 1) / ButtonsPerLine;
+            string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lineCount, 2)}";
             var row = AppUIManager.CreateInstance<CommonFilterButtons>(path, m_table.Object, tagName);
             App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません.");
             row.Object.Add<UIScrollViewItem>().widget = row.Object.FindFirst<Widget>("Room");
@@ -97,8 +99,9 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <param name="isCleared">Whether the player has just cleared the last actor of the troupe.</param>
     void NarrowToTeam(TeamType team, CommonFilterButtons row, bool isCleared)
     {
-        bool changesTeams = isCleared ? m_narrowedTeam == team : TroupeRow.IsAllLit && !row.IsAllLit;
-        if (!changesTeams) return;
+        bool endsNarrowing = isCleared && m_narrowedTeam == team;
+        bool beginsNarrowing = !isCleared && TroupeRow.IsAllLit && !row.IsAllLit;
+        if (!endsNarrowing && !beginsNarrowing) return;
         m_narrowedTeam = isCleared ? null : team;
         TroupeRow.LightValues(value => value == (int?)m_narrowedTeam);
         setActive_childs(toTop: false);

@@ -23,7 +23,7 @@ public sealed class AppSceneDigest()
     AppPreGBg Background => m_appPreGBg;
     TutorialSubManager? m_subTutorial, m_subTutorialSPDialog;
     DigestUnitSelMain m_digestUnitSelMain = null!;
-    CastChanges m_changes = null!;
+    CastChanges m_castChanges = null!;
 
     public DigestData.Info data { get; private set; } = null!;
     public DigestUnitSelDataManager Guests { get; private set; } = null!;
@@ -90,7 +90,7 @@ public sealed class AppSceneDigest()
         {
             if (isDuel) return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting;
             return AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData is { } song
-                ? new("", song.mType, song.mCueSheet, "", song.mStreaming)
+                ? new(mKey: "", song.mType, song.mCueSheet, mCueName: "", song.mStreaming)
                 : null;
         }
 
@@ -174,7 +174,7 @@ public sealed class AppSceneDigest()
                 .Select(static number => new UDeckPerformanceObject { deck_no = number })];
         foreach (var unitRow in SysUser.User.u_deck_performance)
             data.DeckInfo[unitRow.deck_no] = new() { deckNo = unitRow.deck_no, deckInfo = unitRow };
-        m_changes = new(Sys.UnitType.Performance);
+        m_castChanges = new(Sys.UnitType.Performance);
         // The unit for the show's attribute is selected. If that unit isn't full, the first full one is selected.
         if (!data.Deck.IsFull && data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull) is { } fullDeck)
             data.PlayInfo.SelectedDeckNo = fullDeck.deckNo;
@@ -210,23 +210,23 @@ public sealed class AppSceneDigest()
     }
 
     /// <summary>The numbers of the units whose changes the server doesn't know yet.</summary>
-    public List<int> GetChangeUnit() => m_changes.Numbers;
+    public List<int> GetChangeUnit() => m_castChanges.Numbers;
 
     /// <summary>Saves changed units, and then leaves the casting screen.</summary>
     public void Leave(Action openScreen)
     {
         PageCover.CoverPage();
         AppUICollider.On();
-        m_changes.Send(() => m_digestUnitSelMain.OnOut(openScreen));
+        m_castChanges.Send(() => m_digestUnitSelMain.OnOut(openScreen));
     }
 
     /// <summary>Saves changed units, since a game that goes to the background may never come back.</summary>
     protected override void Paused(bool isAway)
     {
-        if (isAway) m_changes?.Send(onSent: null);
+        if (isAway) m_castChanges?.Send(onSent: null);
     }
 
-    public override void KeepUnsentChanges() => m_changes?.SendLater();
+    public override void KeepUnsentChanges() => m_castChanges?.SendLater();
 
     /// <param name="onClosed">Runs when the player has closed the help, or at once when the player has seen it
     /// before.</param>

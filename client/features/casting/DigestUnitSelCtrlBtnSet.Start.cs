@@ -108,10 +108,15 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static string GetReminderKey(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
 
     /// <summary>The first spot that the player hasn't finished.</summary>
-    static int? get_nonClear_spotId() =>
-        SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId).Select(static row => row.spot_id).Order()
-            .Where(static spot => SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot)
-                is not { clear_flag: not 0 }).Select(static spot => (int?)spot).FirstOrDefault();
+    static int? get_nonClear_spotId()
+    {
+        var spots = SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId)
+            .Select(static row => row.spot_id);
+        return spots.Order().Where(static spot => !IsFinished(spot)).Select(static spot => (int?)spot).FirstOrDefault();
+
+        static bool IsFinished(int spot) =>
+            SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is { clear_flag: not 0 };
+    }
 
     static void apiOuting()
     {

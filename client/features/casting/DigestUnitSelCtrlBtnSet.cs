@@ -57,7 +57,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     {
         Choice.SelectedBoostNo = boost;
         for (int i = 0; i < m_boost.Length; i++) m_boost[i].Name = i + 1 == boost ? ChosenBoost : OtherBoost;
-        m_sp.Text = $"−{boost}";
+        m_sp.Text = $"−{boost}"; // the stamina that the show uses up
         m_units.SetPtLabelAdlib();
         Refresh();
     }
@@ -80,7 +80,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         Rolling.Of(m_points).RunTo(Data.SatisfyPoint, RollSeconds);
         var (goalText, isEnough) = CompareWithGoal(Choice.SelectedBoostNo);
         m_goal.Text = goalText.Text();
-        m_goal.Tint = isEnough ? m_enough : m_short;
+        var (sufficientColour, insufficientColour) = (m_enough, m_short);
+        m_goal.Tint = isEnough ? sufficientColour : insufficientColour;
         m_lamp.Name = isEnough ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
         m_hint.Text = GetHint(isEnough);
     }

@@ -107,21 +107,25 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_guest.Show(UIDialogGuestItem.GetSkillText(guest, isDuel), isDuel
             ? FormatAdlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest)
             : FormatBonus(deck.Estimate.GuestFactor));
-        m_link.Show(deck.skillLinlList switch
+        string? linkText = deck.skillLinlList switch
         {
             [] => Dg_NoLink.Text(),
             [var link] => SysString.GetD_LinkSkill(link.skillLinkName_id),
             var links => Dg_Links.Text(links.Count),
-        }, FormatBonus(deck.Estimate.LinkFactor));
+        };
+        m_link.Show(linkText, FormatBonus(deck.Estimate.LinkFactor));
         m_support.Show(Dg_Helpers.Text(deck.supporCardtList.Count),
             SysString.FormatGain((long)(deck.Estimate.SupportValue * ShowEstimate.SupportShare)));
         m_onUnitChanged();
 
         static string FormatBonus(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";
-        static string FormatAdlib(double? chance, long[]? points) =>
-            chance > 0
-                ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}"
-                : "–";
+        static string FormatAdlib(double? chance, long[]? pointsByBoost)
+        {
+            bool canSucceed = chance > 0;
+            if (!canSucceed) return "–";
+            long points = pointsByBoost![Data.PlayInfo.SelectedBoostNo];
+            return $"{chance:0.#}%: +{SysString.CreateSeparatedString(points)}";
+        }
     }
 
     /// <summary>Updates the ad-libs of a duel, whose points depend on the boost.</summary>

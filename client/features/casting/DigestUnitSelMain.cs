@@ -12,7 +12,9 @@ public sealed class DigestUnitSelMain : Component
     [Authored] DigestUnitSelCtrlUnit m_ctrlUnit = null!;
     [Authored] DigestUnitSelCtrlBtnSet m_ctrlBtnSet = null!;
 
-    /// <summary>Moves the visible part of the page out, then calls the action that it is given.</summary>
+    /// <summary>
+    /// Moves out what the page shows, the list of guests or the units, and then calls the given action.
+    /// </summary>
     Action<Action> m_finishOut = null!;
 
     static AppSceneDigest Screen => AppSceneDigest.Instance!;

@@ -29,6 +29,7 @@ public static partial class DigestUnitSelUtil
             _ => false,
         };
         if (!isOpen) return null;
+        // The page begins with the unit that has the same number as the show's attribute.
         info.PlayInfo.SelectedDeckNo = (int)basicInfo.attrType;
         if (eventRow != null) SetEventData(info, eventRow);
         return info;

@@ -28,7 +28,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         m_value.Text = SysString.CreateSeparatedString(
             DeckEstimate.GetAttributeValue(sceneData.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
-        m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
+        bool isRaisedByEvent = guest.parameterCoefficient > 1;
+        m_value.Tint = isRaisedByEvent ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)sceneData.BasicInfo.attrType}";
         m_skill.Text = GetSkillText(guest, sceneData.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;

@@ -107,12 +107,13 @@ public class ActingActItem : Component
         bool isLarge = distance < FormSwitchDistance;
         m_large.self.Active = isLarge;
         m_small.self.Active = !isLarge;
-        scale *= distance switch
+        float scaleAtDistance = distance switch
         {
             < FormSwitchDistance => 1 - distance * LargeShrinkage,
             < 1 => SmallScaleAtSwitch - (distance - FormSwitchDistance) * SmallShrinkage,
             _ => 1 - MathF.Min(distance - 1, 1) * OuterShrinkage,
         };
+        scale *= scaleAtDistance;
         Object.Scale = new(scale, scale, 1);
         m_shade.Object.Active = !isLarge;
         m_shade.Alpha = NearShade + MathF.Max(0, distance - 1) * ShadePerPlace;

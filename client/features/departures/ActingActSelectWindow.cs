@@ -39,8 +39,9 @@ public sealed class ActingActSelectWindow : Component
     {
         float distance = MathF.Abs(placesFromMiddle);
         // At the back of the wheel posters change sides; they shrink to nothing there, so that this isn't seen.
-        float distanceFromBack = m_shownItems.Count / 2f - distance;
-        float backScale = m_shownItems.Count > 2 ? Math.Clamp(distanceFromBack * BackGrowth, 0, 1) : 1;
+        bool hasBack = m_shownItems.Count > 2;
+        float placesFromBack = m_shownItems.Count / 2f - distance;
+        float backScale = hasBack ? Math.Clamp(placesFromBack * BackGrowth, 0, 1) : 1;
         poster.Active = distance < MaxVisibleDistance && backScale > 0;
         if (!poster.Active) return;
         float offset = MathF.Min(distance, 1) * FirstSpacing + MathF.Max(distance - 1, 0) * NextSpacing;

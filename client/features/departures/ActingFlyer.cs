@@ -9,6 +9,7 @@ public sealed class ActingFlyer : Component
         var frame = Object.Get<Picture>()!;
         float width = Math.Min(flyer.Width, flyer.Height * frame.Width / frame.Height);
         float height = Math.Min(flyer.Height, flyer.Width * frame.Height / frame.Width);
-        frame.Part = new(flyer, new((flyer.Width - width) / 2, 0, width, height), new(0.5f));
+        var visibleArea = new Area((flyer.Width - width) / 2, 0, width, height);
+        frame.Part = new(flyer, visibleArea, new(0.5f));
     }
 }

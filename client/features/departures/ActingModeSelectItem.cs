@@ -17,6 +17,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
 
     /// <summary>The marks of a lesson that was left in the middle, and of a finished one.</summary>
     [Authored] SceneObject m_break = null!, m_clear = null!;
+    SceneObject LeftOpenMark => m_break;
     [Authored] TouchArea m_row = null!;
 
     public override void InsideCallBack(int packedIds)
@@ -49,7 +50,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
         }
         bool isLeftOpen = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
-        m_break.Active = isLeftOpen;
+        LeftOpenMark.Active = isLeftOpen;
         m_clear.Active = !isLeftOpen && ownLesson?.lesson_clear_flag == 1;
         TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
     }

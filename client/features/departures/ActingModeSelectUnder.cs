@@ -13,6 +13,9 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     [Authored] ActingModeSelectButton m_btnDigest = null!, m_btnEtude = null!;
     [Authored] Sprite m_evening = null!, m_eveningTicket = null!;
     [Authored] Label m_eveningName = null!;
+
+    /// <summary>What stands behind the title of the evening's show.</summary>
+    Sprite EveningTitlePlate => m_evening;
     int m_currentProgramID;
 
     public void OnAwake()
@@ -45,7 +48,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
             m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)eveningShow.synopsis_title_id).Text();
             m_eveningTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(
                 PerformanceUnitSelManager.TicketOf(SysMaster.GetProgramObject(program_id)));
-            m_evening.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
+            EveningTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }
         m_btnSchedule.Object.Active = programType == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = programType == Sys.ProgramType.Etude;

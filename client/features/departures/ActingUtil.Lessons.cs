@@ -44,9 +44,12 @@ public static partial class ActingUtil
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
             .Where(lesson => IsLeftOpen(lesson) || !isOver && !IsOver(lesson) && !IsEarly(lesson))
             .OrderByDescending(IsLeftOpen)
-            .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id)
-                is { lesson_clear_flag: 1 }).ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
+            .ThenBy(IsFinished)
+            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
             .ThenBy(GetEndDate).Select(static lesson => lesson.lesson_id)];
+
+        static bool IsFinished(MProgramLessonObject lesson) =>
+            SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id) is { lesson_clear_flag: 1 };
 
         static DateTime? GetEndDate(MProgramLessonObject lesson) =>
             TypeOf(lesson) == LessonType.Normal ? null : SysRequest.StringToDate(lesson.ed_date!);
@@ -57,7 +60,7 @@ public static partial class ActingUtil
     /// <summary>How much of all missions and of all closeness the player has, in per cent.</summary>
     public static (int Missions, int Learning) GetLessonStatusNumPair(int program_id, LessonType lessonType)
     {
-        const int missionsEach = 3;
+        const int missionsPerLesson = 3;
         var lessons = GetMasterLessonList(program_id, lessonType);
         if (lessons.Count == 0) return default;
         int missions = 0;
@@ -68,7 +71,7 @@ public static partial class ActingUtil
             missions += ownLesson.mission1_clear_flag + ownLesson.mission2_clear_flag + ownLesson.mission3_clear_flag;
             learning += ownLesson.learning;
         }
-        int missionShare = missions * 100 / (lessons.Count * missionsEach);
+        int missionShare = missions * 100 / (lessons.Count * missionsPerLesson);
         return (missionShare, learning / lessons.Count);
     }
 }

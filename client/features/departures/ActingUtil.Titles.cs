@@ -38,7 +38,7 @@ public static partial class ActingUtil
             Sys.ProgramType.Etude => [Ac_Title05, Ac_Title10_FlowText01, Ac_Title10_FlowText02, Ac_Title10_FlowText03],
             Sys.ProgramType.EventVote => [Ac_Title05, firstLine, secondLine, Ac_Title05_FlowText04],
             Sys.ProgramType.EventCamp => [Ac_Title05, firstLine, secondLine, Ac_Title05_FlowText05],
-            // What an encore's lessons bring is known only when the player has chosen the event.
+            // Until the player has chosen the event of an encore, the title can't say what its lessons will bring.
             Sys.ProgramType.EventRevival when SysUser.EventOf(program_id) == null =>
                 [Ac_Title05, Ac_Title04_FlowText01, Ac_Title04_FlowText03],
             Sys.ProgramType.EventRevival => [Ac_Title05, firstLine, secondLine],

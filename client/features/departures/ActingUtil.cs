@@ -169,6 +169,8 @@ public static partial class ActingUtil
     {
         // Ensembles have the numbers behind the last troupe, in the order of the seasons.
         const int lastTroupe = (int)Sys.TeamType.Others;
-        return $"Icon_Class0{(team_type > lastTroupe ? team_type - lastTroupe : team_type)}";
+        bool isEnsemble = team_type > lastTroupe;
+        int iconNumber = isEnsemble ? team_type - lastTroupe : team_type;
+        return $"Icon_Class0{iconNumber}";
     }
 }

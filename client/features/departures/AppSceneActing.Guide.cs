@@ -17,6 +17,8 @@ public sealed partial class AppSceneActing
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
     static bool IsReview => AppUser.Instance is { IsReview: true };
+
+    /// <summary>Whether the tutorial, a tour or the first show tells the player what to tap next.</summary>
     static bool IsLed => !SysUser.TutorialClear || IsReview || FirstShow.IsGuiding;
 
     static IEnumerable<Guide> GuidesDue

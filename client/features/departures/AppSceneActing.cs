@@ -48,7 +48,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
             SetStartPlay(program, lesson: 0);
-            // A play that is closed today, or that the player doesn't have, only selects its tab.
+            // If the play is closed today, or the player doesn't have it, the board only opens the tab of such plays.
             if (!ActingUtil.IsProgram(program)
                 || SysUser.Instance.u_program?.Any(ownPlay => ownPlay.program_id == program) != true)
                 m_default_program_id = null;

@@ -44,7 +44,7 @@ public sealed class AppSceneExchange()
         enStatusCode? answerStatus = null;
         SysRequestExchange.Get(status => answerStatus = status);
         while (answerStatus == null) yield return null;
-        // An error leads back to the title.
+        // After an error SysRequest.Then leads the player back to the title.
         if (answerStatus != enStatusCode.OK) SysRequest.Then(onSuccess: null)(answerStatus.Value);
     }
 

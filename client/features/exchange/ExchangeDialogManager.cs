@@ -11,23 +11,26 @@ public static class ExchangeDialogManager
     public static void InFilterDialog(List<Enum> selectedFilters, Action<List<Enum>> onChosen)
     {
         FilterRow.Button? emptyPlace = null;
-        FilterRow.Button CreateAllButton(Enum value) => new(value, SysString.All ?? "", IsAll: true);
+        var yearRow = CreateRow(SysString.ReleaseYear, canChooseSeveral: true,
+            new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""), new(Sys.Filter.Year.y2019, SysString.Year2019 ?? ""),
+            emptyPlace, emptyPlace, CreateAllButton(Sys.Filter.Year.All));
+        var troupeRow = CreateRow(SysString.ClassType, canChooseSeveral: true,
+            new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
+            new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
+            new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""),
+            new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), CreateAllButton(Sys.Filter.Class.All));
+        var obtainedRow = CreateRow(SysString.GetSituation, canChooseSeveral: false,
+            new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), emptyPlace, emptyPlace, emptyPlace,
+            CreateAllButton(Sys.Filter.ObtainState.All));
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
-            new(new FilterRow(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
-                new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
-                new(Sys.Filter.Year.y2019, SysString.Year2019 ?? ""), emptyPlace, emptyPlace,
-                CreateAllButton(Sys.Filter.Year.All)),
-                new FilterRow(SysString.ClassType ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
-                    new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
-                    new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
-                    new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""),
-                    new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), CreateAllButton(Sys.Filter.Class.All)),
-                new FilterRow(SysString.GetSituation ?? "", GetRowLength: 1, IsMultiPress: false, IsDoublePress: true,
-                    new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), emptyPlace, emptyPlace, emptyPlace,
-                    CreateAllButton(Sys.Filter.ObtainState.All))),
+            new(yearRow, troupeRow, obtainedRow),
             onChosen, App.UI.Front, AppSceneExchange.TagName);
         dialog.SetEnumList(selectedFilters);
         dialog.InOnce();
+
+        static FilterRow CreateRow(string? title, bool canChooseSeveral, params FilterRow.Button?[] buttons) =>
+            new(title ?? "", GetRowLength: 1, IsMultiPress: canChooseSeveral, IsDoublePress: true, buttons);
+        static FilterRow.Button CreateAllButton(Enum value) => new(value, SysString.All ?? "", IsAll: true);
     }
 
     /// <summary>
@@ -109,7 +112,7 @@ public static class ExchangeDialogManager
         // When the reward is voices, a second button leads to the screen where they can be heard.
         else
         {
-            // The screen begins with the choice of a character.
+            // Without a character, that screen first asks the player whose voices it shall show.
             const int noCharacter = -1;
             UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close),
                 new(Ec_ToVoice.Text(),

@@ -108,7 +108,7 @@ public sealed class ExchangeHeader : Component
         label.Text = SysString.CreateSeparatedString(count);
         label.ShrinkToFit();
         var rolling = Rolling.Of(label);
-        rolling.Set(rolling.Value);
+        rolling.Set(rolling.Value); // shows the old number again
         rolling.RunTo(count);
     }
 }

@@ -46,8 +46,10 @@ public sealed class ExchangeScrollViewItem : Component
             m_limit.Object.Get<TimeLeft>()?.Discard();
             m_limit.Text = Ec_LimitOff.Text();
         }
-        for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
-        m_iconBf[0].m_place.Position = new(offer.Costs.Length > 1 ? 0 : SingleIconOffset, 0, 0);
+        var priceIcons = m_iconBf;
+        for (int i = 0; i < priceIcons.Length; i++) priceIcons[i].Setup(offer.Costs.ElementAtOrDefault(i));
+        bool hasSinglePrice = offer.Costs.Length <= 1;
+        priceIcons[0].m_place.Position = new(hasSinglePrice ? SingleIconOffset : 0, 0, 0);
         if (offer.MaxCount > 0) m_button.Enable();
         else m_button.Disable();
         m_button.SetDelegate(_ =>

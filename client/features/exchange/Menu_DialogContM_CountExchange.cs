@@ -33,7 +33,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
         m_num.Text = $"{Count}";
         Enable(m_minus, Count > 1);
         Enable(m_plus, Count < m_offer.MaxCount);
-        // Each reason why the count can't rise has its own line.
+        // Tells why the player can't choose a higher count: the goods cost too much, or no more are left, or both.
         m_note.Text = (Count == m_offer.AffordableCount ? Ec_Dialog_Text08.Text() : "")
             + (Count == m_offer.RemainingCount ? "\n" + Ec_Dialog_Text09.Text() : "");
     }

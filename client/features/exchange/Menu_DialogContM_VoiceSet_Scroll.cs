@@ -36,7 +36,8 @@ public sealed class Menu_DialogContM_VoiceSet_Item : CommonCamScrollViewItem
     {
         if (SysMaster.GetVoiceObject(voice_id) is not { } voice) return;
         m_label_name.Text = SysString.GetCharaFirstName(voice.chara_id);
-        m_widgetColorContainer.ApplyColor((SysMaster.GetCharaObject(voice.chara_id)?.team_type ?? 1) - 1);
+        int troupe = SysMaster.GetCharaObject(voice.chara_id)?.team_type ?? 1;
+        m_widgetColorContainer.ApplyColor(troupe - 1);
         m_label_voice.Text = (voice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_label_voice.ShortenToFit();
     }

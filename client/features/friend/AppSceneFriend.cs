@@ -52,7 +52,7 @@ public sealed partial class AppSceneFriend()
             FriendDegreeItem.Path, FriendDialogConfirm.Path, FriendDialogInput.Path);
         SysDownload.userSkillAsset(FriendData.TagName);
         Scenery.Download(SceneryName, FriendData.TagName);
-        // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.
+        // The screen opens whatever the server answers. After a refusal, SysRequest.Then leads back to the title.
         enStatusCode? answerStatus = null;
         SysRequestInfo.Friend(allFlag: 1, status => answerStatus = status);
         while (answerStatus == null) yield return null;

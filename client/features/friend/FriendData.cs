@@ -29,7 +29,7 @@ public sealed class FriendData
     public DateTime dateLogin, dateFriend;
     public bool isNew;
 
-    /// <summary>Whether this player has had flowers today.</summary>
+    /// <summary>Whether the player has already given this friend flowers today.</summary>
     public bool hadFlowers;
 
     /// <summary>The line-up; an empty place is null.</summary>

@@ -29,7 +29,8 @@ public sealed class FriendDataManager
                 ItemType.Wait => FriendData.CreateWaits(),
                 _ => FriendData.CreateInfoSearchs(),
             };
-            // The answer may be older than the player's look at the list, and still call somebody new.
+            // The server may have written its answer before the player looked at the list. Then it still calls people
+            // new whom the player has seen.
             foreach (var friend in this[listType]) friend.isNew &= !seenPlayerIds.Contains(friend.playerId);
         }
     }

@@ -72,7 +72,11 @@ public sealed class FriendDialogInfo : Component
             ? null
             : () => AppSceneFriend.OpenDialogProfile(leader);
         for (int i = 0; i < m_line.Length; i++)
-            m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, showsLevel: false);
+        {
+            int placeAfterLeader = i + 1;
+            m_line[i].Setup(friend.favorite.ElementAtOrDefault(placeAfterLeader), FriendData.TagName,
+                showsLevel: false);
+        }
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_number.Text = $"{Fr_Dialog_Title15.Text()} {friend.publicId}";

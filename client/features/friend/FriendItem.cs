@@ -61,7 +61,7 @@ public abstract class FriendItem(FriendMain parent, ItemType listType, Words hin
             new(SysString.No), new(SysString.Yes, onYes), FriendData.TagName);
 }
 
-/// <summary>The tab of the friends, who get flowers once a day.</summary>
+/// <summary>The tab of the friends, to each of whom the player can give flowers once a day.</summary>
 public sealed class FriendFriend(FriendMain parent)
     : FriendItem(parent, ItemType.Friend, Fr_Text01, Fr_BlankText01)
 {

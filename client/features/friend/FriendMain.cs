@@ -68,7 +68,8 @@ public sealed class FriendMain : ScreenPage
     /// <param name="isLarge">True for the large button, false for the small one.</param>
     public void SetButton(bool isLarge, Words caption, bool isEnabled, Action onPress, bool isGreyedOut = false)
     {
-        var button = isLarge ? m_btn2 : m_btn1;
+        var (smallButton, largeButton) = (m_btn1, m_btn2);
+        var button = isLarge ? largeButton : smallButton;
         button.Object.Active = true;
         button.SetLabel(caption.Text());
         button.m_type = caption switch
@@ -92,9 +93,8 @@ public sealed class FriendMain : ScreenPage
         var pictures = m_shownFriends.SelectMany(FindPictures).Where(static path => path != "").Distinct();
         SysDownload.DownloadThen(this, FriendData.TagName, pictures, ShowRows, ShowRows);
         m_sort.SetLabel(FriendDialogSort.SortName);
-        m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending
-            ? CommonSortButtonSet.ArrowType.Up
-            : CommonSortButtonSet.ArrowType.Down);
+        bool isAscending = FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending;
+        m_sort.SetArrow(isAscending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
         m_blank.Text = m_shownFriends.Count > 0 ? "" : Item.Blank.Text();
         m_count.Text = Item.Counter is var (caption, maxCount)
             ? $"{caption.Text()} {m_shownFriends.Count}/{maxCount}"

@@ -29,10 +29,12 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_playerId = friend.playerId;
         m_detail.SetDelegate(_ => tab.onItemDetail(friend));
 
-        // Friendships are rarely ended and flowers often given, so for friends the large button gives the flowers.
+        // The player gives friends flowers every day, but seldom ends a friendship. So the large button gives flowers,
+        // and a small one ends the friendship.
         bool isFriendTab = tab.Type == ItemType.Friend;
-        var (mainButton, subButton) = isFriendTab ? (m_end, m_second) : (m_second, m_first);
-        m_end.Object.Active = isFriendTab;
+        var (largeButton, endFriendshipButton) = (m_second, m_end);
+        var (mainButton, subButton) = isFriendTab ? (endFriendshipButton, largeButton) : (largeButton, m_first);
+        endFriendshipButton.Object.Active = isFriendTab;
         m_first.Object.Active = tab.Type == ItemType.Wait;
         m_second.m_type = tab.Type switch
         {
@@ -48,7 +50,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         else m_second.Enable();
     }
 
-    /// <summary>Shows for a moment how many posies the flowers brought.</summary>
+    /// <summary>Shows for a moment how many posies the player has received for giving flowers to this friend.</summary>
     public void SetPoint(int point)
     {
         m_labelPoint.Text = Fr_Posies.Text(point);

@@ -145,7 +145,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.Evolution:
                 m_staging = MemberStagingEvolution =
                     Create<MemberStagingEvolutionMain>(Stage.MemberEvolution.Path_MemberEvolution);
-                MemberStagingEvolution.Show(MCard, LoadLivePicture(m_rearCardId), LoadLivePicture(Card.card_id));
+                MemberStagingEvolution.Show(MCard, figureBefore: LoadLivePicture(m_rearCardId),
+                    figureAfter: LoadLivePicture(Card.card_id));
                 break;
             case StagingCategory.LevelUp:
                 MemberStagingLevelUpBg = Create<MemberStagingLevelUpBg>(Stage.MemberLevelUp.Path_MemberLevelUp_Bg);

@@ -48,7 +48,7 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> FindMembers()
         {
             var allCards = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> neededCardNumbers = [.. allCards.Where(static ownCard => !ownCard.IsPlain)
+            HashSet<long> neededCardNumbers = [.. allCards.Where(static ownCard => !ownCard.IsUntouchedCommon)
                 .GroupBy(static ownCard => ownCard.BloomGroupId).SelectMany(FindNeededCopies)
                 .Select(static ownCard => ownCard.CardNo)];
             var untrainedCards = FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining);
@@ -64,11 +64,12 @@ public static class LevelUpRecommended
         // that is still ahead.
         static IEnumerable<MemberCardData> FindNeededCopies(IGrouping<int, MemberCardData> copies)
         {
-            int furthestBloom = copies.Max(static copy => copy.Bloom);
+            int highestBloom = copies.Max(static copy => copy.Bloom);
             int bloomsLeft = SysMaster.Instance.m_card!.Count(card => card.bloom_group_id == copies.Key
-                && card.bloom > furthestBloom);
+                && card.bloom > highestBloom);
+            int neededCount = 1 + bloomsLeft;
             return copies.OrderByDescending(static copy => copy.Bloom)
-                .ThenByDescending(static copy => copy.CardLevel).Take(1 + bloomsLeft);
+                .ThenByDescending(static copy => copy.CardLevel).Take(neededCount);
         }
     }
 }

@@ -189,8 +189,10 @@ public sealed class MemberLevelUp : MemberSortBtn
         var bestCoaches = coaches.FindAll(static coach => coach.mCardData.rarity == (int)Sys.Rarity.SSR);
         bool hasGoodCoach = coaches.Exists(
             static coach => coach.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R);
-        if (bestCoaches.Exists(static coach => coach.SelectNum > 1)) Warn(Mb_Dialog_Text22);
-        else if (bestCoaches.Count > 0 && hasGoodCoach) Warn(Mb_Dialog_Text21);
+        bool areBestCoachesWasted = bestCoaches.Exists(static coach => coach.SelectNum > 1);
+        bool areGoodCoachesWasted = bestCoaches.Count > 0 && hasGoodCoach;
+        if (areBestCoachesWasted) Warn(Mb_Dialog_Text22);
+        else if (areGoodCoachesWasted) Warn(Mb_Dialog_Text21);
         else onConfirmed();
 
         void Warn(Words text) => Ask(Mb_Dialog_Title25, HasSkillToLearn ? text : Mb_NoUseForZigg,

@@ -96,14 +96,17 @@ public sealed class MemberLevelUpInfo : Component
         return helpful;
     }
 
-    LevelUpTotalStatus ComputeGain(IEnumerable<SelectCardData> chosenCards) =>
-        CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj,
-            chosenCards.Select(static chosenCard =>
-            {
-                var card = SysMaster.GetCardObject(chosenCard.cardId)!;
-                return new PartnerCardData(
-                    card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, chosenCard.uCardObj?.card_exp);
-            }), m_starSkill.LevelMax, m_skillPerMagnification);
+    LevelUpTotalStatus ComputeGain(IEnumerable<SelectCardData> chosenCards)
+    {
+        var usedUpCards = chosenCards.Select(static chosenCard =>
+        {
+            var card = SysMaster.GetCardObject(chosenCard.cardId)!;
+            return new PartnerCardData(
+                card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, chosenCard.uCardObj?.card_exp);
+        });
+        return CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj,
+            usedUpCards, m_starSkill.LevelMax, m_skillPerMagnification);
+    }
 
     public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);
 

@@ -69,6 +69,7 @@ public sealed class MemberLevelUpRecommended : Component
     {
         for (int i = 0; i < m_rarity.Length; i++)
             m_rarity[i].EnableButtonColor(m_chosenRarities.Contains((RarityButtonType)(i + 1)));
-        m_rarity[0].SetGreyedOut(m_isGrayedOut);
+        const int rarityN = (int)RarityButtonType.N - 1;
+        m_rarity[rarityN].SetGreyedOut(m_isGrayedOut);
     }
 }

@@ -21,7 +21,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     LivingFigure FigureAfter => m_imgChr02;
     [Authored] Scenery m_placeBefore = null!, m_placeAfter = null!;
 
-    /// <summary>The circle within which the new picture appears.</summary>
+    /// <summary>The circle within which the actor and the harbour are seen as they are after the bloom.</summary>
     [Authored] CircleShow m_circle = null!;
 
     /// <summary>
@@ -78,7 +78,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     protected override IEnumerator PlayStaging()
     {
         yield return RunUntilTap(PlayBloom());
-        SetAnimated(true);
+        SetMoving(true);
         if (m_ctrlStagingEvolutin.State != On) m_ctrlStagingEvolutin.Restart(On);
         if (m_isLastBloom && m_wreath.State != In) m_wreath.Restart(In);
         StartFalling();
@@ -89,12 +89,12 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         PlaySound(BreathCue);
         m_ctrlStagingEvolutin.Restart(In);
         yield return Wait.Seconds(0.9f);
-        // Everything stands still for a moment, even the sea.
-        SetAnimated(false);
+        // For a moment the actor stands still, and so does the harbour with its waves.
+        SetMoving(false);
         yield return Wait.Seconds(0.05f);
         PlaySound(BloomCue);
         yield return Wait.Seconds(0.35f);
-        SetAnimated(true);
+        SetMoving(true);
         yield return Wait.Seconds(0.2f);
         PlayVoice(ExclamationVoice);
         yield return Wait.Seconds(0.4f);
@@ -104,12 +104,13 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         while (m_ctrlStagingEvolutin.Progress < 1) yield return null;
     }
 
-    void SetAnimated(bool isAnimated) =>
-        FigureBefore.Enabled = FigureAfter.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isAnimated;
+    void SetMoving(bool isMoving) =>
+        FigureBefore.Enabled = FigureAfter.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isMoving;
 
     void StartFalling()
     {
         bool hasTroupe = m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
+        // The last of the objects is for actors without a troupe.
         var fallingObject = m_fall[hasTroupe ? m_troupe - 1 : ^1];
         fallingObject.Active = true;
     }

@@ -39,9 +39,15 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     /// The number of groups in which the used-up cards fly: five together. Each group has a boat and makes the walk
     /// longer.
     /// </summary>
-    static int GroupCount =>
-        Math.Clamp((Screen.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
-            / MemberStagingLevelUpCard.SheetsMax, 1, Screen.MemberStagingLevelUpCard.Length);
+    static int GroupCount
+    {
+        get
+        {
+            const int groupSize = MemberStagingLevelUpCard.SheetsMax;
+            int groupsWithLastRest = (Screen.SelectCardCount + groupSize - 1) / groupSize;
+            return Math.Clamp(groupsWithLastRest, 1, Screen.MemberStagingLevelUpCard.Length);
+        }
+    }
 
     protected override IEnumerator PlayStaging()
     {
@@ -55,35 +61,37 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         Actor.img_Chr.Face = "smile";
         PlaySound(SlideCue);
         Quay.ctrlLamps.Restart(Bg.LampsIn);
-        yield return Play(Actor.ctrlAll, Main.In1);
-        Actor.ctrlAll.Restart(Main.On1);
-        Actor.ctrlDashline.Restart(Main.DashlineIn);
+        yield return Play(Actor.ctrlAll, Main.ActorComesUp);
+        Actor.ctrlAll.Restart(Main.ActorInView);
+        Actor.ctrlDashline.Restart(Main.WindBlows);
         SendCards();
         yield return Play(Quay.ctrlRoad, Bg.RoadStart);
 
         var walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk);
         var roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
-        walkLoop.Play(Main.WalkLoop, float.PositiveInfinity);
+        walkLoop.Play(Main.Walks, loopCount: float.PositiveInfinity);
         int roadLoopCount = BasicWalkLoops + GroupCount;
         roadLoop.Play(Bg.RoadLoop, roadLoopCount);
+        const int stepsPerLoop = 2;
         for (int stepCount = 0; roadLoop.IsPlaying;)
         {
-            if (Actor.ctrlWalk.Progress * 2 >= stepCount)
+            bool isNextStepDue = Actor.ctrlWalk.Progress * stepsPerLoop >= stepCount;
+            if (isNextStepDue)
             {
                 stepCount++;
                 PlaySound(StepsCue, volume: 0.5f);
             }
             yield return null;
         }
-        Actor.ctrlWalk.Restart(Main.WalkOff);
-        Actor.ctrlDashline.Restart(Main.DashlineOut);
+        Actor.ctrlWalk.Restart(Main.StandsStill);
+        Actor.ctrlDashline.Restart(Main.WindDies);
         yield return Play(Quay.ctrlRoad, Bg.RoadStop);
 
         PlaySound(BreathCue);
         m_seal.Play("Act_Pebblo_Lift");
         // The actor looks at the seal Pebblo, who is at the right.
         Actor.img_Chr.LookInDirection("right", seconds: 1.6f);
-        yield return Play(Actor.ctrlAll, Main.In2);
+        yield return Play(Actor.ctrlAll, Main.ActorStops);
         if (HasSkillUp)
         {
             PlaySound(PopCue);
@@ -98,8 +106,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         {
             var cards = Screen.MemberStagingLevelUpCard[i];
             cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
-            bool hasHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
-            cards.ctrlCard.Restart(hasHat ? "Hat" : "InOut");
+            bool comesBackForHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
+            cards.ctrlCard.Restart(comesBackForHat ? "Hat" : "InOut");
         }
         Quay.ctrlBg.Restart($"Bg_Loop_0{GroupCount}");
     }
@@ -108,7 +116,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     {
         string sealMove = s_movesWithoutApplause[Random.Shared.Next(s_movesWithoutApplause.Length)];
         m_seal.Play(sealMove, m_seal.AnimeWait);
-        if (sealMove == CatchFishClip) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
+        bool catchesFish = sealMove == CatchFishClip;
+        if (catchesFish) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
         AnimSuccess.Restart(In);
         yield return Wait.Seconds(0.35f);
         PlaySound(CountEndCue);
@@ -126,7 +135,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         PlaySound(ApplauseCue);
         PlaySound(LevelUpCue);
         Actor.img_Chr.Face = "laugh";
-        Actor.ctrlAll.Restart(Main.Leap);
+        Actor.ctrlAll.Restart(Main.ActorLeaps);
         yield return Wait.Seconds(0.3f);
         PlayVoice(GreatSuccessVoice);
         while (AnimExcellent.Progress < 1) yield return null;
@@ -135,12 +144,13 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     /// <summary>Shows the last picture, which is the same when the animation was skipped.</summary>
     void ShowLastPicture()
     {
+        // What the animation has brought to its end already isn't started anew.
         if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);
         if (Quay.ctrlLamps.State != Bg.LampsIn) Quay.ctrlLamps.Restart(Bg.LampsIn);
         foreach (var cards in Screen.MemberStagingLevelUpCard) cards.ctrlCard.Restart("Off");
-        if (Actor.ctrlDashline.State != Main.DashlineOut) Actor.ctrlDashline.Restart(Main.DashlineOff);
-        Actor.ctrlWalk.Restart(Main.WalkOff);
-        Actor.ctrlAll.Restart(Main.On2);
+        if (Actor.ctrlDashline.State != Main.WindDies) Actor.ctrlDashline.Restart(Main.NoWind);
+        Actor.ctrlWalk.Restart(Main.StandsStill);
+        Actor.ctrlAll.Restart(Main.RowWaves);
         Actor.img_Chr.Face = Screen.IsGreat ? "laugh" : "wry";
         Quay.ctrlBg.Restart(On);
         (Screen.IsGreat ? AnimExcellent : AnimSuccess).Restart(On);

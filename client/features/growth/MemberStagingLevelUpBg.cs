@@ -15,7 +15,7 @@ public sealed class MemberStagingLevelUpBg : Component
     /// <summary>How far the actor walks along the quay when the most cards are used up.</summary>
     public const float LongestWalk = 12 * StoneWidth;
 
-    /// <summary>How far the scenery can slide, which the longest walk uses up.</summary>
+    /// <summary>How far the scenery slides to the left during the longest walk.</summary>
     const float MaxSlide = 130;
 
     [Authored, Plays(RoadOn, RoadStart, RoadLoop, RoadStop)] Animator m_ctrlRoad = null!;
@@ -23,9 +23,9 @@ public sealed class MemberStagingLevelUpBg : Component
     [Authored, Plays(LampsOff, LampsIn)] Animator m_ctrlLamps = null!;
     [Authored] Scenery m_place = null!;
 
-    /// <summary>The boats, one for each group of cards.</summary>
+    /// <summary>The paper boats into which used-up cards fold: one for each group of five cards.</summary>
     [Authored] SceneObject[] m_boat = [];
-    float m_roadPosition;
+    float m_lastRoadPosition;
 
     public Animator ctrlRoad => m_ctrlRoad;
     public Animator ctrlBg => m_ctrlBg;
@@ -45,9 +45,11 @@ public sealed class MemberStagingLevelUpBg : Component
     {
         // A looped clip moves the road by the length of one stone, and then puts it back to 0.
         float roadPosition = -m_ctrlRoad.Object.Position.X;
-        float passedDistance = (roadPosition - m_roadPosition + StoneWidth) % StoneWidth;
-        m_roadPosition = roadPosition;
-        m_place.PassedDistance += passedDistance / LongestWalk * MaxSlide;
+        float walkedDistance = (roadPosition - m_lastRoadPosition + StoneWidth) % StoneWidth;
+        m_lastRoadPosition = roadPosition;
+        float shareOfLongestWalk = walkedDistance / LongestWalk;
+        m_place.PassedDistance += shareOfLongestWalk * MaxSlide;
+        // The lamps slide with the scenery.
         m_ctrlLamps.Object.Position = new(-m_place.PassedDistance, 0, 0);
     }
 }

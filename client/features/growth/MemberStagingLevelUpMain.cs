@@ -5,14 +5,15 @@ namespace Quorel.Features.Growth;
 /// <summary>The actor who walks along the quay in the level-up animation, and the audience in front.</summary>
 public sealed class MemberStagingLevelUpMain : Component
 {
-    public const string Off1 = "All_01_Off", In1 = "All_01_In", On1 = "All_01_On", In2 = "All_02_In", On2 = "All_02_On",
-        Leap = "All_02_Leap";
-    public const string WalkOff = "Walk_Off", WalkLoop = "Walk_Loop", DashlineOff = "Dashline_Off",
-        DashlineIn = "Dashline_In", DashlineOut = "Dashline_Out";
+    public const string ActorHidden = "All_01_Off", ActorComesUp = "All_01_In", ActorInView = "All_01_On",
+        ActorStops = "All_02_In", RowWaves = "All_02_On", ActorLeaps = "All_02_Leap";
+    public const string StandsStill = "Walk_Off", Walks = "Walk_Loop", NoWind = "Dashline_Off",
+        WindBlows = "Dashline_In", WindDies = "Dashline_Out";
 
-    [Authored, Plays(Off1, In1, On1, In2, On2, Leap)] Animator m_ctrlAll = null!;
-    [Authored, Plays(DashlineOff, DashlineIn, DashlineOut)] Animator m_ctrlDashline = null!;
-    [Authored, Plays(WalkOff, WalkLoop)] Animator m_ctrlWalk = null!;
+    [Authored, Plays(ActorHidden, ActorComesUp, ActorInView, ActorStops, RowWaves, ActorLeaps)]
+    Animator m_ctrlAll = null!;
+    [Authored, Plays(NoWind, WindBlows, WindDies)] Animator m_ctrlDashline = null!;
+    [Authored, Plays(StandsStill, Walks)] Animator m_ctrlWalk = null!;
     [Authored] LivingFigure m_imgChr = null!;
 
     public Animator ctrlAll => m_ctrlAll;

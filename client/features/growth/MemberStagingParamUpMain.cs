@@ -29,7 +29,8 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
 
     protected override IEnumerator PlayStaging()
     {
-        if (s_noises[Random.Shared.Next(s_noises.Length)] is { Length: > 0 } noise) PlaySound(noise);
+        string noiseBehindDoor = s_noises[Random.Shared.Next(s_noises.Length)];
+        if (noiseBehindDoor != "") PlaySound(noiseBehindDoor);
         yield return RunUntilTap(Play(m_ctrlAll, DoorShown));
         yield return Speak();
 
@@ -53,8 +54,10 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
         {
             m_label.Text = line;
             m_imgChr.Speak(line, s_faces[Math.Min(lineIndex, s_faces.Length - 1)]);
-            m_ctrlBalloon.Restart(lineIndex == 0 ? BalloonIn : "Next");
-            if (lineIndex++ == 0) yield return Play(m_ctrlAll, StepOut);
+            bool isFirstLine = lineIndex == 0;
+            m_ctrlBalloon.Restart(isFirstLine ? BalloonIn : "Next");
+            lineIndex++;
+            if (isFirstLine) yield return Play(m_ctrlAll, StepOut);
             m_ctrlAll.Play(StandOutside);
             yield return WaitForTap();
         }

@@ -14,8 +14,11 @@ public sealed class MemberStagingResultEvolution : Component
     [Authored] Label m_labelName = null!, m_labelEvolutionNum = null!, m_labelLevel = null!;
 
     [Authored, Plays(Before, Turn)] Animator m_mark = null!;
+    Animator RarityMark => m_mark;
 
-    /// <summary>The rarity's plate on both sides of the mark, and the flowers on each side.</summary>
+    /// <summary>
+    /// On both sides of a mark that turns over: the plate with the card's rarity, and a flower for each bloom.
+    /// </summary>
     [Authored] Sprite[] m_rarity = [], m_flowerBefore = [], m_flowerAfter = [];
 
     /// <param name="rearCardId">The id of the card before its bloom.</param>
@@ -42,13 +45,13 @@ public sealed class MemberStagingResultEvolution : Component
         ShowFlowers(m_flowerBefore, bloom - 1);
         ShowFlowers(m_flowerAfter, bloom);
 
-        void ShowFlowers(Sprite[] flowers, int count)
+        void ShowFlowers(Sprite[] flowers, int bloomCount)
         {
             for (int i = 0; i < flowers.Length; i++)
             {
                 var flower = flowers[i].Object;
-                flower.Active = i < count;
-                flower.Position = flower.Position with { X = (i - (count - 1) / 2f) * flowerSpacing };
+                flower.Active = i < bloomCount;
+                flower.Position = flower.Position with { X = (i - (bloomCount - 1) / 2f) * flowerSpacing };
                 flowers[i].Name = $"Plus02_Rarity0{rarity}";
             }
         }
@@ -58,6 +61,6 @@ public sealed class MemberStagingResultEvolution : Component
     public void OnInFInish()
     {
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe(GrowthStaging.TurnCue);
-        m_mark.Restart(Turn);
+        RarityMark.Restart(Turn);
     }
 }

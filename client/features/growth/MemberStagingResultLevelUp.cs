@@ -71,11 +71,12 @@ public sealed class MemberStagingResultLevelUp : Component
     void SetHopTimeLeft(float timeLeft)
     {
         var card = m_card.Object;
-        float oldHeight = HeightAt(m_hopTimeLeft);
+        float oldHeight = HopHeightAt(m_hopTimeLeft);
         m_hopTimeLeft = Math.Max(timeLeft, 0);
-        card.Position += new Vector3(0, HeightAt(m_hopTimeLeft) - oldHeight, 0);
+        float heightChange = HopHeightAt(m_hopTimeLeft) - oldHeight;
+        card.Position += new Vector3(0, heightChange, 0);
 
-        static float HeightAt(float timeLeft) => HopHeight * MathF.Sin(MathF.PI * timeLeft / HopDuration);
+        static float HopHeightAt(float timeLeft) => HopHeight * MathF.Sin(MathF.PI * timeLeft / HopDuration);
     }
 
     /// <summary>A rising level, for a gauge that fills in a second and begins anew one level higher.</summary>
@@ -233,8 +234,10 @@ public sealed class MemberStagingResultLevelUp : Component
         float LevelWithProgress(int level, int exp)
         {
             if (level >= m_maxLevel) return level;
-            int levelExp = exp - (level - 1) * CardTraining.StarLevelExp;
-            return level + Math.Clamp(levelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
+            int expInLevel = exp - (level - 1) * CardTraining.StarLevelExp;
+            float levelProgress =
+                Math.Clamp(expInLevel, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
+            return level + levelProgress;
         }
 
         protected override void Show()
@@ -244,9 +247,10 @@ public sealed class MemberStagingResultLevelUp : Component
             m_labelLeadSkillLvNum.Text =
                 $"{MemberColour.ForChange(starLevel > m_oldLevel)}{SysString.Level} {starLevel}"
                 + $"{MemberColour.Plain}/{m_maxLevel}";
-            m_skillRestNum.Text = Mb_InfoSet04.Text(starLevel >= m_maxLevel
+            double missingExp = starLevel >= m_maxLevel
                 ? 0
-                : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Fraction)));
+                : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Fraction));
+            m_skillRestNum.Text = Mb_InfoSet04.Text(missingExp);
         }
 
         void ShowEffect() =>

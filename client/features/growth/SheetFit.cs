@@ -31,12 +31,19 @@ public sealed class SheetFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float scale = height > MinUprightHeight ? Math.Min((height - CardRowsHeight) / FullSheetHeight, MaxScale) : 1;
+        float fittingScale = (height - CardRowsHeight) / FullSheetHeight;
+        float scale = height > MinUprightHeight ? Math.Min(fittingScale, MaxScale) : 1;
         bool isEnlarged = scale > 1, isBelowSheet = m_isBelow;
         float heightOfSheetAbove = isBelowSheet && isEnlarged ? Height * scale + Gap : 0;
-        float top = Top - heightOfSheetAbove;
+        float enlargedTop = Top - heightOfSheetAbove;
         Object.Scale = new(scale, scale, 1);
+        if (!isEnlarged)
+        {
+            Object.Position = Vector3.Zero;
+            return;
+        }
+        // Moves the content to the middle of the window, and its upper edge to where that belongs.
         float middleX = m_x * scale;
-        Object.Position = isEnlarged ? new(-middleX, top - Top * scale, 0) : Vector3.Zero;
+        Object.Position = new(-middleX, enlargedTop - Top * scale, 0);
     }
 }

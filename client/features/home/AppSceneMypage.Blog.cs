@@ -52,8 +52,8 @@ public sealed partial class AppSceneMypage
                 && SysMaster.Instance.m_event?.LastOrDefault() is { event_ed_flag: 1 }:
                 return BlogOpenType.Close;
             case BlogType.MainStory when isNew:
-                // Players count acts without the prologue.
-                requiredEpisode = $"{act - 1}_{episode}";
+                int actWithoutPrologue = act - 1;
+                requiredEpisode = $"{actWithoutPrologue}_{episode}";
                 if (SysUser.GetStoryEpisodeObject(act, episode) is not { read_flag: 1 })
                     return BlogOpenType.ReadMainStory;
                 break;

@@ -33,7 +33,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MypageVoiceManager>();
         Object.Add<MypageDialogManager>();
         Object.Add<MenuTitleAnnounceManager>();
-        // A tour for a player who was away for months ends when he comes back to this page.
+        // A player who was away for months is shown around the game. When the player comes back to this page from
+        // there, this turns the tour off.
         AppUser.Instance!.IsReview = SysUser.TutorialClear
             && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
         // A new player who turns back before the first show isn't led there any more.
@@ -87,10 +88,10 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(enum_id: 0);
-        for (var loading = SysString.LoadCategory(subManager == null ? s_texts
-            : [Texts.Tutorial, .. s_texts]); loading.MoveNext();) yield return null;
+        FixedStringAppCategory.ID[] neededTexts = subManager == null ? s_texts : [Texts.Tutorial, .. s_texts];
+        for (var loading = SysString.LoadCategory(neededTexts); loading.MoveNext();) yield return null;
         for (var loading = MenuTitleAnnounceManager.Instance.LoadString(); loading.MoveNext();) yield return null;
-        while (mypageBlogAssetLoad()) yield return null;
+        while (mypageBlogAssetLoad()) yield return null; // waits for the diary's pictures
         m_mypageMain = AppUIManager.CreateInstance<MypageMain>(PagePath, App.UI.Main, TagName);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         MypageVoiceManager.Instance!.AddCueSheet();

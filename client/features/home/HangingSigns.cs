@@ -42,16 +42,18 @@ public sealed class HangingSigns : Component
 
     protected override void Tick(float step)
     {
-        if (m_swingTime > SwingDuration + m_sign.Length * SignDelay) return;
+        float delayOfLastSign = m_sign.Length * SignDelay;
+        if (m_swingTime > SwingDuration + delayOfLastSign) return;
         m_swingTime += step;
         for (int i = 0; i < m_sign.Length; i++)
         {
             float swingTime = Math.Clamp(m_swingTime - i * SignDelay, 0, SwingDuration);
             float remainingShare = 1 - swingTime / SwingDuration;
-            float angle = m_swingDegrees * remainingShare * remainingShare * MathF.Sin(
-                swingTime / SwingPeriod * MathF.Tau);
-            var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            m_sign[i].RotationDegrees = new(0, 0, angle);
+            float maxDegrees = m_swingDegrees * remainingShare * remainingShare;
+            float degrees = maxDegrees * MathF.Sin(swingTime / SwingPeriod * MathF.Tau);
+            m_sign[i].RotationDegrees = new(0, 0, degrees);
+            // The sign turns about its nail, not about its own middle.
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
             m_sign[i].Position = m_positions[i] + new Vector3(sin, 1 - cos, 0) * NailDistance;
             float hopProgress = Math.Clamp((swingTime - HopDelay) / HopDuration, 0, 1);
             float scale = 1 + HopGrowth * MathF.Sin(hopProgress * MathF.PI);

@@ -27,6 +27,7 @@ public sealed class MypageChangeBtn : Component
     public static int NextSlot()
     {
         int slot = selectCharaNumberOverCheck(AppSceneMypage.Instance!.selectCharaNumber);
+        // Skips the places of the line-up that have no card.
         for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++)
             slot = selectCharaNumberOverCheck(slot);
         return slot;

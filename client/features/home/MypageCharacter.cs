@@ -51,11 +51,12 @@ public sealed class MypageCharacter : Component
     /// </summary>
     void FitToWindow()
     {
-        float floor = TabsHeight - UiRoot.HeightIn(Canvas.Current.Size) / 2;
+        float tabsTop = TabsHeight - UiRoot.HeightIn(Canvas.Current.Size) / 2;
         float top = WindowFit.IsUpright ? UprightTop : FigureTop;
-        float scale = Math.Clamp((top - floor) / FigureHeight, 1, MaxScale);
+        float scale = Math.Clamp((top - tabsTop) / FigureHeight, 1, MaxScale);
         Object.Scale = new(scale, scale, 1);
-        float middleY = Math.Min(top, floor + FigureHeight * scale) - FigureHeight / 2 * scale;
+        float headTop = Math.Min(top, tabsTop + FigureHeight * scale);
+        float middleY = headTop - FigureHeight / 2 * scale;
         Object.Position = Object.Position with { Y = middleY };
     }
 
@@ -129,7 +130,8 @@ public sealed class MypageCharacter : Component
         if (Scene.Current.Touches.Pointer is not { } pointer) return;
         m_pointerStillTime = pointer == m_lastPointer ? m_pointerStillTime + step : 0;
         m_lastPointer = pointer;
-        if (m_pointerStillTime is > LookDelay and < LookTimeout && AppUIManager.GetCamera(Object) is { } camera)
+        bool isPointerResting = m_pointerStillTime is > LookDelay and < LookTimeout;
+        if (isPointerResting && AppUIManager.GetCamera(Object) is { } camera)
             Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), seconds: 0.2f);
     }
 

@@ -15,12 +15,12 @@ public sealed partial class MypageMain
     }
 
     /// <summary>
-    /// The server's answer that the passing notices, the belts, tell of, and the last step whose belt has passed. With
-    /// the same answer a belt doesn't come again, not even on a later visit.
+    /// The server's answer that notices which pass by themselves tell of, and the last step with such a notice. With
+    /// the same answer none of them comes again, not even on a later visit.
     /// </summary>
-    static (object? Answer, Step LastStep) s_lastBelt;
+    static (object? Answer, Step LastStep) s_lastPassingNotice;
 
-    const float BeltY = -246;
+    const float PassingNoticeY = -246;
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
@@ -33,7 +33,8 @@ public sealed partial class MypageMain
             MissedArrival.FindCards(arrive =>
             {
                 if (arrive == null) myPageStartInformation();
-                // A player who has left the page meanwhile is told of the arrival on the next visit.
+                // If the player has left the page meanwhile, the dialog about the cards that arrived comes on the next
+                // visit.
                 else if (!IsDiscarded)
                     UIDialogManager.Confirm(UIDialog.Icon.Info, Mp_Arrived_Title.Text(), Mp_Arrived.Text(),
                         AppSceneMypage.TagName, () => SetBeginDelegate(arrive), App.UI.Overlay);
@@ -43,9 +44,9 @@ public sealed partial class MypageMain
         int lastStep = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
         foreach (var step in Enum.GetValues<Step>())
         {
-            // Belts are notices that pass by themselves, once a day.
-            bool isBelt = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
-            if (isBelt && lastStep >= (int)step) continue;
+            // Some notices pass by themselves, as a strip across the window. They come once a day.
+            bool passesByItself = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
+            if (passesByItself && lastStep >= (int)step) continue;
             if (informationOverlapCheck(step) && ShowNotice(step)) return;
         }
         informationFinish();
@@ -64,8 +65,8 @@ public sealed partial class MypageMain
     {
         var homeAnswer = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
         var dialogs = MypageDialogManager.Instance!;
-        bool hasBeltPassed = homeAnswer == s_lastBelt.Answer && step <= s_lastBelt.LastStep;
-        if (hasBeltPassed) homeAnswer = null;
+        bool wasAlreadyShown = homeAnswer == s_lastPassingNotice.Answer && step <= s_lastPassingNotice.LastStep;
+        if (wasAlreadyShown) homeAnswer = null;
         switch (step)
         {
             case Step.News
@@ -76,12 +77,12 @@ public sealed partial class MypageMain
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when homeAnswer is { total_friend_point: > 0 }:
-                ShowBelt(step, Notice.Di_Belt_Friend_Text001.Text(
+                ShowPassingNotice(step, Notice.Di_Belt_Friend_Text001.Text(
                     Notice.Di_Belt_Friend_Text002.Text(homeAnswer.friend_support_count),
                     Notice.Di_Belt_Friend_Text003.Text(homeAnswer.friend_flower_count), homeAnswer.total_friend_point));
                 return true;
             case Step.PresentBox when homeAnswer?.box_alert_flag == 1:
-                ShowBelt(step, Notice.Di_Belt_Present_Text001.Text());
+                ShowPassingNotice(step, Notice.Di_Belt_Present_Text001.Text());
                 return true;
             case Step.Purchase when InAppPurchaseManager.Instance!.exceptionFlag:
                 InAppPurchaseManager.Instance.ExceptionDialog(myPageStartInformation);
@@ -91,11 +92,13 @@ public sealed partial class MypageMain
                     InAppPurchaseManager.ReceiptCheckType.Refresh);
                 return true;
             case Step.Diamonds when homeAnswer?.diamond_alert_flag == 1:
-                ShowBelt(step, Notice.Di_Belt_UseBy_Text001.Text());
+                ShowPassingNotice(step, Notice.Di_Belt_UseBy_Text001.Text());
                 return true;
         }
         if (_mypageAnnounce is not { } news) return false;
         bool hasChangedItems = news.change_item?.Any(static item => item.change_type == ItemExchange.Monthly) == true;
+        bool hasNewTask = news.last_get_task_limited_id != null || news.last_get_task_weekly_id != null
+            || news.last_get_task_daily_id != null;
         switch (step)
         {
             case Step.StoryOpen when news.story_open_flag == 1:
@@ -111,9 +114,9 @@ public sealed partial class MypageMain
                     dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
                 else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
                 return true;
-            case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCardId() is var card and not 0:
-                if (hasChangedItems) dialogs.CreateGetRewardItemDialog(myPageStartInformation, card);
-                else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, card);
+            case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCardId() is var cardId and not 0:
+                if (hasChangedItems) dialogs.CreateGetRewardItemDialog(myPageStartInformation, cardId);
+                else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, cardId);
                 return true;
             case Step.ChangedItems when hasChangedItems:
                 var changedItem = news.change_item!.First(static item => item.change_type == ItemExchange.Monthly);
@@ -124,12 +127,7 @@ public sealed partial class MypageMain
                 MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation,
                     () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
-            case Step.Task
-                when news is not
-                {
-                    last_get_task_limited_id: null, last_get_task_weekly_id: null,
-                    last_get_task_daily_id: null
-                }:
+            case Step.Task when hasNewTask:
                 ChallengeUtil.InClearTask(myPageStartInformation, Mp_ToChallenge.Text(),
                     () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;
@@ -164,13 +162,13 @@ public sealed partial class MypageMain
         FirstShow.Begin();
     }
 
-    void ShowBelt(Step step, string text)
+    void ShowPassingNotice(Step step, string text)
     {
-        s_lastBelt = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
+        s_lastPassingNotice = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
         // On the layer of the dialogs, their lists would hide the passing notice.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
         // The notice passes below the page's signs, because it may be about one of them.
-        m_belt.Object.Position = new(0, BeltY, 0);
+        m_belt.Object.Position = new(0, PassingNoticeY, 0);
         m_belt.In(text, _ => myPageStartInformation());
     }
 }

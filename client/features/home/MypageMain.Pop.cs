@@ -10,6 +10,7 @@ public sealed partial class MypageMain
 
     public void subBannerPopState()
     {
+        // Null while the banner in front isn't about an event.
         bool? isRunning = m_mypageSubBanner.GetPopType() == MypageSubBanner.RevivalPopType ? true : null;
         if (SysMaster.GetEventObjectPassEventId(m_mypageSubBanner.GetBannerEventId()) is { } eventRow)
             isRunning = !SysMaster.HasEnded(eventRow);

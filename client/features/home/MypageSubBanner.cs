@@ -43,7 +43,8 @@ public sealed class MypageSubBanner : MypageBannerBase
         if (SysMaster.Instance.m_event is not { Length: > 0 } events) return [HelpScreen];
         m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..]
             && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
-        if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [EventScreen];
+        bool hasChosenEncore = SysUser.Instance.u_event_revival_select is { event_id: > 0 };
+        if (!m_revivalEventOpen || hasChosenEncore) return [EventScreen];
         bool hasJustEnded = events.Any(static row => !Sys.IsRevivalEvent(row.event_type)
             && row is { event_ed_flag: 1, ed_date: { } endDate } && SysRequest.StringToDate(endDate) >= AppUser.Date);
         return hasJustEnded ? [RevivalScreen, EventScreen] : [RevivalScreen];

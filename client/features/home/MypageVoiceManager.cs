@@ -51,7 +51,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// <summary>The number of the line that is said, or was said last.</summary>
     public int PlayingVoiceId => m_playingVoice?.voice_id ?? 0;
 
-    /// <summary>Whether a line is heard now.</summary>
+    /// <summary>Whether the actor on the home page is speaking.</summary>
     public static bool IsHeard =>
         Instance is { } voices
         && voices.m_playingSheet.LiveOrNull()?.getCueState(voices.m_playingCue) == AppCueSheet.CueState.Playing;
@@ -105,8 +105,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     MVoiceObject? Next(int slot)
     {
         if (!m_voices.TryGetValue(slot, out var voices)) return null;
-        if (voices.Find(voice => voice.priority != 0 && m_saidLines.Add((slot, voice.voice_id))) is { } dueVoice)
-            return dueVoice;
+        // Greetings and lines for special days come first, each of them once.
+        var specialVoice = voices.Find(voice => voice.priority != 0 && m_saidLines.Add((slot, voice.voice_id)));
+        if (specialVoice != null) return specialVoice;
         // A greeting for the time of day is said only once.
         var remainingVoices = voices.FindAll(static voice => voice.priority != GreetingPriority);
         return remainingVoices.Count > 0 ? remainingVoices[Random.Shared.Next(remainingVoices.Count)] : null;
@@ -133,9 +134,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         var startDate = SysRequest.StringToDate(startText);
         var endDate = SysRequest.StringToDate(endText);
         // A feast comes every year, also one that lasts over New Year.
-        int yearsSinceFirstFeast = Math.Max(0, m_selectionTime.Year - endDate.Year);
-        if (endDate.AddYears(yearsSinceFirstFeast) < m_selectionTime) yearsSinceFirstFeast++;
-        if (m_selectionTime < startDate.AddYears(yearsSinceFirstFeast)) return false;
+        int yearsAfterFirstFeast = Math.Max(0, m_selectionTime.Year - endDate.Year);
+        bool isOverThisYear = endDate.AddYears(yearsAfterFirstFeast) < m_selectionTime;
+        if (isOverThisYear) yearsAfterFirstFeast++;
+        if (m_selectionTime < startDate.AddYears(yearsAfterFirstFeast)) return false;
         if (voice.priority == BirthdayPriority) return m_isBirthday;
         return voice.priority == 0
             || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_selectionTime))

@@ -18,6 +18,7 @@ public sealed class MenuJukeboxInfo : Component
 
     /// <summary>The bar that fills while the song plays.</summary>
     [Authored] Sprite m_way = null!;
+    Sprite ProgressBar => m_way;
     [Authored] Picture[] m_favourite = [];
     [Authored] CommonButton m_btnFavourites = null!;
 
@@ -45,7 +46,7 @@ public sealed class MenuJukeboxInfo : Component
     /// <summary>Shows the song that plays. The last one stays on show when the music has ended.</summary>
     public void ShowSong()
     {
-        m_shownSecond = -1;
+        m_shownSecond = -1; // so that the next frame shows the song's time anew
         if (m_player!.SongId == 0 && m_jacket.Texture != null) return;
         m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(m_player.SongId);
         m_title.Text = m_player.SongId > 0
@@ -82,6 +83,6 @@ public sealed class MenuJukeboxInfo : Component
             ? ""
             : $"{MenuJukeboxDataManager.FormatTime(time)} / {MenuJukeboxDataManager.FormatTime(length)}";
         float playedShare = length > TimeSpan.Zero ? (float)(time / length) : 0;
-        m_way.Filled = playedShare;
+        ProgressBar.Filled = playedShare;
     }
 }

@@ -5,7 +5,9 @@ namespace Quorel.Features.Jukebox;
 /// </summary>
 public sealed class MenuJukeboxSoundManager : Component
 {
-    /// <summary>Whether only the chorus plays, again and again.</summary>
+    /// <summary>
+    /// Whether only the refrain of a song plays, again and again, so that the player gets to know the song.
+    /// </summary>
     public bool IsPreview { get; set; }
 
     /// <summary>The song that plays or pauses; 0 for none.</summary>
@@ -64,8 +66,9 @@ public sealed class MenuJukeboxSoundManager : Component
             sheet.setPlayEndFunc(cue, () =>
             {
                 // The page and a dialog may play the same song, and then share its sheet.
-                if (Scene.Current.Root.FindAll<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet))
-                    AppCueSheetManager.Instance?.removeCueSheet(sheetName);
+                var players = Scene.Current.Root.FindAll<MenuJukeboxSoundManager>();
+                bool isSheetUnused = players.TrueForAll(player => player.m_sheet != sheet);
+                if (isSheetUnused) AppCueSheetManager.Instance?.removeCueSheet(sheetName);
             });
         }
         m_sheet = null;

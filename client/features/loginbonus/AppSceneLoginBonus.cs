@@ -99,6 +99,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         }
         normalCharaID_L = CharaIdOf(normalCardID_L);
         normalCharaID_R = CharaIdOf(normalCardID_R);
+        // After the last pair the first one greets again.
         int nextPairNumber = pairs.Count == 0 ? pairNumber + 1 : pairNumber % pairs.Count + 1;
         AppSaveDataManager.SetInt(PathNormalExcelNo, nextPairNumber);
         AppSaveDataManager.Save();

@@ -11,6 +11,7 @@ public sealed class LoginBonusItem : Component
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelNum = null!, m_labelName = null!;
     [Authored] SceneObject m_lit = null!;
+    SceneObject TodayLight => m_lit;
 
     public State CurrentState { get; private set; }
 
@@ -20,7 +21,7 @@ public sealed class LoginBonusItem : Component
         SetTexture(gift.Icon);
         m_labelNum.Text = gift.Number;
         m_labelName.Text = gift.Name;
-        m_lit.Active = isToday;
+        TodayLight.Active = isToday;
     }
 
     public void SetTexture(string path) =>

@@ -35,7 +35,7 @@ public sealed class LoginBonusNormal : LoginBonusPage
         LeftVoice = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_L);
         LeftVoice?.playVoice(GreetingCue, () =>
         {
-            // The second actor answers only a greeting that wasn't cut short.
+            // The actor at the right answers the greeting, unless the player has left the page meanwhile.
             if (CurrentState != State.On) return;
             RightVoice = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_R);
             RightVoice?.playVoice(GreetingCue);
@@ -81,7 +81,8 @@ public sealed class LoginBonusNormalTotal : Component
         if (row == null) return;
         m_daysLeft = row.just_num - m_currentCount;
         m_labelNextBonus.Text = m_daysLeft.ToString();
-        m_rest.Text = (m_daysLeft == 1 ? Lb_Next03 : Lb_Next02).Text();
+        var daysLeftText = m_daysLeft == 1 ? Lb_Next03 : Lb_Next02;
+        m_rest.Text = daysLeftText.Text();
         m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id),
             AppSceneLoginBonus.TagName);
     }

@@ -25,6 +25,7 @@ public abstract class LoginBonusPage : Component
     public void In()
     {
         CurrentState = State.In;
+        // These steps follow one another.
         Enter(() => Stamp(() => GlowTomorrow(() => Greet(StartWaiting))));
     }
 

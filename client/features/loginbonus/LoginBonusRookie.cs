@@ -23,6 +23,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
         m_balloonLabel.Text = scene.rookieMessage;
         SpeechBalloon.Object.Active = scene.rookieMessage != "";
         SpeechBalloon.Restart("Off");
+        // The page's animation says when the actor begins to speak.
         m_anime.Object.GetOrAdd<AnimationEventHelper>().Event = _ => Speak();
         if (SysMaster.GetLoginbonusRookieObject(day) is { } giftRow)
         {

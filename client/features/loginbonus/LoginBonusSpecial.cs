@@ -16,7 +16,9 @@ public sealed class LoginBonusSpecial : Component
     public State CurrentState { get; private set; }
     public Action? NextSceneCallBack { get; set; }
 
-    /// <summary>Fills the three parts for the current bonus. This is called again for the next one.</summary>
+    /// <summary>
+    /// Fills the title, the gift and the ticket of a limited bonus. Called again when the player gets another one.
+    /// </summary>
     /// <param name="finish">Called when the ticket waits for a tap.</param>
     public void Init(Action finish)
     {
@@ -92,10 +94,10 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     {
         OnCallBack = finish;
         Object.Active = false;
-        ShowPicture(m_texture,
-            today == null
-                ? ""
-                : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no));
+        string ticketPath = today == null
+            ? ""
+            : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no);
+        ShowPicture(m_texture, ticketPath);
         ShowPicture(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
         m_labelComment.Text = today?.serif ?? "";
         m_itemList.Init(

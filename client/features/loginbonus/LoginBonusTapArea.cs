@@ -96,9 +96,10 @@ public sealed class LoginBonusTapArea : Component
     {
         enableTouchScreen(false);
         page.Object.Active = false;
-        if (m_special == null)
+        bool hasLimitedBonus = m_special != null;
+        if (!hasLimitedBonus)
         {
-            // The background isn't hidden here: it stays until the change of screens has covered it.
+            // The background of the page stays visible until the next screen covers it.
             next();
             return;
         }

@@ -37,7 +37,8 @@ public sealed class LoginBonusTotal : Component
 
     void Close()
     {
-        // The touch area stays: the page behind mustn't get taps before the dialog has gone.
+        // Only the action of a tap is removed. The touch area stays until the dialog has gone, so that the page behind
+        // it gets no taps.
         TouchEvents.Of(m_col).Click = null;
         m_animeMain.Restart("Out", () =>
         {

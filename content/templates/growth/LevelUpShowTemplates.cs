@@ -29,16 +29,16 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>Seconds between two groups, and between two cards of a group.</summary>
     const float GroupInterval = 0.35f, CardInterval = 0.08f;
 
-    static readonly StateSet s_walkers = new("Walkers", Main.Off1,
+    static readonly StateSet s_walkers = new("Walkers", Main.ActorHidden,
     [
-        Clip(Main.Off1, 0, ChangeBy("Actor", "Position", At(0, new(0, -620)))),
-        Clip(Main.In1, 0.45f, ChangeBy("Actor", "Position", At(0, new(0, -620)), At(0.45f, 0, Ease.Swing))),
-        Clip(Main.On1, 0),
-        Clip(Main.In2, 0.6f,
+        Clip(Main.ActorHidden, 0, ChangeBy("Actor", "Position", At(0, new(0, -620)))),
+        Clip(Main.ActorComesUp, 0.45f, ChangeBy("Actor", "Position", At(0, new(0, -620)), At(0.45f, 0, Ease.Swing))),
+        Clip(Main.ActorInView, 0),
+        Clip(Main.ActorStops, 0.6f,
             Turn("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
             ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
-        Loop(Main.On2, 0.9f, WaveSpectators(duration: 0.9f)),
-        Clip(Main.Leap, 0.7f,
+        Loop(Main.RowWaves, 0.9f, WaveSpectators(duration: 0.9f)),
+        Clip(Main.ActorLeaps, 0.7f,
             ChangeBy("Actor", "Position", At(0, 0), At(0.3f, new(0, 60), Ease.Out), At(0.6f, 0, Ease.In), At(0.7f, 0)),
             WaveSpectators(duration: 0.35f)),
     ]);
@@ -46,22 +46,22 @@ public sealed class LevelUpShowTemplates : ITemplates
     static ClipTrack WaveSpectators(float duration) =>
         ChangeBy("Row", "Position", At(0, 0), At(duration / 2, new(0, 14), Ease.Out), At(duration, 0, Ease.In));
 
-    static readonly StateSet s_walk = new("Steps", Main.WalkOff,
+    static readonly StateSet s_walk = new("Steps", Main.StandsStill,
     [
-        Clip(Main.WalkOff, 0),
-        Loop(Main.WalkLoop, 0.48f,
+        Clip(Main.StandsStill, 0),
+        Loop(Main.Walks, 0.48f,
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.12f, new(0, 10), Ease.Out), At(0.24f, 0, Ease.In),
                 At(0.36f, new(0, 10), Ease.Out), At(0.48f, 0, Ease.In)),
             Turn(Self, At(0, 0), At(0.12f, 3), At(0.24f, 0), At(0.36f, -3), At(0.48f, 0))),
     ]);
 
-    static readonly StateSet s_wind = new("Wind", Main.DashlineOff,
+    static readonly StateSet s_wind = new("Wind", Main.NoWind,
     [
-        Clip(Main.DashlineOff, 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
-        Loop(Main.DashlineIn, 0.9f,
+        Clip(Main.NoWind, 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
+        Loop(Main.WindBlows, 0.9f,
             [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, startTime: (line - 1) * 0.2f))]),
-        Clip(Main.DashlineOut, 0.4f,
+        Clip(Main.WindDies, 0.4f,
             [.. Enumerable.Range(1, 3).Select(static line => Fade($"Wind{line}", At(0, -0.5f), At(0.4f, Hidden)))]),
     ]);
 

@@ -160,8 +160,8 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     {
         if (boxAllCompleteFlag) return 0;
         var drawn = (SysUser.User.u_event_pebbpon_sheet ?? []).FirstOrDefault(drawnRow =>
-            (drawnRow.event_id, drawnRow.pebbpon_type, drawnRow.pebbpon_id)
-                == (row.event_id, row.pebbpon_type, row.pebbpon_id));
+            drawnRow.event_id == row.event_id && drawnRow.pebbpon_type == row.pebbpon_type
+                && drawnRow.pebbpon_id == row.pebbpon_id);
         return Math.Max(0, row.max_count - (drawn?.count ?? 0));
     }
 }

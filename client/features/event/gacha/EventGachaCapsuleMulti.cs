@@ -15,6 +15,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
     [Authored, Plays(TrayIn, TrayOut)] Animator m_set = null!;
     [Authored, Plays("Still", "Shiver")] Animator m_shiver = null!;
+    Animator TrayShiver => m_shiver;
     [Authored] PebbponCapsule[] m_capsule = [];
 
     /// <summary>What lies in the capsules of this draw.</summary>
@@ -41,7 +42,8 @@ public sealed class EventGachaCapsuleMulti : Component
 
         public void itemSetting(int type, int? option_id, int option2_id)
         {
-            bool hiccups = option2_id < (int)Rarity.R && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
+            bool isPlain = option2_id < (int)Rarity.R;
+            bool hiccups = isPlain && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
             m_light.Play(hiccups ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id),
                 startShare: 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
@@ -57,7 +59,7 @@ public sealed class EventGachaCapsuleMulti : Component
         m_rewards = [.. rewards.Take(m_capsule.Length)];
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
-        m_shiver.Play("Still", startShare: 0);
+        TrayShiver.Play("Still", startShare: 0);
         yield return Play(TrayIn);
         yield return capsuleSetAnimationPlay();
         yield return ItemAnimationPlay();
@@ -77,12 +79,13 @@ public sealed class EventGachaCapsuleMulti : Component
             m_capsule[i].itemSetting(reward.type, reward.option_id, reward.option2_id);
             m_capsule[i].CapsuleSetAnimationPlay(m_hasTapped ? "On" : "In");
             if (m_hasTapped) continue;
-            AppSceneEventGacha.PlaySound($"se_Pebbpon{FirstNote + i}");
+            int note = FirstNote + i;
+            AppSceneEventGacha.PlaySound($"se_Pebbpon{note}");
             yield return WaitOrTap(CapsuleDelay);
         }
         if (!m_hasTapped) yield return WaitOrTap(FallDuration);
         if (m_hasTapped) for (int i = 0; i < m_rewards.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
-        ShiverFrom(firstIndex: 0);
+        ShiverBeforeHighestRarity(firstIndex: 0);
     }
 
     /// <summary>
@@ -99,7 +102,7 @@ public sealed class EventGachaCapsuleMulti : Component
                 yield return Screen.capsuleSingle.StartCapsuleAnimation(m_rewards[i], PlayType.Multiple);
                 m_hasTapped = false;
                 m_capsule[i].ItemAnimationPlay("On");
-                ShiverFrom(i + 1);
+                ShiverBeforeHighestRarity(firstIndex: i + 1);
                 yield return Play(TrayIn);
             }
             else
@@ -124,10 +127,10 @@ public sealed class EventGachaCapsuleMulti : Component
     }
 
     /// <summary>Lets the tray shiver while one of the highest rarity is among the capsules from an index on.</summary>
-    void ShiverFrom(int firstIndex)
+    void ShiverBeforeHighestRarity(int firstIndex)
     {
         bool hasTopRarity = m_rewards.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);
-        m_shiver.Play(hasTopRarity ? "Shiver" : "Still", startShare: 0);
+        TrayShiver.Play(hasTopRarity ? "Shiver" : "Still", startShare: 0);
     }
 
     IEnumerator Play(string state)

@@ -21,7 +21,8 @@ public sealed class EventGachaCapsuleSingle : Component
     /// <summary>The seconds until a lid that has flown off a capsule comes down again.</summary>
     const float LidDelay = 1.2f;
 
-    static readonly string[] s_rollStates = ["Straight", "Straight", "Curve", "Past", "Head"];
+    /// <summary>How a capsule that was drawn alone can roll into the middle: mostly straight.</summary>
+    static readonly string[] s_waysIn = ["Straight", "Straight", "Curve", "Past", "Head"];
 
     [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR",
         "Capsule_On_N", "Capsule_On_R", "Capsule_On_SR", "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR",
@@ -35,6 +36,7 @@ public sealed class EventGachaCapsuleSingle : Component
     [Authored] Picture m_img = null!;
     [Authored] Sprite m_lid = null!;
     [Authored] Particles m_paper = null!;
+    Particles PaperScraps => m_paper;
 
     bool m_hasTapped;
 
@@ -71,12 +73,13 @@ public sealed class EventGachaCapsuleSingle : Component
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
         m_light.Play("Color_" + lightRarity, startShare: 0);
-        string rollState = playType == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight";
-        CapsuleMovement.Play(rollState, startShare: 0);
+        bool isDrawnAlone = playType == PlayType.Singular;
+        string wayIn = isDrawnAlone ? CommonUtil.GetRandom(s_waysIn) : "Straight";
+        CapsuleMovement.Play(wayIn, startShare: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (playType == PlayType.Multiple ? capsuleRarity : "N"));
-        if (playType == PlayType.Singular && !m_hasTapped)
+        if (isDrawnAlone && !m_hasTapped)
         {
             if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
@@ -118,9 +121,10 @@ public sealed class EventGachaCapsuleSingle : Component
             Rarity.SSR => AppSceneEventGacha.CardSSRCue,
             _ => ""
         });
-        yield return Play("Item_In_" + lightRarity, PaperDelay, () =>
+        bool isHighestRarity = lightRarity == "SSR";
+        yield return Play("Item_In_" + lightRarity, actionDelay: PaperDelay, () =>
         {
-            if (lightRarity == "SSR") m_paper.Emit(PaperCount);
+            if (isHighestRarity) PaperScraps.Emit(PaperCount);
         });
         m_hasTapped = false;
         m_capsule.Play("Item_On_" + lightRarity, startShare: 0);

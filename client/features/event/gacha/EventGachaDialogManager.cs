@@ -51,17 +51,18 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                     static () => Main.Leave(ScreenType.Mypage_Top)));
                 return;
             }
-            SysRequest.Then(Calls.ScoutPebbpon, answer =>
+            var handleAnswer = SysRequest.Then(Calls.ScoutPebbpon, answer =>
             {
                 m_isDrawing = true;
                 bool isSlotEmpty = answer.complete_flag == 1;
                 // After the last capsule the slots are filled again, with the next contents or once more with the same.
-                Screen.boxAllCompleteFlag = isSlotEmpty
-                    && (SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType
-                        || GetRefillCount(box) > refillCount);
+                bool hasNextContents = SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType;
+                bool hasSameContentsAgain = GetRefillCount(box) > refillCount;
+                Screen.boxAllCompleteFlag = isSlotEmpty && (hasNextContents || hasSameContentsAgain);
                 ItemEventInfoObject[] rewards = answer.pebbpon?.item_event_info ?? [];
                 CloseResult(() => Run(playGachaAnimation(rewards, box, playType, isSlotEmpty)));
-            })(status);
+            });
+            handleAnswer(status);
         });
     }
 

@@ -18,6 +18,9 @@ public sealed class EventGachaFilter : Component
     [Authored] SceneObject m_linkPebblo = null!, m_tapHint = null!;
     [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_lid = [];
 
+    /// <summary>The lids on Pebblo's head, the lowest first.</summary>
+    Animator[] LidsOnHead => m_lid;
+
     Cards.SdMascot m_pebblo = null!;
     int m_droppedLidCount;
 
@@ -36,11 +39,13 @@ public sealed class EventGachaFilter : Component
     /// <summary>Drops a lid onto Pebblo's head, where it stays. Sometimes Pebblo claps.</summary>
     public void DropLid()
     {
-        if (m_droppedLidCount == m_lid.Length) return;
-        var lid = m_lid[m_droppedLidCount];
+        if (m_droppedLidCount == LidsOnHead.Length) return;
+        var lid = LidsOnHead[m_droppedLidCount];
         lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-        int possibleStateCount = m_droppedLidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1;
-        lid.Play(s_lidStates[Random.Shared.Next(possibleStateCount)], startShare: 0);
+        bool isLowestLid = m_droppedLidCount == 0;
+        int possibleStateCount = isLowestLid ? s_lidStates.Length : s_lidStates.Length - 1;
+        string lidState = s_lidStates[Random.Shared.Next(possibleStateCount)];
+        lid.Play(lidState, startShare: 0);
         m_droppedLidCount++;
         Run(ReactToLid());
 
@@ -48,17 +53,19 @@ public sealed class EventGachaFilter : Component
         {
             yield return Wait.Seconds(LandDelay);
             AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
-            if (Random.Shared.Next(2) == 0) m_pebblo.TouchAction();
+            bool claps = Random.Shared.Next(2) == 0;
+            if (claps) m_pebblo.TouchAction();
         }
     }
 
     /// <summary>Plays a state of the animator. "Filter_In" removes all lids first.</summary>
     public IEnumerator Play(string state)
     {
-        if (state == "Filter_In")
+        bool isDrawBeginning = state == "Filter_In";
+        if (isDrawBeginning)
         {
             m_droppedLidCount = 0;
-            foreach (var lid in m_lid) lid.Play("Off", startShare: 0);
+            foreach (var lid in LidsOnHead) lid.Play("Off", startShare: 0);
         }
         m_anime.Play(state, startShare: 0);
         while (m_anime.Progress < 1) yield return null;

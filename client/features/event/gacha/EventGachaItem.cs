@@ -20,7 +20,8 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_name.ShrinkToFit();
         m_stock.Text = $"{leftCount:#,0}/{row.max_count:#,0}";
-        m_mark.Active = leftCount < 1;
-        m_base.Name = leftCount < 1 ? SpriteNames.GreyRow : SpriteNames.PlainRow;
+        bool isUsedUp = leftCount < 1;
+        m_mark.Active = isUsedUp;
+        m_base.Name = isUsedUp ? SpriteNames.GreyRow : SpriteNames.PlainRow;
     }
 }

@@ -119,7 +119,8 @@ public sealed class EventGachaMain : ScreenPage
         {
             while (PageCover.IsOn) yield return null;
             yield return Wait.Seconds(0.3f);
-            if (m_booth.State == "Away") PlayMachineState("Enter");
+            bool isPebbloStillAway = m_booth.State == "Away";
+            if (isPebbloStillAway) PlayMachineState("Enter");
         }
     }
 

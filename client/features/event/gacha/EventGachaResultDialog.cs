@@ -33,7 +33,7 @@ public sealed class EventGachaResultDialog : Component
             if (rarity != "") m_rarity.Name = rarity;
         }
 
-        public void Land()
+        public void ComeIn()
         {
             Object.Active = true;
             m_anime.Play("In", startShare: 0);
@@ -43,7 +43,7 @@ public sealed class EventGachaResultDialog : Component
     /// <summary>The height of the middle of all rewards, in upright and in wide windows.</summary>
     const float UprightMiddleY = 76, WideMiddleY = 32;
 
-    /// <summary>The distance from the middle of a thing to the next one in its line, and to the next line.</summary>
+    /// <summary>The distance between two rewards side by side, and between two lines of rewards.</summary>
     const float ItemWidth = 194, LineHeight = 176;
 
     int m_itemCount;
@@ -61,10 +61,10 @@ public sealed class EventGachaResultDialog : Component
         {
             int line = i / itemsPerLine;
             int countInLine = Math.Min(itemsPerLine, m_itemCount - line * itemsPerLine);
-            float columnFromMiddle = i % itemsPerLine - (countInLine - 1) / 2f;
-            float lineFromMiddle = (lineCount - 1) / 2f - line;
+            float columnsFromMiddle = i % itemsPerLine - (countInLine - 1) / 2f;
+            float linesFromMiddle = (lineCount - 1) / 2f - line;
             m_item[i].Object.Position =
-                new(columnFromMiddle * ItemWidth, middleY + lineFromMiddle * LineHeight, 0);
+                new(columnsFromMiddle * ItemWidth, middleY + linesFromMiddle * LineHeight, 0);
         }
     }
 
@@ -77,16 +77,16 @@ public sealed class EventGachaResultDialog : Component
         m_point.Text = EventGachaMain.Instance.PointsText;
         m_itemCount = Math.Min(rewards.Count, m_item.Length);
         Arrange();
-        Run(Land());
+        Run(ShowInPairs());
 
-        IEnumerator Land()
+        IEnumerator ShowInPairs()
         {
             for (int i = 0; i < m_itemCount; i++)
             {
                 m_item[i].Set(rewards[i]);
-                m_item[i].Land();
-                bool isPairComplete = i % 2 == 1;
-                if (isPairComplete) yield return Wait.Seconds(0.12f);
+                m_item[i].ComeIn();
+                bool isSecondOfPair = i % 2 == 1;
+                if (isSecondOfPair) yield return Wait.Seconds(0.12f);
             }
         }
     }

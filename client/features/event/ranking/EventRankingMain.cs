@@ -83,7 +83,8 @@ public sealed class EventRankingMain : ScreenPage
         var (ownPlace, points) = m_data.MyRank;
         m_rankTitle.Text = (IsEventEnd ? Ev_FinalRanking : Ev_CurrentRanking).Text();
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(ownPlace, AppSceneEventRanking.MaxRanking));
-        m_rank.Object.Scale = new(ownPlace == 0 ? DashScale : 1);
+        bool isShownAsDash = ownPlace == 0;
+        m_rank.Object.Scale = new(isShownAsDash ? DashScale : 1);
         m_point.Text = points == 0
             ? "-"
             : $"{SysString.CreateSeparatedString(points)} {m_eventTexts.GetUnitName(points)}";

@@ -30,7 +30,9 @@ public sealed class EventRankingManager(int event_id)
             m_pageNo = answer.page_no;
             int rowCount = answer.ranking_list?.Length ?? 0;
             m_fullPageSize = Math.Max(m_fullPageSize, rowCount);
-            IsLast = m_pageNo < page || rowCount < m_fullPageSize;
+            bool hasNoPageAfter = m_pageNo < page;
+            bool isPageFull = rowCount >= m_fullPageSize;
+            IsLast = hasNoPageAfter || !isPageFull;
             onAnswer(answer);
         }));
 }

@@ -15,7 +15,7 @@ public sealed class EventString(MEventObject? eventRow)
     /// <summary>The name of the event's points as the title of a column, such as "Scoops".</summary>
     public string GetUnitTitle() => SysString.GetEventPointTitle(eventRow?.event_point_name_id);
 
-    // The texts that pass by in the title bar.
+    // The three texts that run through the title bar, one after another.
     public string GetFlowText01() =>
         IsOuting ? Ev_Title02_FlowText02.Text() : Ev_Title02_FlowText01.Text(ProgramName);
     public string GetFlowText02() =>

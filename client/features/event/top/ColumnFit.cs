@@ -34,12 +34,13 @@ public sealed class ColumnFit : WindowFit
         }
         float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth;
         bool isAboveCharacter = m_above;
-        float top = height / 2
-            - (isAboveCharacter ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight);
-        float bottom = -height / 2 + (isAboveCharacter ? FigureHeight : PageFrame.BottomMargin);
-        float fittingHeightScale = (top - bottom - 2 * Margin) / ColumnHeight;
-        float fittingWidthScale = (width - 2 * Margin) / ColumnWidth;
-        float scale = Math.Clamp(Math.Min(fittingHeightScale, fittingWidthScale), 1, MaxScale);
+        float heightAboveColumn = isAboveCharacter ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight;
+        float heightBelowColumn = isAboveCharacter ? FigureHeight : PageFrame.BottomMargin;
+        float top = height / 2 - heightAboveColumn;
+        float bottom = -height / 2 + heightBelowColumn;
+        float scaleForHeight = (top - bottom - 2 * Margin) / ColumnHeight;
+        float scaleForWidth = (width - 2 * Margin) / ColumnWidth;
+        float scale = Math.Clamp(Math.Min(scaleForHeight, scaleForWidth), 1, MaxScale);
         Object.Position = new(-width / 2, (top + bottom) / 2, 0);
         Object.Scale = new(scale, scale, 1);
     }

@@ -14,7 +14,7 @@ public class EventTopButtonEvActing : CommonButton
             static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(
                 ScreenType.Acting_Event, ("program_id", program))))));
 
-    /// <summary>Makes the button lead straight to the casting screen of a show.</summary>
+    /// <summary>Lets the button open the casting screen of a show at once, not the page of the play.</summary>
     public void SetMoveToDigest(int performanceId) =>
         SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, performanceId)));
 

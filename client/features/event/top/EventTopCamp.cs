@@ -21,7 +21,7 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
     public override void Show(bool isOpen)
     {
         base.Show(isOpen);
-        // The card's dialog tells what is still to come, so the button leads nowhere after the camp.
+        // This button tells how the card can still grow during the camp, so after the camp it does nothing.
         m_btnCard.EnableCollider(isOpen);
         int id = m_mEvent.event_id;
         if (SysUser.GetEventTrainingCardObject(id) is not { } trainedCard) return;

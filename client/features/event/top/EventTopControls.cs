@@ -71,14 +71,17 @@ public class EventTopCtrlEvActing : AutoHierarchy
         int program = row.program_id ?? 0;
         m_btnEvActing.Init(program);
         m_pointsName = EventTopCtrlNextReward.NameOfPoints(row);
-        if (FindOpenShow(program) is not var (performanceId, limitDate))
+        var openShow = FindOpenShow(program);
+        if (openShow == null)
         {
             LeadToPlay();
             return;
         }
+        var (performanceId, limitDate) = openShow.Value;
         DateTime showEnd = SysRequest.StringToDate(limitDate), eventEnd = SysRequest.StringToDate(row.event_ed_date!);
         m_btnEvActing.SetMoveToDigest(performanceId);
-        m_popInfo.SetLabelDigest(eventEnd < showEnd ? eventEnd : showEnd, LeadToPlay);
+        DateTime firstEnd = eventEnd < showEnd ? eventEnd : showEnd;
+        m_popInfo.SetLabelDigest(firstEnd, LeadToPlay);
     }
 
     /// <summary>The show that is open, and until when; null when there is none.</summary>
@@ -156,8 +159,8 @@ public class EventTopCtrlNextReward : AutoHierarchy
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (countText is "" or "1" ? "" : $" {SysString.FormatCount(reward.num)}");
         m_labelNum.Init(missingPoints, NameOfPoints(row, missingPoints));
-        long pointsOfStep = Math.Max(1, nextRow.min_event_point - previousPoints);
-        m_gauge.Filled = Math.Clamp((float)(points - previousPoints) / pointsOfStep, 0, 1);
+        long pointsBetweenRewards = Math.Max(1, nextRow.min_event_point - previousPoints);
+        m_gauge.Filled = Math.Clamp((float)(points - previousPoints) / pointsBetweenRewards, 0, 1);
         m_btnConfirm.SetShowNextReward(row, missingPoints, reward);
     }
 

@@ -6,8 +6,9 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class EventTopCtrlFinale : Component
 {
-    const float CountDuration = 1.5f, LookDuration = 0.8f, MoveAsideDuration = 0.3f, RewardDelay = 0.14f,
-        FlightDuration = 0.5f;
+    /// <summary>The seconds in which the player can look at the final place, and then at its rewards.</summary>
+    const float LookingDuration = 0.8f;
+    const float CountDuration = 1.5f, MoveAsideDuration = 0.3f, RewardDelay = 0.14f, FlightDuration = 0.5f;
 
     /// <summary>How many times larger the number is while it stands in the middle.</summary>
     const float MiddleScale = 1.3f;
@@ -23,12 +24,14 @@ public sealed class EventTopCtrlFinale : Component
 
     const string CountCue = "1", PlaceCue = "3";
 
-    /// <summary>The place from which the number counts up.</summary>
-    const int StartPlace = 99;
+    /// <summary>The number with which the count to the player's place begins.</summary>
+    const int FirstShownPlace = 99;
 
     const int LastMedalPlace = 3;
 
     [Authored] SceneObject m_text = null!, m_stage = null!, m_rewards = null!;
+    SceneObject TextAfterFinale => m_text;
+    SceneObject FinaleObjects => m_stage;
     [Authored] Label m_labelPlace = null!;
     [Authored] Sprite m_medal = null!;
     [Authored] Picture[] m_reward = [];
@@ -57,8 +60,8 @@ public sealed class EventTopCtrlFinale : Component
 
     IEnumerator Show(int place, ItemEventInfoObject[] rewards, SceneObject pageNumber, SceneObject presentsButton)
     {
-        m_text.Active = false;
-        m_stage.Active = true;
+        TextAfterFinale.Active = false;
+        FinaleObjects.Active = true;
         m_medal.Object.Active = false;
         pageNumber.Active = false;
         var numberObject = m_labelPlace.Object;
@@ -67,19 +70,21 @@ public sealed class EventTopCtrlFinale : Component
         numberObject.Scale = new(MiddleScale);
         foreach (var picture in m_reward) picture.Object.Active = false;
         // A single row of rewards is centred.
-        if (rewards.Length <= m_reward.Length / 2) m_rewards.Position = new(0, -m_reward[0].Object.Position.Y, 0);
+        bool isSingleRow = rewards.Length <= m_reward.Length / 2;
+        float firstRowY = m_reward[0].Object.Position.Y;
+        if (isSingleRow) m_rewards.Position = new(0, -firstRowY, 0);
         var sheet = SysSound.GeResultSe();
         var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
         sound?.playSe(CountCue);
         var counter = Rolling.Of(m_labelPlace);
-        counter.Set(StartPlace);
+        counter.Set(FirstShownPlace);
         counter.RunTo(place, CountDuration);
         while (counter.IsRolling) yield return null;
         sound?.forceStop(CountCue);
         sound?.playSe(PlaceCue);
         Tween(numberObject, TweenKind.PunchScale, seconds: 0.6f, curve: "linear", new(0.6f, 0.6f, 0));
-        yield return Wait.Seconds(LookDuration);
+        yield return Wait.Seconds(LookingDuration);
         Tween(numberObject, TweenKind.MoveTo, MoveAsideDuration, "easeInOutQuad", sidePosition);
         Tween(numberObject, TweenKind.ScaleTo, MoveAsideDuration, "easeInOutQuad", Vector3.One);
         yield return Wait.Seconds(MoveAsideDuration);
@@ -94,7 +99,7 @@ public sealed class EventTopCtrlFinale : Component
             m_reward[i].Object.Active = true;
             Tween(m_reward[i].Object, TweenKind.ScaleFrom, seconds: 0.3f, curve: "easeOutBack", Vector3.Zero);
         }
-        yield return Wait.Seconds(LookDuration);
+        yield return Wait.Seconds(LookingDuration);
         for (int i = 0; i < rewards.Length; i++)
         {
             Fly(m_reward[i].Object, presentsButton);
@@ -102,12 +107,12 @@ public sealed class EventTopCtrlFinale : Component
         }
         yield return Wait.Seconds(FlightDuration);
         m_medal.Object.Active = false;
-        Tween(numberObject, TweenKind.MoveTo, FlightDuration, "easeInOutQuad",
-            numberObject.Parent!.FromScenePoint(pageNumber.ScenePosition));
+        var usualPosition = numberObject.Parent!.FromScenePoint(pageNumber.ScenePosition);
+        Tween(numberObject, TweenKind.MoveTo, FlightDuration, "easeInOutQuad", usualPosition);
         Tween(numberObject, TweenKind.ScaleTo, FlightDuration, "easeInOutQuad", new(PageScale));
         yield return Wait.Seconds(FlightDuration);
-        m_text.Active = true;
-        m_stage.Active = false;
+        TextAfterFinale.Active = true;
+        FinaleObjects.Active = false;
         pageNumber.Active = true;
         numberObject.Position = sidePosition;
     }
@@ -117,7 +122,8 @@ public sealed class EventTopCtrlFinale : Component
     {
         Vector3 startPosition = reward.Position;
         Vector3 endPosition = reward.Parent!.FromScenePoint(presentsButton.ScenePosition);
-        Vector3 topPosition = Vector3.Lerp(startPosition, endPosition, TopShare) + new Vector3(0, TopHeight, 0);
+        Vector3 pointBelowTop = Vector3.Lerp(startPosition, endPosition, TopShare);
+        Vector3 topPosition = pointBelowTop + new Vector3(0, TopHeight, 0);
         Tween(reward, TweenKind.ScaleTo, FlightDuration, "easeInQuad", new(0.5f));
         ObjectTween.Play(reward, TweenKind.MoveTo, new Dictionary<string, object>
         {
@@ -129,11 +135,11 @@ public sealed class EventTopCtrlFinale : Component
             reward.Position = startPosition;
             reward.Scale = Vector3.One;
             AppBasicCueSheet.OkPlay();
-            Punch(presentsButton, strength: 0.12f);
+            Bounce(presentsButton, strength: 0.12f);
         });
     }
 
-    static void Punch(SceneObject target, float strength)
+    static void Bounce(SceneObject target, float strength)
     {
         ObjectTween.StopAll(target);
         target.Scale = Vector3.One;

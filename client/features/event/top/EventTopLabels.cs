@@ -52,17 +52,18 @@ public class EventTopLabelEvStory : CommonLabelObject
         var episodes = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
         // When the player reaches the next threshold of points, the first missing episode opens, also when the event
         // runs again.
-        if (episodes.Find(static one => !IsOpened(one)) is not { } nextEpisode
-            || episodes.Find(one => one.story_open_event_point > points) is not { } threshold)
+        var nextEpisode = episodes.Find(static one => !IsOpened(one));
+        var nextThreshold = episodes.Find(one => one.story_open_event_point > points);
+        if (nextEpisode == null || nextThreshold == null)
         {
             SetLabel(Ev_Badge02.Text());
             return;
         }
         string name = (SysString.GetD_StoryEvent(nextEpisode.event_story_episode_name_id) ?? "").Split('\n')[0];
-        SetLabel(GetMissingText(row, name, $"{threshold.story_open_event_point - points:#,0}"));
+        SetLabel(GetMissingText(row, name, $"{nextThreshold.story_open_event_point - points:#,0}"));
     }
 
-    /// <summary>The points that open episodes.</summary>
+    /// <summary>The points that the player has collected, and that open one episode after another.</summary>
     protected virtual long PointsOf(MEventObject row) => SysUser.GetEventPoint(row.event_id);
 
     protected virtual string GetMissingText(MEventObject row, string episode, string points) =>

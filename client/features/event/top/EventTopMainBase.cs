@@ -58,7 +58,7 @@ public abstract class EventTopMainBase : ScreenPage
         {
             if (!this.IsLive()) return;
             Show();
-            m_ctrlMain.PlayFinale();
+            m_ctrlMain.ShowFinalRanking();
         });
     }
 
@@ -72,6 +72,6 @@ public abstract class EventTopMainBase : ScreenPage
     {
         // A player who comes after the end needs no help about taking part.
         if (IsEventRunning) m_subTutorial.FirstTimeIn();
-        else m_ctrlMain.PlayFinale();
+        else m_ctrlMain.ShowFinalRanking();
     }
 }

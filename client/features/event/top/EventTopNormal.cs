@@ -43,7 +43,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
         m_ctrlEvActing?.Init(m_mEvent);
     }
 
-    public void PlayFinale()
+    public void ShowFinalRanking()
     {
         if (m_ctrlRanking is { } rankingLabel) m_over.Play(m_mEvent, rankingLabel.NumberObject, m_btnPresent.Object);
     }

@@ -32,8 +32,11 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
         m_ctrlCaution.SetFixedString(SysString.GetEventPointTitle(row.event_point_name_id));
     }
 
-    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) =>
-        ((EventTopCtrlOpenOrCloseOrClear)parts).Init(isOpen, IsCleared(m_mEvent.event_id));
+    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen)
+    {
+        var partsOfEncore = (EventTopCtrlOpenOrCloseOrClear)parts;
+        partsOfEncore.Init(isOpen, IsCleared(m_mEvent.event_id));
+    }
 }
 
 /// <summary>The page of an encore, an old event that the player has chosen to see again.</summary>
@@ -102,25 +105,26 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 
     [Authored] CommonSortButton[] m_btn = [];
 
-    int[] m_levels = [];
+    int[] m_buttonLevels = [];
 
     public void Init(int maxLevel, Action<int> onPressed)
     {
-        m_levels = [levelEasy, Math.Max(levelEasy, maxLevel / 2), maxLevel];
+        int middleLevel = Math.Max(levelEasy, maxLevel / 2);
+        m_buttonLevels = [levelEasy, middleLevel, maxLevel];
         for (int i = 0; i < m_btn.Length; i++)
         {
-            int level = m_levels[i];
+            int level = m_buttonLevels[i];
             m_btn[i].SetLabel($"{SysString.Level} {level}");
             m_btn[i].SetDelegate(_ => onPressed(level));
         }
     }
 
     /// <summary>The level itself if a button has it, otherwise the first level.</summary>
-    public int GetButtonLevel(int level) => m_levels.Contains(level) ? level : levelEasy;
+    public int GetButtonLevel(int level) => m_buttonLevels.Contains(level) ? level : levelEasy;
 
     public void SetCurrentLevel(int level)
     {
-        for (int i = 0; i < m_btn.Length; i++) m_btn[i].EnableButtonColor(m_levels[i] == level);
+        for (int i = 0; i < m_btn.Length; i++) m_btn[i].EnableButtonColor(m_buttonLevels[i] == level);
     }
 }
 

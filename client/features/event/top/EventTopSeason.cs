@@ -11,7 +11,7 @@ public sealed class EventTopSeasonMain : EventTopMainBase
                 Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 
-/// <summary>What the player has found so far, with a picture of it.</summary>
+/// <summary>The number of things that the player has found for the event, beside a picture of such a thing.</summary>
 public sealed class EventTopSeasonCtrlEvPoint : AutoHierarchy
 {
     [Authored] EventTopSeasonImgEvItem m_imgEvItem = null!;
@@ -34,7 +34,7 @@ public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
         Dialogs.InAllRewardGotDialogSeason(maxPoint, loopPoints, row.unit_name_id);
 }
 
-/// <summary>A label with the number of things that the player has found, and their unit where they have one.</summary>
+/// <summary>Says how many things the player has found for the event, with a unit for things that have one.</summary>
 public sealed class EventTopSeasonLabelEvPoint : CommonLabelObject
 {
     public void Init(int event_id, int? unit_name_id) =>

@@ -14,7 +14,8 @@ public sealed class PosterFit : WindowFit
 
     protected override void Tick(float step)
     {
-        if (m_mirror.Texture != m_imgMainVisual.Texture) m_mirror.Texture = m_imgMainVisual.Texture;
+        var posterPicture = m_imgMainVisual.Texture;
+        if (m_mirror.Texture != posterPicture) m_mirror.Texture = posterPicture;
     }
 
     protected override void Fit(float width, float height)
@@ -23,14 +24,14 @@ public sealed class PosterFit : WindowFit
         // on it.
         float extraHeight = Math.Clamp(height - UiRoot.DesignHeight, 0, CoveredHeight);
         bool isUpright = height > MinUprightHeight;
-        float scale = isUpright
-            ? width / UiRoot.DesignWidth
-            : Math.Max((height - extraHeight) / UiRoot.DesignHeight, 1);
+        float scaleForWidth = width / UiRoot.DesignWidth;
+        float scaleForHeight = Math.Max((height - extraHeight) / UiRoot.DesignHeight, 1);
+        float scale = isUpright ? scaleForWidth : scaleForHeight;
         Object.Scale = new(scale, scale, 1);
         float posterHeight = scale * UiRoot.DesignHeight;
-        float bottomMargin = isUpright
-            ? height - PageFrame.ExtraTopMargin - posterHeight
-            : extraHeight * CoveredBelow / CoveredHeight;
+        float marginBelowPoster = height - PageFrame.ExtraTopMargin - posterHeight;
+        float heightCoveredBelow = extraHeight * CoveredBelow / CoveredHeight;
+        float bottomMargin = isUpright ? marginBelowPoster : heightCoveredBelow;
         Object.Position = new(-width / 2, bottomMargin - height / 2, 0);
     }
 }

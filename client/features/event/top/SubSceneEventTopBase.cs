@@ -10,7 +10,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
 
     protected readonly MEventObject m_mEvent = row;
     readonly EventTopSubTutorial m_subTutorial = new(guide);
-    bool m_isAnswered, m_isSuccess;
+    bool m_isAnswered, m_isEventLoaded;
 
     /// <summary>The page; null when the request for the player's place in the event has failed.</summary>
     protected EventTopMainBase? m_main { get; private set; }
@@ -59,9 +59,9 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     {
         setStaticMenu();
         EventTopAPIManager.StartEventTop(m_mEvent.event_id,
-            isSuccess => (m_isAnswered, m_isSuccess) = (true, isSuccess));
+            isSuccess => (m_isAnswered, m_isEventLoaded) = (true, isSuccess));
         while (!m_isAnswered) yield return null;
-        if (!m_isSuccess) yield break;
+        if (!m_isEventLoaded) yield break;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_subTutorial.Init();
         m_main = AppUIManager.CreateInstance<EventTopMainBase>(Folder + page, App.UI.Main, Tag);
