@@ -27,13 +27,13 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
             using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var paint = new SKPaint { Shader = shader };
-            var points = new SKPoint[run.QuadCount * 6];
+            // Each quad has four corners and is drawn as two triangles.
+            const int pointsPerQuad = 6;
+            var points = new SKPoint[run.QuadCount * pointsPerQuad];
             var texturePoints = new SKPoint[points.Length];
             var tints = new SKColor[points.Length];
             for (int i = 0; i < points.Length; i++)
             {
-                // Each quad has four corners and is drawn as two triangles.
-                const int pointsPerQuad = 6;
                 int cornerOfQuad = (i % pointsPerQuad) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
                 int quad = run.FirstQuad + i / pointsPerQuad;
                 ref readonly var corner = ref geometry.Corners[quad * 4 + cornerOfQuad];

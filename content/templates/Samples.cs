@@ -92,7 +92,7 @@ public sealed class Samples : ITemplates
         for (int i = 1; i <= 5; i++)
         {
             var act = wheel.FindChild("Items").Group($"Act{i}")
-                .Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).AddTouchArea(300, 84);
+                .Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).AddTouchArea(w: 300, h: 84);
             var smallForm = act.Board("Small", w: 240, h: 70).AddTouchArea();
             smallForm.Label("Label", $"Act {i}", Letters.Secondary);
             var largeForm = act.Board("Large", w: 300, h: 84);

@@ -32,10 +32,10 @@ public sealed partial class TemplateMaker
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
         var sound = look == TicketLook.Positive ? CommonButton.Type.Positive : CommonButton.Type.Middle;
         var ticket = Button(name, x, y, w, h, $"{sizeName}_{look}", $"{sizeName}_Grey", sound,
-            face => face.Caption(text, letters.WithColour(ink), 0, captionY, Paint.InkDisabled));
-        var face = ticket.FindChild("Ctrl_Btn");
-        var paper = face.FindChild("Base").Object.Get<Sprite>()!;
-        var caption = face.FindChild("Label").Object.Get<Label>()!;
+            buttonFace => buttonFace.Caption(text, letters.WithColour(ink), 0, captionY, Paint.InkDisabled));
+        var buttonFace = ticket.FindChild("Ctrl_Btn");
+        var paper = buttonFace.FindChild("Base").Object.Get<Sprite>()!;
+        var caption = buttonFace.FindChild("Label").Object.Get<Label>()!;
         m_page.Tickets.Add((ticket.Object, paper, caption, endsWidth));
         return ticket;
     }
@@ -57,15 +57,15 @@ public sealed partial class TemplateMaker
         const float spriteWidth = 52, spriteHeight = 56;
         float width = size * spriteWidth / spriteHeight;
         return PlainButton(name, x, y, width, h: size, $"BtnRound_{look}",
-            face => face.Sprite("Sign", sign, 0, 2, w: signSize, h: signSize, ink));
+            buttonFace => buttonFace.Sprite("Sign", sign, 0, 2, w: signSize, h: signSize, ink));
     }
 
     /// <summary>Adds a button with an icon and a word, as on the home page.</summary>
     public TemplateMaker IconButton(string name, string icon, string text, float x = 0, float y = 0) =>
-        PlainButton(name, x, y, w: 88, h: 90, "Btn_Sign", face =>
+        PlainButton(name, x, y, w: 88, h: 90, "Btn_Sign", buttonFace =>
         {
-            face.Sprite("Icon", icon, 0, 12, w: 48, h: 48);
-            face.Caption(text, Letters.NoteBold, 0, -27);
+            buttonFace.Sprite("Icon", icon, 0, 12, w: 48, h: 48);
+            buttonFace.Caption(text, Letters.NoteBold, 0, -27);
         });
 
     /// <summary>
@@ -73,23 +73,23 @@ public sealed partial class TemplateMaker
     /// "Ctrl_Btn/Second".
     /// </summary>
     public TemplateMaker PageButton(string name, string icon, string text, string description, float x = 0, float y = 0,
-        float w = 268, float h = 114) => PlainButton(name, x, y, w, h, "Panel", face =>
+        float w = 268, float h = 114) => PlainButton(name, x, y, w, h, "Panel", buttonFace =>
         {
             float leftX = -w / 2 + 52;
-            face.Sprite("Frame", "Inset", leftX, 4, w: 76, h: 76);
-            face.Sprite("Icon", icon, leftX, 4, w: 64, h: 64);
-            face.Caption(text, Letters.Name.WithColour(Paint.Ink), leftX + 52, 24)
+            buttonFace.Sprite("Frame", "Inset", leftX, 4, w: 76, h: 76);
+            buttonFace.Sprite("Icon", icon, leftX, 4, w: 64, h: 64);
+            buttonFace.Caption(text, Letters.Name.WithColour(Paint.Ink), leftX + 52, 24)
                 .Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
-            face.Label("Second", description, Letters.Note with { LineHeight = 21 },
+            buttonFace.Label("Second", description, Letters.Note with { LineHeight = 21 },
                 leftX + 52, -18, w: w - 116, h: 44, TextAlign.Left);
         });
 
     /// <summary>Adds a button with an icon above its name.</summary>
     public TemplateMaker SmallPageButton(string name, string icon, string text, float x = 0, float y = 0, float w = 124,
-        float h = 120) => PlainButton(name, x, y, w, h, "Panel", face =>
+        float h = 120) => PlainButton(name, x, y, w, h, "Panel", buttonFace =>
         {
-            face.Sprite("Icon", icon, 0, 18, w: 68, h: 68);
-            face.Caption(text, Letters.BodyBold, 0, -36);
+            buttonFace.Sprite("Icon", icon, 0, 18, w: 68, h: 68);
+            buttonFace.Caption(text, Letters.BodyBold, 0, -36);
         });
 
     /// <summary>Adds a tab of a strip. The lit tab is a little higher.</summary>
@@ -127,7 +127,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker AddTabButton(string name, string text, float x, float w)
     {
         var tab = Button(name, x, 0, w, h: 50, "TabBtn_0", disabledSprite: null, CommonButton.Type.None,
-            face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Paper), 0, -1));
+            buttonFace => buttonFace.Caption(text, Letters.BodyBold.WithColour(Paint.Paper), 0, -1));
         var letterColours = tab.Object.FindFirst<UILabelColorContainer>()!;
         letterColours.UILabelColor = [.. letterColours.UILabelColor, TextColours(Paint.Ink, "lit")];
         tab.CountBadge("Ctrl_Pop", count: 1, x: w / 2 - 14, y: 18).Off();
@@ -143,7 +143,7 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a button for one of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool isLit = false, float x = 0, float y = 0, float w = 136) =>
         PlainButton(name, x, y, w, h: 44, isLit ? "SortSelBtn_1" : "SortSelBtn_0",
-            face => face.Caption(text, Letters.Secondary.WithColour(Paint.Ink), 0, 1));
+            buttonFace => buttonFace.Caption(text, Letters.Secondary.WithColour(Paint.Ink), 0, 1));
 
     /// <summary>
     /// Adds a button for a choice, with a component that knows what the choice stands for, and looks for lit and
@@ -154,7 +154,7 @@ public sealed partial class TemplateMaker
     {
         var choice = Chip(name, text, isLit: false, x, y, w).Add<T>();
         choice.Object.FindFirst<UILabelColorContainer>()!.UILabelColor =
-            [TextColours(Paint.Ink), TextColours(Paint.Ink, "lit"), TextColours(Paint.InkDisabled, "asleep")];
+            [TextColours(Paint.Ink), TextColours(Paint.Ink, "lit"), TextColours(Paint.InkDisabled, DisabledLook)];
         return choice;
     }
 
@@ -194,7 +194,7 @@ public sealed partial class TemplateMaker
 
     public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
         PlainButton(name, x, y, w, h: 48, "SortBtn_Main",
-            face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Ink), 0, 1));
+            buttonFace => buttonFace.Caption(text, Letters.BodyBold.WithColour(Paint.Ink), 0, 1));
 
     public TemplateMaker SortOrder(string name, float x, float y) =>
         PlainButton(name, x, y, w: 48, h: 48, "SortBtn_Dw", static _ => { });
@@ -217,10 +217,13 @@ public sealed partial class TemplateMaker
         UILabelColorContainer.UILabelColors[] looks =
         [
             TextColours(letters.Colour, "", letters.EffectColour),
-            TextColours(disabledColour.Value, "asleep", letters.EffectColour),
+            TextColours(disabledColour.Value, DisabledLook, letters.EffectColour),
         ];
         return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(label => label.UILabelColor = looks);
     }
+
+    /// <summary>The name of the look that a label has while its button is disabled.</summary>
+    internal const string DisabledLook = "asleep";
 
     /// <summary>Returns one of the looks between which a label can change.</summary>
     internal static UILabelColorContainer.UILabelColors TextColours(Colour colour,
@@ -241,15 +244,15 @@ public sealed partial class TemplateMaker
     {
         var button = Group(name, x, y).AddTouchArea(w, h).Add<PressMotion>();
         m_page.Buttons[button.Object] = buttonType;
-        var face = button.Group("Ctrl_Btn");
-        button.Set<PressMotion>(press => press.Face = face.Object);
-        var baseSprite = face.Sprite("Base", sprite, 0, 0, w, h);
+        var buttonFace = button.Group("Ctrl_Btn");
+        button.Set<PressMotion>(press => press.Face = buttonFace.Object);
+        var baseSprite = buttonFace.Sprite("Base", sprite, 0, 0, w, h);
         if (disabledSprite == null)
             baseSprite.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         else
-            face.Sprite("Grey", disabledSprite, 0, 0, w, h, Colour.Clear)
+            buttonFace.Sprite("Grey", disabledSprite, 0, 0, w, h, Colour.Clear)
                 .Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);
-        addContent(face);
+        addContent(buttonFace);
         return button;
     }
 }

@@ -115,13 +115,14 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         float neededWidth = 2 * Math.Max(-wordsArea.X, wordsArea.Right) + perforatedEndsWidth;
         float widening = MathF.Ceiling(Math.Max(0, neededWidth - width));
         float halfWidth = (width + widening - perforatedEndsWidth) / 2;
-        foreach (var face in ticket.FindAll<Sprite>()) if (face.Width == width) face.Width += widening;
+        foreach (var part in ticket.FindAll<Sprite>()) if (part.Width == width) part.Width += widening;
         if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(widening, 0, 0);
+        float middleToNearerEnd = halfWidth - Math.Abs(wordsArea.Centre.X);
         float availableWidth = label.Align switch
         {
             TextAlign.Left => halfWidth - wordsArea.X,
             TextAlign.Right => halfWidth + wordsArea.Right,
-            _ => 2 * (halfWidth - Math.Abs(wordsArea.Centre.X)),
+            _ => 2 * middleToNearerEnd,
         };
         label.MostWidth = availableWidth / scale;
         label.Text = sample;

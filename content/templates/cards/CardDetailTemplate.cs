@@ -226,13 +226,13 @@ public sealed class CardDetailTemplate : ITemplates
         t.Sprite("Spot", "Spot", 0, -124, w: 210, h: 42);
         t.Sprite("Frame", "FrameM_SSR", 0, 0, w: 246, h: 328);
         t.Group("linkSd", 0, -126).Add<Panel>().Object.Scale = new(0.62f);
-        t.Group("col").AddTouchArea(230, 312);
+        t.Group("col").AddTouchArea(w: 230, h: 312);
     }
 
     static void AddZoom(TemplateMaker t)
     {
         t.Moves(s_zoom, "Off").Add<Panel>(panel => panel.Depth = 10);
-        t.Sprite("Filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000);
+        t.Sprite("Filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000);
         var card = t.Group("Place", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Group("Card").Add<UITransformTransition>();
         card.Picture("Picture", w: 246, h: 328).AddTouchArea();

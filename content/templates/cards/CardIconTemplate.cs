@@ -62,8 +62,8 @@ public sealed class CardIconTemplate : ITemplates
         level.Label("Num", "80", SmallLetters, BeltLeft + 22, BeltY, align: TextAlign.Left);
         level.Sprite("Max", "Badge_Max", 36, -18, w: 36, h: 16);
         AddCloseness(t);
-        AddPieces(t, "Belt_Evolution", "Flower_1", count: 2, size: 20);
-        AddPieces(t, "Belt_Training", "Star_1", count: 3, size: 18);
+        AddGaugeSigns(t, "Belt_Evolution", "Flower_1", count: 2, size: 20);
+        AddGaugeSigns(t, "Belt_Training", "Star_1", count: 3, size: 18);
         AddValue(t, "Belt_ParamTotal", icon: null);
         AddValue(t, "Belt_ParamCo", "Icon_Type01");
         AddValue(t, "Belt_ParamAc", "Icon_Type02");
@@ -135,14 +135,14 @@ public sealed class CardIconTemplate : ITemplates
     }
 
     /// <summary>Adds signs on the belt, of which some are lit.</summary>
-    static void AddPieces(TemplateMaker t, string name, string sprite, int count, float size)
+    static void AddGaugeSigns(TemplateMaker t, string name, string sprite, int count, float size)
     {
         var signRow = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();
-        for (int i = 0; i < count; i++) AddPiece(signRow, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
+        for (int i = 0; i < count; i++) AddGaugeSign(signRow, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
     }
 
     /// <summary>Adds one sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
-    public static TemplateMaker AddPiece(TemplateMaker t, string name, string sprite, float x, float y, float size)
+    public static TemplateMaker AddGaugeSign(TemplateMaker t, string name, string sprite, float x, float y, float size)
     {
         var piece = t.Group(name, x, y).Add<CommonCardGauge>();
         piece.Sprite("Base", sprite, 0, 0, w: size, h: size, Engine.Drawing.Colour.White.WithAlpha(0.3f));

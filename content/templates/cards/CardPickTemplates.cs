@@ -103,9 +103,9 @@ public sealed class CardPickTemplates : ITemplates
         card.Sprite("Plate", "Inset", 0, 20, w: 264, h: 364);
         card.Label("Title", "Now", Letters.BodyBold, 0, 184).Says(title);
         card.Group("linkItem", leftX + 42, 122).Object.Scale = new(0.72f, 0.72f, 1);
-        AddPieces("closeness", "Cn_Heart", count: 3, y: 150);
-        AddPieces("evolution", "Flower_1", count: 2, y: 122);
-        AddPieces("training", "Star_1", count: 3, y: 94);
+        AddGaugeSigns("closeness", "Cn_Heart", count: 3, y: 150);
+        AddGaugeSigns("evolution", "Flower_1", count: 2, y: 122);
+        AddGaugeSigns("training", "Star_1", count: 3, y: 94);
         string[] valueNames = ["Co", "Ac", "Sr"];
         FixedStringAppStringCmn.ID[] valueWords =
             [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
@@ -132,11 +132,11 @@ public sealed class CardPickTemplates : ITemplates
                 leftX, y - 29, w: 250, h: 40, TextAlign.Left);
         }
 
-        void AddPieces(string gauges, string sprite, int count, float y)
+        void AddGaugeSigns(string gaugeName, string sprite, int count, float y)
         {
-            var row = card.Group(gauges, 10, y).Add<CommonCardGauges>();
+            var row = card.Group(gaugeName, 10, y).Add<CommonCardGauges>();
             for (int i = 0; i < count; i++)
-                CardIconTemplate.AddPiece(row, $"Piece{i + 1}", sprite, i * 28, 0, size: 26);
+                CardIconTemplate.AddGaugeSign(row, $"Piece{i + 1}", sprite, i * 28, 0, size: 26);
         }
     }
 
@@ -150,10 +150,12 @@ public sealed class CardPickTemplates : ITemplates
     {
         var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
         float halfWidth = perLine * CellSize / 2, topY = h / 2 + 32;
-        float width = hasTabs ? 150 : 220;
-        grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp),
-            hasTabs ? halfWidth - width - 70 : -halfWidth + 8, topY, align: hasTabs ? TextAlign.Right : TextAlign.Left);
-        var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - width / 2, topY, w: width);
+        float sortWidth = hasTabs ? 150 : 220;
+        // The tabs take the place of the count, which then stands beside the button that sorts.
+        float countX = hasTabs ? halfWidth - sortWidth - 70 : -halfWidth + 8;
+        grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp), countX, topY,
+            align: hasTabs ? TextAlign.Right : TextAlign.Left);
+        var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - sortWidth / 2, topY, w: sortWidth);
         if (perLine > 5)
         {
             float uprightShift = (perLine - 5) * CellSize / 2;
@@ -162,8 +164,8 @@ public sealed class CardPickTemplates : ITemplates
         }
         sort.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
         if (hasTabs)
-            sort.FindChild("Btn_Main/Ctrl_Btn/Label")
-                .Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
+            // Has room for the longest text, "Closeness/Filtered".
+            sort.FindChild("Btn_Main/Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
         sort.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, w: 700, h: 60)
             .Says(FixedStringAppStringMember.ID.Mb_BlankText04);

@@ -28,8 +28,8 @@ sealed class ColumnSheet
         (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) uprightEdges)
     {
         m_middleX = x;
-        m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, columnY: uprightEdges.Top);
-        m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, columnY: uprightEdges.Bottom);
+        m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, uprightY: uprightEdges.Top);
+        m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, uprightY: uprightEdges.Bottom);
         Panel = t.Group(name).UprightInColumn(-x, 0, column: column)
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         Panel.Board("Paper", w, h: UiRoot.DesignHeight - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
@@ -39,9 +39,9 @@ sealed class ColumnSheet
                 paper.Bottom = new(m_lowerEdge, Share: 0, Offset: 0);
             });
 
-        SceneObject AddEdgeMark(string markName, float edge, float y, float columnY) =>
+        SceneObject AddEdgeMark(string markName, float edge, float y, float uprightY) =>
             t.Group(name + markName, 0, y)
-                .UprightInColumn(0, columnY, column: column, edge: edge).Object;
+                .UprightInColumn(0, uprightY, column: column, edge: edge).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>

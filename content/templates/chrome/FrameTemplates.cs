@@ -118,7 +118,7 @@ public sealed class FrameTemplates : ITemplates
             button.Label("LabelName", buttonType.ToString(),
                     Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
                 .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{buttonType}"));
-            place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
+            place.Group("Col", 0, 44).AddTouchArea(w: 148, h: 88).Add<PressMotion>(press => press.Face = button.Object);
             var badgePosition = CommonFooterManager.MarkPlace;
             var badge = buttonType == CommonFooterManager.ButtonType.Arbeit
                 ? button.CountBadge("Pop", count: 0, x: badgePosition.X, y: badgePosition.Y)
@@ -135,14 +135,14 @@ public sealed class FrameTemplates : ITemplates
             .Select(type =>
             {
                 var place = footerBar.Object.FindChild($"Button{(int)type}")!;
-                var face = place.FindChild("Grown/Face")!;
+                var buttonFace = place.FindChild("Grown/Face")!;
                 return new CommonFooterManager.Button
                 {
                     buttonType = type, rise = place.Get<Animator>()!, col = place.FindFirst<TouchArea>("Col")!,
-                    sprite = face.FindFirst<Sprite>("Sprite")!,
-                    labelName = face.FindFirst<Label>("LabelName")!, pop = face.FindChild("Pop"),
-                    labelNum = face.FindFirst<Label>("LabelNum"), popInfo = face.FindChild("Grown/PopInfo"),
-                    labelInfo = face.FindFirst<Label>("LabelInfo"),
+                    sprite = buttonFace.FindFirst<Sprite>("Sprite")!,
+                    labelName = buttonFace.FindFirst<Label>("LabelName")!, pop = buttonFace.FindChild("Pop"),
+                    labelNum = buttonFace.FindFirst<Label>("LabelNum"), popInfo = buttonFace.FindChild("Grown/PopInfo"),
+                    labelInfo = buttonFace.FindFirst<Label>("LabelInfo"),
                 };
             })]);
     }
@@ -152,7 +152,7 @@ public sealed class FrameTemplates : ITemplates
         t.Add<CommonTitleBarManager>().BringForward(20);
         var titleBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
             .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
-        titleBar.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
+        titleBar.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(w: 72, h: 64)
             .Add<PressMotion>(press => press.Face = press.Object);
         titleBar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
         titleBar.ClippedGroup("Window", w: 300, h: 40, x: 400, y: -28)

@@ -78,7 +78,7 @@ public sealed class CastingTemplates : ITemplates
                 item.widget = t.Object.Get<Widget>();
                 item.m_plain = Paint.Ink;
                 item.m_better = Paint.Good;
-                item.m_gone = Paint.InkSoft;
+                item.m_gone = Paint.InkSoft; // for posies that were given already
             });
         // The guest's card is added later, and lies in front of the ticket.
         AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, w: GuestWidth - 16, h: GuestHeight - 10).AddTouchArea()
@@ -175,11 +175,11 @@ public sealed class CastingTemplates : ITemplates
         t.Add<DigestUnitSelCtrlUnit>();
         t.Board("Night", w: 772, h: 296, isNight: true).UprightAt(0, -SkillRoom / 2, w: 0, h: 296 + SkillRoom);
         var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        units.Group("RingArea", -60, 10).AddTouchArea(640, 150, depth: 0);
+        units.Group("RingArea", -60, 10).AddTouchArea(w: 640, h: 150, depth: 0);
         units.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);
         units.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").BringForward(6);
-        units.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(60, 56);
-        units.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(60, 56);
+        units.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
+        units.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
         t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
         t.Group("GuestPlace", 322, 14).BringForward(24);
@@ -187,8 +187,8 @@ public sealed class CastingTemplates : ITemplates
         AddSkill(t, "Guest", 190, -84, "Ribbon_Guest");
         AddSkill(t, "Link", -190, -122, "Ribbon_Link");
         AddSkill(t, "Support", 190, -122, "Ribbon_Support");
-        t.Group("BtnLink", -190, -122).UprightBy(0, -39).AddTouchArea(372, 40);
-        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).AddTouchArea(372, 40);
+        t.Group("BtnLink", -190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40);
+        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40);
     }
 
     static void AddSkill(TemplateMaker t, string name, float x, float y, string ribbon)
@@ -212,7 +212,7 @@ public sealed class CastingTemplates : ITemplates
         Words[] boostFactors = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < boostFactors.Length; i++)
             t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, w: 62, h: 52).BringForward(2)
-                .AddTouchArea(64, 56).Label("Times", "×3", Letters.BodyBold, 0, 2).Says(boostFactors[i]);
+                .AddTouchArea(w: 64, h: 56).Label("Times", "×3", Letters.BodyBold, 0, 2).Says(boostFactors[i]);
         t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, w: 250, h: 44, TextAlign.Left)
             .BringForward(2);
         t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, isSmall: true, w: 100).Says(Words.Dg_Retire)
@@ -224,10 +224,10 @@ public sealed class CastingTemplates : ITemplates
         t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 54, align: TextAlign.Right).BringForward(2);
         var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart)
             .BringForward(2);
-        var face = start.FindChild("Ctrl_Btn");
+        var buttonFace = start.FindChild("Ctrl_Btn");
         // The ticket's word and its price stand in the middle together.
-        face.FindChild("Label").Object.Position += new System.Numerics.Vector3(-38, 0, 0);
-        face.Sprite("Lamp", "Cn_Sp", 30, 3, w: 36, h: 36).BringForward(4);
-        face.Label("Sp", "−2", Letters.BodyBold, 68, 3).BringForward(4);
+        buttonFace.FindChild("Label").Object.Position += new System.Numerics.Vector3(-38, 0, 0);
+        buttonFace.Sprite("Lamp", "Cn_Sp", 30, 3, w: 36, h: 36).BringForward(4);
+        buttonFace.Label("Sp", "−2", Letters.BodyBold, 68, 3).BringForward(4);
     }
 }

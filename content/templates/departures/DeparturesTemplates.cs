@@ -82,13 +82,13 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        wheel.Group("RingArea").AddTouchArea(1136, 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
+        wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
         wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, column: s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
-        front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(70, 120)
+        front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(w: 70, h: 120)
             .UprightInColumn(-210, 226, scale: 0.8f, column: s_column);
-        front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(70, 120)
+        front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(w: 70, h: 120)
             .UprightInColumn(210, 226, scale: 0.8f, column: s_column);
         // The marks stay beside the tabs, however high the window is.
         front.Group("Marks", 120, -94).UprightInColumn(0, 226, column: s_column, edge: ColumnPart.UpperEdge)
@@ -101,7 +101,7 @@ public sealed class DeparturesTemplates : ITemplates
     static void AddActCard<T>(TemplateMaker t, Action<TemplateMaker> addDetails) where T : ActingActItem, new()
     {
         t.Add<T>().Add<Panel>();
-        t.Group("Card").AddTouchArea(212, 330);
+        t.Group("Card").AddTouchArea(w: 212, h: 330);
         var largeForm = AddCardLook(t.Group("Large"), w: 300, h: 368, pictureWidth: 284, pictureHeight: 214,
             Letters.Name, titleY: -75, secondY: -126);
         addDetails(largeForm);

@@ -130,11 +130,11 @@ static class ShowActors
     static void AddPushingHands(TemplateMaker cloth)
     {
         // The hands that push the guest off come round the slanting edge of the guest's cloth.
-        const float highest = 200, spacing = 46, slant = 0.328f;
+        const float highestHandY = 200, handDistance = 46, clothEdgeSlope = 0.328f;
         for (int i = 0; i < HandCount; i++)
         {
-            float y = highest - i * spacing;
-            float clothEdgeX = -160 + y * slant;
+            float y = highestHandY - i * handDistance;
+            float clothEdgeX = -160 + y * clothEdgeSlope;
             var hand = cloth.Group($"Push{i + 1}", clothEdgeX, y);
             hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deepColours[i % s_deepColours.Length]).SendBack(1);
             var skinColour = s_skinColours[i * 3 % s_skinColours.Length];

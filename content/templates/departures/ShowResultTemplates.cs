@@ -43,7 +43,7 @@ public sealed class ShowResultTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(DigestMain.ResultPath, static t => AddNotes(AddPaper<DigestMainResultMain>(t), count: 2, y: -64));
+        book.Add(DigestMain.ResultPath, static t => AddInfoLines(AddPaper<DigestMainResultMain>(t), count: 2, y: -64));
         book.Add(DigestMain.VotePath, WriteVote);
         book.Add(DigestMain.CampPath, AddCampResult);
         book.Add(DigestMain.CutinPath, WriteCutIn);
@@ -54,7 +54,7 @@ public sealed class ShowResultTemplates : ITemplates
     {
         var paper = AddPaper<DigestMainResultYell>(t, extraHeight: 24);
         AddTotal(paper.Group("Votes", -456, -72));
-        AddNotes(paper, count: 1, y: -114, uprightRise: 7);
+        AddInfoLines(paper, count: 1, y: -114, uprightRise: 7);
     }
 
     static void WriteCutIn(TemplateMaker t)
@@ -126,7 +126,7 @@ public sealed class ShowResultTemplates : ITemplates
         return sums;
     }
 
-    static void AddNotes(TemplateMaker paper, int count, float y, float uprightRise = 0)
+    static void AddInfoLines(TemplateMaker paper, int count, float y, float uprightRise = 0)
     {
         for (int i = 0; i < count; i++)
             paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.BodyBold, -456, y - i * 25, w: 386,

@@ -71,14 +71,15 @@ static class ShowSurprises
                     [.. Enumerable.Range(0, 4).SelectMany(static spectator =>
                     {
                         int startTime = spectator * 6, x = spectator * 150;
-                        return (ClipKey[])
+                        ClipKey[] passingOnKeys =
                         [
                             At(startTime, new(x, 0), Ease.Hold),
                             At(startTime + 5, new(x, 0), Ease.Hold),
                             At(startTime + 5.4f, new(x + 75, 34), Ease.Out),
                         ];
+                        return passingOnKeys;
                     })])));
-        // A hand holds the flask up.
+        // The hand of the spectator who has the flask.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddPastime("RowHand", -384, -292,
             PlayInLoop("RowHand", length: 6,
@@ -183,7 +184,7 @@ static class ShowSurprises
                     At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
         flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, w: 88, h: 78).BringForward(301);
 
-        var lateThing = AddThrownThing(endings.Group("Late"),
+        var thingCaughtLate = AddThrownThing(endings.Group("Late"),
             CreateEndingStates("Late",
                 ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                     At(2, new(0, -40), Ease.In), At(2.2f, new(0, -260), Ease.In),
@@ -192,7 +193,7 @@ static class ShowSurprises
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
-        lateThing.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 176).BringForward(299);
+        thingCaughtLate.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 176).BringForward(299);
     }
 
     static TemplateMaker AddFigurePlace(TemplateMaker ending, string name, float x, float y = -330)

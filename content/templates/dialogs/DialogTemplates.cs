@@ -72,7 +72,7 @@ public sealed class DialogTemplates : ITemplates
     {
         t.Add<LeavingDialog>();
         // The picture of a dialog that leaves lies before all others, and keeps fingers from the page until it is gone.
-        t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(4000, 4000).Group("Fade")
+        t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(w: 4000, h: 4000).Group("Fade")
             .Add<Opacity>().Picture("Picture", w: 100, h: 100);
     }
 
@@ -88,7 +88,7 @@ public sealed class DialogTemplates : ITemplates
     void WriteTutorial(TemplateMaker t)
     {
         t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
-        t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000);
+        t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000);
         var window = t.Sprite("Window", "Window", 0, 0, w: 820, h: 570);
         window.FramedPicture("m_texture", w: 640, h: 320, x: 0, y: 84);
         window.Label("m_labelMain", "", Letters.Body, 0, -128, w: 680, h: 72);
@@ -130,7 +130,7 @@ public sealed class DialogTemplates : ITemplates
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
-        var backArea = t.Group("backCollider").AddTouchArea(4000, 4000);
+        var backArea = t.Group("backCollider").AddTouchArea(w: 4000, h: 4000);
         backArea.Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
         var window = t.Group("Window");

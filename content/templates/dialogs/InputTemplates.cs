@@ -54,7 +54,7 @@ public sealed class InputTemplates : ITemplates
 
     static void WriteTouchScreen(TemplateMaker t)
     {
-        t.Add<TouchScreen>().AddTouchArea(4000, 4000).Moves(Moves.Fade).Add<Panel>();
+        t.Add<TouchScreen>().AddTouchArea(w: 4000, h: 4000).Moves(Moves.Fade).Add<Panel>();
         var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Moves(Moves.Nod);
         hint.Sprite("Ring", "Tap_Ring");
         hint.Sprite("Arrow", "Arrow_R");
@@ -79,7 +79,7 @@ public sealed class InputTemplates : ITemplates
     static void WriteInput(TemplateMaker t, float w, float fieldWidth, float h)
     {
         t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
-        t.Sprite("BackCollider", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000, depth: 20);
+        t.Sprite("BackCollider", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000, depth: 20);
         var window = t.Group("Window", 0, 120).UprightScale(1.7f);
         // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
         // plate.

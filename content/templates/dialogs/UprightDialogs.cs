@@ -15,7 +15,7 @@ public static class UprightDialogs
     public const float DialogHeight = 980;
 
     /// <summary>The height of all rows that stand in the long list which many dialogs share.</summary>
-    public const float SharedRowHeight = 124;
+    public const float SharedListRowHeight = 124;
 
     extension(TemplateMaker t)
     {

@@ -152,7 +152,7 @@ public sealed class ChanceTemplates : ITemplates
 
     static void WriteResult(TemplateMaker t)
     {
-        // In upright windows the arrow for the last tap is below the row.
+        // Upright windows have room below the row for the arrow that asks for the last tap.
         var row = DuelTemplates.AddPointsPaper<EtudeChanceResultMain>(t, depth: 42, h: 172,
             uprightScale: 1.42f, uprightRise: 150).Group("Row");
         for (int i = 1; i <= GiftCount; i++)
@@ -195,7 +195,7 @@ public sealed class ChanceTemplates : ITemplates
             lift.Sprite("Swap", "Name_Plate", 0, -46, w: 150, h: 0, Paint.Curtain).Off().BringForward(14)
                 .Label("SwapText", "Swap", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
                 .Says(Words.Etm_Chance06);
-            card.Group("Touch").AddTouchArea(188, 251);
+            card.Group("Touch").AddTouchArea(w: 188, h: 251);
         }
         var priceList = t.Board("Pay", w: 288, h: 300, x: 410, y: 62).UprightBy(-410, 100, scale: 1.5f).BringForward(6);
         priceList.Label("PayTitle", "Alike pays", Letters.Name.WithColour(Paint.Curtain), 0, 112)

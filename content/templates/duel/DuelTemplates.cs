@@ -173,7 +173,7 @@ public sealed class DuelTemplates : ITemplates
     static void AddGauges(TemplateMaker t)
     {
         t.Add<EtudeMain>();
-        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 0).Add<EtudeTapArea>();
+        t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0).Add<EtudeTapArea>();
         t.Group("LinkBalloon");
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(30);
@@ -362,7 +362,7 @@ public sealed class DuelTemplates : ITemplates
     /// </summary>
     static void AddAdlib(TemplateMaker t, AdlibSkill skill)
     {
-        const float sideX = 290;
+        const float bustX = 290;
         bool isFromRight = skill == AdlibSkill.Guest;
         // Where the lead and the guest have an ad-lib together, both names are on the cloth, in smaller letters.
         bool isDouble = skill == AdlibSkill.Set;
@@ -372,7 +372,7 @@ public sealed class DuelTemplates : ITemplates
             .Group("Rig_Panel").Add<Panel>(static cloth => cloth.Depth = 16)
             .Moves(Moves.CreateInOut("Adlib", enterDuration: 0.25f, leaveDuration: 0.2f, x: awayX), "Off");
         panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, h: 280).BringForward(50);
-        AddBust(panel, "Main", isFromRight ? sideX : -sideX, depth: 17);
+        AddBust(panel, "Main", isFromRight ? bustX : -bustX, depth: 17);
         Words title = isFromRight ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
         var titleLetters = Letters.BodyBold.WithColour(Paint.LampPale);
         var nameLetters = Letters.Title with { Size = isDouble ? 26 : 34 };
@@ -388,7 +388,7 @@ public sealed class DuelTemplates : ITemplates
         panel.Label("MainPoints", "+1,234", pointLetters, x, pointsY).BringForward(54);
         if (!isDouble) return;
         var guestHalf = panel.Group("Second").Moves(s_secondAdlib);
-        AddBust(guestHalf, "Sub", sideX, depth: 18);
+        AddBust(guestHalf, "Sub", bustX, depth: 18);
         guestHalf.Label("SubTitle", "The guest's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), 0, -6)
             .Says(Words.Etm_GuestAdlibSkill).BringForward(54);
         guestHalf.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, w: 330, h: 38)

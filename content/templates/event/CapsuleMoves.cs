@@ -140,7 +140,7 @@ static class CapsuleMoves
             Vector3 lidPosition = new(rarityIndex == 0 ? 150 : 160, -70, 0);
             lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Turn("Top", At(0, -150))];
         }
-        ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => IsHidden(track.Target))];
+        ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => !IsShown(track.Target))];
         float hopDuration = hasRay ? 0.9f : 0.35f;
         float itemRestTime = Math.Min(length, appearTime + hopDuration), hopTopTime = (appearTime + itemRestTime) / 2;
         float hopHeight = hasRay ? 110 : 50;
@@ -179,13 +179,8 @@ static class CapsuleMoves
             ]),
         ];
 
-        bool IsHidden(string part) => part switch
-        {
-            "Item" => false,
-            "Ray" => !hasRay,
-            FirstLamp or SecondLamp => !hasLamps,
-            _ => true,
-        };
+        bool IsShown(string part) =>
+            part == "Item" || (part == "Ray" && hasRay) || (part is FirstLamp or SecondLamp && hasLamps);
     }
 
     /// <summary>Returns the track of a turning ray. As it has twelve beams, a twelfth of a turn can repeat.</summary>

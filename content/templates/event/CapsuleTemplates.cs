@@ -145,10 +145,10 @@ public sealed class CapsuleTemplates : ITemplates
             .BringForward(4);
         for (int i = 0; i < s_slots.Length; i++)
         {
-            var face = tabs.FindChild($"Tab{i + 1}/Ctrl_Btn");
-            face.Says(s_slots[i].Name);
-            face.FindChild("Label").Object.Position += new Vector3(16, 0, 0);
-            face.Sprite("Icon", s_slots[i].Icon, -60, 0, w: 32, h: 32).BringForward(4);
+            var buttonFace = tabs.FindChild($"Tab{i + 1}/Ctrl_Btn");
+            buttonFace.Says(s_slots[i].Name);
+            buttonFace.FindChild("Label").Object.Position += new Vector3(16, 0, 0);
+            buttonFace.Sprite("Icon", s_slots[i].Icon, -60, 0, w: 32, h: 32).BringForward(4);
         }
         var foot = sheet.AtBottom(-46).BringForward(4);
         AddDrawButton(foot, "One", "Draw One", TicketLook.Negative, -141, w: 242);
@@ -176,11 +176,12 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void AddDrawButton(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
     {
-        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).BringForward(4).Add<EventGachaMain.PlayGachaButton>()
+        var buttonFace = t.Ticket("Btn" + name, "", look, x, 0, w: w).BringForward(4)
+            .Add<EventGachaMain.PlayGachaButton>()
             .FindChild("Ctrl_Btn");
-        face.Sprite("Clap", "Cn_Clap", -34, -13, w: 26, h: 26).BringForward(6);
-        face.Label("Price", "100", Letters.BodyBold, -14, -13, align: TextAlign.Left).BringForward(6);
-        face.Label("Text", text, Letters.BodyBold, 0, 13).BringForward(6);
+        buttonFace.Sprite("Clap", "Cn_Clap", -34, -13, w: 26, h: 26).BringForward(6);
+        buttonFace.Label("Price", "100", Letters.BodyBold, -14, -13, align: TextAlign.Left).BringForward(6);
+        buttonFace.Label("Text", text, Letters.BodyBold, 0, 13).BringForward(6);
     }
 
     static void AddRow(TemplateMaker t)

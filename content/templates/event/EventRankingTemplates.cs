@@ -47,10 +47,10 @@ public sealed class EventRankingTemplates : ITemplates
 
         void AddRewardsButton(string name, string text, float x, Words word)
         {
-            var face = footer.Ticket(name, text, TicketLook.Middle, x, 0, isSmall: true, w: 138).Says(word)
+            var buttonFace = footer.Ticket(name, text, TicketLook.Middle, x, 0, isSmall: true, w: 138).Says(word)
                 .BringForward(4).Add<EventRankingCommonButton>().FindChild("Ctrl_Btn");
-            face.FindChild("Label").Object.Position = new(0, 11, 0);
-            face.Label("Label2", "Rewards", Letters.Note.WithColour(Paint.Paper), 0, -10).BringForward(6);
+            buttonFace.FindChild("Label").Object.Position = new(0, 11, 0);
+            buttonFace.Label("Label2", "Rewards", Letters.Note.WithColour(Paint.Paper), 0, -10).BringForward(6);
         }
     }
 

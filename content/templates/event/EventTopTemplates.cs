@@ -188,7 +188,7 @@ public sealed class EventTopTemplates : ITemplates
         var person = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
         person.Picture("ImgChr", w: 800 * figureScale, h: 1000 * figureScale, x: 250, y: 230).SendBack(20)
             .Add<EventTopImgChr>();
-        person.Group("BtnVoice", 250, 320).AddTouchArea(400, 460, depth: 0)
+        person.Group("BtnVoice", 250, 320).AddTouchArea(w: 400, h: 460, depth: 0)
             .Add<TVoice>(static button => button.m_type = CommonButton.Type.Middle);
         var balloon = person.Balloon("Balloon", "A vote! For me! Sign here!", w: 316, h: 138, "Nell", Paint.Curtain,
             x: 506, y: 350).BringForward(20);

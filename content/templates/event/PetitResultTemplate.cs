@@ -12,7 +12,7 @@ public sealed class PetitResultTemplate : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
-        t.Group("Col").AddTouchArea(4000, 4000, depth: 20);
+        t.Group("Col").AddTouchArea(w: 4000, h: 4000, depth: 20);
         var resultGroup = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 0)
             .Group("Anime").Moves(Moves.Window, "Off");
         resultGroup.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);

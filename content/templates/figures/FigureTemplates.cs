@@ -111,7 +111,8 @@ public sealed class FigureTemplates : ITemplates
                     jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(depth + 5).Off();
             }
         }
-        act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FindNamed("Item")?.Children.ToArray() ?? []]);
+        var thingsInHand = act.Object.FindNamed("Item")?.Children.ToArray() ?? [];
+        act.Add<Puppet>(puppet => puppet.m_usual = thingsInHand);
         t.Set<CharactorSdScript>(script =>
         {
             script.ctrlActAnimator = act.Object.Get<Animator>();

@@ -113,7 +113,7 @@ public sealed class FriendTemplates : ITemplates
         var profile = t.Group("Page1");
         var leader = DeckCard.Add(profile.GrowUpright(1.14f, x: 438, y: 164), "Leader", -384, 14);
         leader.Object.Scale = new(1.22f);
-        leader.AddTouchArea(162, 216).Object.Name = "LeaderTouch";
+        leader.AddTouchArea(w: 162, h: 216).Object.Name = "LeaderTouch";
         for (int i = 0; i < 5; i++)
         {
             float x = -228 + i * 76;

@@ -173,7 +173,7 @@ public sealed class GrowthTemplates : ITemplates
         for (int i = 0; i < 4; i++)
         {
             var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -28);
-            var touch = thing.Group("Touch").AddTouchArea(80, 96);
+            var touch = thing.Group("Touch").AddTouchArea(w: 80, h: 96);
             touch.Sprite("Plate", "Inset", 0, 8, w: 78, h: 78).BringForward(5);
             touch.Picture("Img", w: 64, h: 64, x: 0, y: 8).BringForward(7);
             touch.Label("Num", "3/5", Letters.NoteBold, 0, -42).BringForward(8);
@@ -192,7 +192,7 @@ public sealed class GrowthTemplates : ITemplates
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
             ("After", "LabelAfter", 0)])
         {
-            DeckCard.Add(leftPart, name, x, 74).AddTouchArea(162, 216).BringForward(4).Object
+            DeckCard.Add(leftPart, name, x, 74).AddTouchArea(w: 162, h: 216).BringForward(4).Object
                 .Scale = new(1.16f, 1.16f, 1);
             leftPart.Label(label, "“Gone” Nell Abara", Letters.Note with { LineHeight = 20 }, x, -81, w: 220, h: 44)
                 .BringForward(6);

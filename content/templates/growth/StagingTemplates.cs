@@ -148,7 +148,7 @@ public sealed class StagingTemplates : ITemplates
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, WriteBloom);
         book.Add(Stage.MemberParamUp.Path_MemberParamUp, WriteTraining);
         book.Add(Paths.Path_MemberStaging_TapArea,
-            static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(4000, 4000, depth: 0));
+            static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0));
     }
 
     /// <summary>Adds the scenery behind a show.</summary>
@@ -222,19 +222,19 @@ public sealed class StagingTemplates : ITemplates
         string[] fallingSprites = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
         for (int i = 0; i < fallingSprites.Length; i++)
         {
-            bool isGull = i == 1;
+            bool areGulls = i == 1;
             air.Group($"Fall{i + 1}", 0, 350).StartsParticles(headStart: 0.6f)
-                .Particles("Drops", maxCount: 90, drops =>
+                .Particles("Drops", maxCount: 90, fallingThings =>
                 {
-                    drops.Rate = isGull ? 2 : 16;
-                    drops.Life = new(4, 6);
-                    drops.Speed = new(90, 170);
-                    drops.Direction = new(240, 300);
-                    drops.Spin = isGull ? default : new(-90, 90);
-                    drops.Growth = new(1.5f);
-                    drops.Spread = new(1500, 40);
-                    drops.FirstTint = Engine.Drawing.Colour.White;
-                    drops.LastTint = Engine.Drawing.Colour.White.WithAlpha(0);
+                    fallingThings.Rate = areGulls ? 2 : 16;
+                    fallingThings.Life = new(4, 6);
+                    fallingThings.Speed = new(90, 170);
+                    fallingThings.Direction = new(240, 300);
+                    fallingThings.Spin = areGulls ? default : new(-90, 90);
+                    fallingThings.Growth = new(1.5f);
+                    fallingThings.Spread = new(1500, 40);
+                    fallingThings.FirstTint = Engine.Drawing.Colour.White;
+                    fallingThings.LastTint = Engine.Drawing.Colour.White.WithAlpha(0);
                 }, fallingSprites[i]);
         }
         AddDarkHall(t, depth: 11);

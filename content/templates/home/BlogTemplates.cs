@@ -31,7 +31,7 @@ public sealed class BlogTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<MypageBlog>().Add<Panel>(panel => panel.Depth = 4);
-        t.Sprite("DialogFilter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000, depth: 0);
+        t.Sprite("DialogFilter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000, depth: 0);
         // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
         var sheet = t.UprightGroup("Fit", 0, 0, uprightX: 0, uprightY: 0)
             .Sprite("DialogAnimation", "Window", 0, 0, w: 1000, h: 540).UprightSize(UprightSheetWidth, h: 1000)
@@ -77,7 +77,7 @@ public sealed class BlogTemplates : ITemplates
 
     static void WriteEnlargedPicture(TemplateMaker t)
     {
-        t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(4000, 4000);
+        t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(w: 4000, h: 4000);
         var enlargement = t.Group("ZoomAnimation").Moves(Moves.Window);
         enlargement.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
         enlargement.Board("Paper", w: 988, h: 612);

@@ -67,7 +67,7 @@ public sealed class HomeTemplates : ITemplates
         t.Add<MypageCharacter>();
         var moves = t.Group("ChrAnimation").Moves(s_walk);
         moves.AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
-        t.Group("ChrPos", 0, 60).AddTouchArea(380, 500, depth: 0);
+        t.Group("ChrPos", 0, 60).AddTouchArea(w: 380, h: 500, depth: 0);
     }
 
     static void AddSpeech(TemplateMaker t)

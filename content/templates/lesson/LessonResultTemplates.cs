@@ -102,7 +102,7 @@ public sealed class LessonResultTemplates : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<LessonResult>();
-        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 60);
+        t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 60);
         AddCast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
         var partner = t.UprightGroup("Stand", -356, -104, uprightX: 0, uprightY: 20, scale: 1.16f).Group("Partner")
             .Moves(Moves.CreateInOut("Partner", enterDuration: 0.3f, leaveDuration: 0.14f, x: -110), "Off");
@@ -168,7 +168,7 @@ public sealed class LessonResultTemplates : ITemplates
         // them; in wide ones the whole cloth then hangs lower.
         belt.Sprite("Paper", "Panel", 0, -68, w: 186, h: 164).UprightAt(0, -86, w: 186, h: 200).BringForward(48);
         belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
-            .Set<Label>(static byname => byname.MostWidth = 172).BringForward(50);
+            .Set<Label>(static cardTitle => cardTitle.MostWidth = 172).BringForward(50);
         belt.Label("Name", "Nell", Letters.Name, 0, -27).BringForward(50);
         belt.Sprite("Star", "Cn_Exp", -78, -56, w: 26, h: 26).BringForward(50);
         belt.Label("Level", "Lv 22", Letters.Secondary.WithColour(Paint.Ink), -62, -56, align: TextAlign.Left)
@@ -228,19 +228,19 @@ public sealed class LessonResultTemplates : ITemplates
             .Says(Words.Lsm_Found);
         book.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -230, -88, w: 540, h: 34, TextAlign.Left)
             .BringForward(14);
-        AddFinds(book, 1, -150, distance: 78, isClosed: true);
+        AddFoundThings(book, 1, -150, distance: 78, isClosed: true);
         t.BringForward(4);
     }
 
     /// <summary>Adds eight places for the things that were found.</summary>
-    internal static void AddFinds(TemplateMaker t, float x, float y, float distance, bool isClosed)
+    internal static void AddFoundThings(TemplateMaker t, float x, float y, float distance, bool isClosed)
     {
         for (int i = 1; i <= 8; i++)
         {
-            var findPlace = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
+            var thingPlace = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
                 .Moves(s_openingChest, isClosed ? "Before" : "After").BringForward(14);
-            findPlace.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
-            var thing = findPlace.Group("Thing");
+            thingPlace.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
+            var thing = thingPlace.Group("Thing");
             thing.Picture("ImgDrop", w: 54, h: 54, x: 0, y: 8).BringForward(2);
             thing.Label("LabelNum", "×1", Letters.Note.WithColour(Paint.Ink), 30, -28, align: TextAlign.Right)
                 .BringForward(3);
@@ -250,7 +250,7 @@ public sealed class LessonResultTemplates : ITemplates
     static void WriteCamp(TemplateMaker t)
     {
         t.Add<LessonCampResult>();
-        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 60);
+        t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 60);
         // In upright windows the paper has the sky above the ribbon for itself.
         var paper = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 190)
             .Group("ResultAnimation").Moves(Moves.Window, "Off").Board("Paper", w: 620, h: 300).BringForward(60);

@@ -175,7 +175,7 @@ public sealed class LessonTemplates : ITemplates
 
     static void WriteLog(TemplateMaker t)
     {
-        t.Add<LessonLogText>().AddTouchArea(720, 100);
+        t.Add<LessonLogText>().AddTouchArea(w: 720, h: 100);
         AddLongText(t, "Label", w: 720);
         t.FindChild("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
     }
@@ -224,7 +224,7 @@ public sealed class LessonTemplates : ITemplates
                     particles.Growth = new(0.6f, 2.4f);
                     particles.FirstTint = Colour.White.WithAlpha(0.95f);
                 }, "Steam_Puff");
-        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 0);
+        t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0);
         AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
         AddMemo(t.UprightGroup("Memo", 282, -6, uprightX: 0, uprightY: -256, scale: 1.06f)
             .Group("CtrlMemoAnimation").Moves(s_memo, "Off"));

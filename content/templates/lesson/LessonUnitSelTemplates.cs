@@ -88,7 +88,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         // The text is as wide in every window, because the chests stand below its last line.
         foundThings.Label("FoundNames", "",
             Letters.Note with { LineHeight = 17 }, -148, -2, w: 460, h: 34, TextAlign.Left);
-        LessonResultTemplates.AddFinds(foundThings, -22, -62, distance: 84, isClosed: true);
+        LessonResultTemplates.AddFoundThings(foundThings, -22, -62, distance: 84, isClosed: true);
     }
 
     static void WritePartner(TemplateMaker t)
@@ -176,13 +176,13 @@ public sealed class LessonUnitSelTemplates : ITemplates
         string costName, TicketLook look, Words word, float y, bool isSmall)
     {
         var ticket = t.Ticket(name, "Start", look, 0, y, isSmall, w: 328).Says(word).BringForward(16);
-        var face = ticket.FindChild("Ctrl_Btn");
+        var buttonFace = ticket.FindChild("Ctrl_Btn");
         // The ticket's word and its price stand in the middle together.
         float costX = isSmall ? 38 : 20;
         const float roomForPrice = 38;
-        face.FindChild("Label").Object.Position -= new Vector3(roomForPrice, 0, 0);
-        face.Sprite("Lp", "Cn_Lp", costX, 3, w: 34, h: 34).BringForward(20);
-        face.Label(costName, "−6", Letters.BodyBold, costX + 36, 3).BringForward(20);
+        buttonFace.FindChild("Label").Object.Position -= new Vector3(roomForPrice, 0, 0);
+        buttonFace.Sprite("Lp", "Cn_Lp", costX, 3, w: 34, h: 34).BringForward(20);
+        buttonFace.Label(costName, "−6", Letters.BodyBold, costX + 36, 3).BringForward(20);
     }
 
     static void AddCast(TemplateMaker t)
@@ -192,7 +192,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Group("RingArea").AddTouchArea(UnitWidth, UnitHeight, depth: 0);
         t.ClippedGroup("Window", w: UnitWidth - 40, h: UnitHeight - 4).Group("Ring").Add<Carousel>().BringForward(20);
         t.Group("Marks", 256, 71).UprightBy(16, 0).Sprite("PageMark", "Dot_1").BringForward(26);
-        t.Sprite("ArrowL", "Arrow_L", -358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(70, 120);
-        t.Sprite("ArrowR", "Arrow_R", 358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(70, 120);
+        t.Sprite("ArrowL", "Arrow_L", -358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(w: 70, h: 120);
+        t.Sprite("ArrowR", "Arrow_R", 358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(w: 70, h: 120);
     }
 }

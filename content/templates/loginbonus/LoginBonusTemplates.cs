@@ -96,7 +96,7 @@ public sealed class LoginBonusTemplates : ITemplates
 
     static void WriteTapArea(TemplateMaker t)
     {
-        t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(4000, 4000, depth: 0);
+        t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(w: 4000, h: 4000, depth: 0);
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Main));
     }
 
@@ -108,10 +108,10 @@ public sealed class LoginBonusTemplates : ITemplates
         AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, uprightX: -180, y: -103);
         var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
             .Moves(Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
-            .Balloon("Balloon", "You came back!", 330, 112);
+            .Balloon("Balloon", "You came back!", w: 330, h: 112);
         speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
         var gift = page.Board("Gift", 276, 112, x: 376, y: 176, isNight: true).UprightAt(166, 258).BringForward(20);
-        gift.Picture("Texture", 64, 64, x: -88);
+        gift.Picture("Texture", w: 64, h: 64, x: -88);
         gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, w: 176, h: 90)
             .Says(Words.Lb_InfoSet01);
         AddTicket(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
@@ -126,7 +126,7 @@ public sealed class LoginBonusTemplates : ITemplates
         AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, uprightX: 194)
             .Set<Picture>(picture => picture.Mirrored = true);
         page.Add<LoginBonusNormalTotal>();
-        var totalBoard = page.Board("Total", 236, 132, y: 166, isNight: true).UprightAt(0, 166 + UprightShift)
+        var totalBoard = page.Board("Total", w: 236, h: 132, y: 166, isNight: true).UprightAt(0, 166 + UprightShift)
             .BringForward(20);
         totalBoard.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
         totalBoard.Label("LabelTotal", "46",
@@ -136,7 +136,7 @@ public sealed class LoginBonusTemplates : ITemplates
             .BringForward(26);
         nextGift.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
             .Says(Words.Lb_Next01);
-        nextGift.Picture("TextureNextPresent", 44, 44, x: 76);
+        nextGift.Picture("TextureNextPresent", w: 44, h: 44, x: 76);
         nextGift.Label("LabelNextBonus", "4",
             Letters.Name.WithColour(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
         nextGift.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
@@ -149,25 +149,25 @@ public sealed class LoginBonusTemplates : ITemplates
         t.Add<LoginBonusSpecial>();
         var mainPart = t.Group("Main").Add<LoginBonusSpecialMain>();
         mainPart.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
-            .Picture("Texture", 1680, 945);
+            .Picture("Texture", w: 1680, h: 945);
         var page = AddFittedGroup(mainPart).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
         AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90),
             "AlphaTexture", 592, 740, uprightX: -180, y: -103);
-        var speech = page.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
+        var speech = page.Balloon("Balloon", "Storm coming.", w: 420, h: 112, x: 90, y: 176).UprightAt(100, 350)
             .BringForward(20);
         speech.Object.FindChild("Text")!.Name = "LabelComment";
         AddTicket(page, Words.Lb_Text02, "Today's is already yours.", note: null);
         AddValance(mainPart);
 
         var titleCard = AddCard<LoginBonusSpecialTitle>(t, "Title");
-        titleCard.Picture("Texture", 480, 270, y: 44).Sprite("Frame", "Banner_Frame", w: 488, h: 278);
+        titleCard.Picture("Texture", w: 480, h: 270, y: 44).Sprite("Frame", "Banner_Frame", w: 488, h: 278);
         titleCard.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
         var presentCard = AddCard<LoginBonusSpecialPresent>(t, "Present");
         presentCard.Sprite("Rays", "Rays", 0, 44, w: 300, h: 300).Moves(new("Turn", "Loop",
         [
             Loop("Loop", 16, ChangeBy(Self, "Rotation.Z", At(0, 0), At(16, 360))),
         ]));
-        presentCard.Picture("Texture", 150, 150, y: 44);
+        presentCard.Picture("Texture", w: 150, h: 150, y: 44);
         presentCard.Label("Label", "", Letters.Name, 0, -120, w: 500, h: 70).Says(Words.Lb_Gift);
     }
 
@@ -194,7 +194,7 @@ public sealed class LoginBonusTemplates : ITemplates
         digits.Object.Scale = new(1.4f);
         for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
         var gift = window.Sprite("Gift", "Inset", 0, -88, w: 468, h: 124);
-        gift.Picture("Texture", 96, 96, x: -168);
+        gift.Picture("Texture", w: 96, h: 96, x: -168);
         gift.Label("Label", "", Letters.Name, -100, 0, w: 320, h: 90, TextAlign.Left).Says(Words.Lb_InfoSet01);
     }
 

@@ -45,7 +45,7 @@ static class StampTemplate
         t.Sprite("Lit", "Row_1", w: 144, h: 230);
         t.Sprite("Place", "LoginStamp_0", 0, StampY);
         t.Sprite("Next", "LoginStamp_Next", 0, StampY);
-        t.Picture("Texture", 56, 56, y: 55);
+        t.Picture("Texture", w: 56, h: 56, y: 55);
         t.Label("LabelNum", "×1", Letters.BodyBold, 0, 17);
         t.Label("LabelName", "Yesterday's Cheese Roll", Letters.Note with { LineHeight = 18 }, 0, -14, w: 132, h: 38);
         t.Sprite("Ring", "Tap_Ring", 0, StampY);

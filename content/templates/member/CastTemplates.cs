@@ -105,7 +105,7 @@ public sealed class CastTemplates : ITemplates
             // The lead's card stands higher, to leave room for the dots below.
             var place = t.Group($"Place{i + 1}", cardXs[i], i == leadIndex ? 11 : 4)
                 .Add<CastPart>(castPart => castPart.m_place = uprightPlaces[i]);
-            var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);
+            var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(w: 162, h: 216).BringForward(6);
             if (i != leadIndex) continue;
             card.Object.Scale = new(LeadScale, LeadScale, 1);
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
@@ -172,8 +172,8 @@ public sealed class CastTemplates : ITemplates
         frame.ClippedGroup("Window", PageWidth + 4, 1200).Group("Ring").Add<Carousel>();
         var frontPanel = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
         AddLowerPart(frontPanel, "Marks", y: -121).Sprite("PageMark", "Dot_1");
-        frontPanel.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(70, 120);
-        frontPanel.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(70, 120);
+        frontPanel.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(w: 70, h: 120);
+        frontPanel.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(w: 70, h: 120);
         panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, h: 130)
             .Add<CastPart>(static castPart => castPart.m_side = -1);
         return panel;

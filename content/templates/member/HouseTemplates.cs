@@ -65,7 +65,7 @@ public sealed class HouseTemplates : ITemplates
 
     static void WriteCard(TemplateMaker t)
     {
-        t.Add<MemberTabListItem>().Row("Row", 640, 92).SendBack(20);
+        t.Add<MemberTabListItem>().Row("Row", w: 640, h: 92).SendBack(20);
         GrowthTemplates.AddCoach(t, "CardNum");
     }
 

@@ -121,7 +121,7 @@ public sealed class MemberTemplates : ITemplates
             // Nearer actors are in front of those behind.
             var person = people.Group($"Person{i + 1}", x, y).Add<Panel>(panel => panel.Depth = 10 - i);
             person.Object.Scale = new(size, size, 1);
-            person.Group("Touch", 0, 200).AddTouchArea(180, 400);
+            person.Group("Touch", 0, 200).AddTouchArea(w: 180, h: 400);
         }
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
             .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, x: -363, y: 176, hasTail: false)

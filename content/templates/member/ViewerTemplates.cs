@@ -14,7 +14,7 @@ public sealed class ViewerTemplates : ITemplates
     {
         book.Add(Paths.Path_Member_Zoom, WriteViewer);
         book.Add(Paths.Path_Member_Zoom_Item,
-            static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).BringForward(4));
+            static t => t.Add<MemberConnectCardItem>().Picture("Texture", w: 186, h: 248).BringForward(4));
         book.Add(Paths.Path_Member_Zoom_UI, WriteViewerButtons);
     }
 
@@ -22,7 +22,7 @@ public sealed class ViewerTemplates : ITemplates
     {
         t.Add<MemberConnectCardMain>();
         FrameTemplates.HangFolds(t, "Folds", "Night_Fold", x: 0, width: 2560);
-        t.Group("Col").AddTouchArea(4000, 4000, depth: 0);
+        t.Group("Col").AddTouchArea(w: 4000, h: 4000, depth: 0);
         t.Group("LinkItem");
     }
 

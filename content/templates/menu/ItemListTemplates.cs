@@ -26,7 +26,7 @@ public sealed class ItemListTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
             t.GuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -300, 1, w: 70, h: 70).UprightAt(-254, 1);
-            row.Picture("Img", 60, 60, x: -300, y: 2).UprightAt(-254, 2);
+            row.Picture("Img", w: 60, h: 60, x: -300, y: 2).UprightAt(-254, 2);
             row.Label("Name", "Cheese Roll", Letters.BodyBold, -252, 20, w: 330, align: TextAlign.Left)
                 .UprightAt(-206, 36, w: 370);
             row.Label("Text", "Half of your lung power, and most of a cheese.",

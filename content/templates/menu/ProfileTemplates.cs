@@ -59,7 +59,7 @@ public sealed class ProfileTemplates : ITemplates
         var sheet = page.Group("Who").UprightInColumn(421, 188, scale: 1.15f, column: s_column);
         var card = DeckCard.Add(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
-        card.AddTouchArea(162, 216).Object.Name = "CardTouch";
+        card.AddTouchArea(w: 162, h: 216).Object.Name = "CardTouch";
         card.Add<Ui.Cards.UICard>();
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).BringForward(8);
         for (int i = 0; i < 5; i++)
@@ -75,8 +75,8 @@ public sealed class ProfileTemplates : ITemplates
             .UprightAt(UprightRightX, 156);
         sheet.Gauge("Way", GaugeOf.Exp, RowWidth, filledShare: 0.6f, (LeftX + RightX) / 2, y: 126)
             .UprightScale(UprightRowWidth / RowWidth).FindChild("Fill").Object.Name = "Gauge";
-        sheet.Picture("Title1", 226, 61, LeftX + 113, y: 82).UprightAt(UprightLeftX + 113, 82);
-        sheet.Picture("Title2", 226, 61, LeftX + 353, y: 82).UprightAt(UprightLeftX + 353, 82);
+        sheet.Picture("Title1", w: 226, h: 61, LeftX + 113, y: 82).UprightAt(UprightLeftX + 113, 82);
+        sheet.Picture("Title2", w: 226, h: 61, LeftX + 353, y: 82).UprightAt(UprightLeftX + 353, 82);
         AddRow(sheet, rowIndex: 0, "NameRow",
             Words.Pf_Dialog_Title02, "Name", "Robin Grey", isEditable: true);
         AddRow(sheet, rowIndex: 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", isEditable: true);

@@ -33,16 +33,17 @@ public sealed class TitleListTemplates : ITemplates
             column.m_x = 186;
             column.m_above = 76;
         });
-        var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195).UprightScale(UprightCoatScale)
+        var coatWithTitles = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195)
+            .UprightScale(UprightCoatScale)
             .Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
-        coat.Sprite("Cloth", "Coat", 0, 34);
-        coat.Label("Head1", "First title", Letters.Secondary.WithColour(Paint.Paper),
+        coatWithTitles.Sprite("Cloth", "Coat", 0, 34);
+        coatWithTitles.Label("Head1", "First title", Letters.Secondary.WithColour(Paint.Paper),
             x: -150, y: 28, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_MainTitle);
-        coat.Picture("First", 240, 65, x: -36, y: -12);
-        coat.Label("Head2", "Second title", Letters.Secondary.WithColour(Paint.Paper),
+        coatWithTitles.Picture("First", w: 240, h: 65, x: -36, y: -12);
+        coatWithTitles.Label("Head2", "Second title", Letters.Secondary.WithColour(Paint.Paper),
             x: -150, y: -62, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_SubTitle);
-        coat.Sprite("Bare", "Title01_000", -36, -99, w: 234, h: 55, Colour.White.WithAlpha(0.4f));
-        coat.Picture("Second", 240, 65, x: -36, y: -102).BringForward(2);
+        coatWithTitles.Sprite("Bare", "Title01_000", -36, -99, w: 234, h: 55, Colour.White.WithAlpha(0.4f));
+        coatWithTitles.Picture("Second", w: 240, h: 65, x: -36, y: -102).BringForward(2);
 
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
         var tabs = topBar.TabStrip<CommonTab>("Tab", -78, 0, w: 146, "Titles", "Events").UprightAt(-54, 0);
@@ -69,7 +70,7 @@ public sealed class TitleListTemplates : ITemplates
         t.GuidedRow(row, CellHeight, perLine: 2);
         t.GuidedRow(row.Sprite("Lit", "Row_1", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
         t.GuidedRow(row.Sprite("Grey", "Row_Grey", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
-        row.Picture("Plate", 226, 61, y: 17);
+        row.Picture("Plate", w: 226, h: 61, y: 17);
         row.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), 0, 19, w: 216, h: 30);
         row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, w: 300, h: 22).UprightAt(-16, -28, w: 224);
         row.Sprite("Reward", "It_Purse", 132, -24, w: 44, h: 44).UprightAt(120, -24);
@@ -78,7 +79,7 @@ public sealed class TitleListTemplates : ITemplates
     static void WriteQuestion(TemplateMaker t)
     {
         t.Add<MenuTitleListConfirmMain>();
-        t.Picture("Plate", 270, 73, x: -150, y: 92);
+        t.Picture("Plate", w: 270, h: 73, x: -150, y: 92);
         t.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), -150, 94, w: 250, h: 30);
         t.Label("HowTo", "Finish act 1", Letters.Body, 0, 92, w: 280, h: 90, TextAlign.Left);
         var rewardLine = t.Sprite("RewardLine", "Inset", 0, 14, w: 580, h: 52);

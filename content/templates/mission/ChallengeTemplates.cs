@@ -106,7 +106,7 @@ public sealed class ChallengeTemplates : ITemplates
         for (int i = 0; i < 2; i++)
         {
             var place = grid.Group($"Reward{i + 1}").Group("Place");
-            place.Picture("Texture", 64, 64, x: -98);
+            place.Picture("Texture", w: 64, h: 64, x: -98);
             place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
                 .Set<Label>(static name => name.MostWidth = 190);
             place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
@@ -132,7 +132,7 @@ public sealed class ChallengeTemplates : ITemplates
         {
             var place = grid.Group($"Reward{rewardIndex + 1}").Group("Place");
             place.Sprite("Inset", "Inset", w: 96, h: 86);
-            place.Picture("Texture", 50, 50, y: 12);
+            place.Picture("Texture", w: 50, h: 50, y: 12);
             place.Label("Label", "×60", Letters.NoteBold, 0, -28);
         }
     }
@@ -148,7 +148,7 @@ public sealed class ChallengeTemplates : ITemplates
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
-        var pusher = board.Picture("Pushes", 320, 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
+        var pusher = board.Picture("Pushes", w: 320, h: 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
         pusher.Sprite("Sign", "Inset", 75, 54, w: 82, h: 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
             .UprightScale(1 / UprightBoardScale).Says(RookieWords.Rk_Heavy);
         var frontSide = board.Group("Front");
@@ -158,10 +158,10 @@ public sealed class ChallengeTemplates : ITemplates
             (i % 3 - 1) * columnDistance, (1 - i / 3) * lineDistance);
         var backSide = board.Group("Back");
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
-        backSide.Picture("Panel", 708, 420);
+        backSide.Picture("Panel", w: 708, h: 420);
         backSide.Sprite("Seat", "It_Chair", 0, -145, w: 130, h: 130);
-        backSide.Picture("Sleeps", 148, 185, x: 322, y: -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
-        t.Group("TouchScreen").AddTouchArea(4000, 4000, depth: 30).Off();
+        backSide.Picture("Sleeps", w: 148, h: 185, x: 322, y: -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
+        t.Group("TouchScreen").AddTouchArea(w: 4000, h: 4000, depth: 30).Off();
     }
 
     static void WritePanel(TemplateMaker t)

@@ -49,7 +49,7 @@ public sealed class EventRewardTemplates : ITemplates
         t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.",
             Letters.Body, 0, 84, w: 470, h: 60);
         t.Sprite("Inset", "Inset", -164, 2, w: 100, h: 100);
-        t.Picture("Icon", 84, 84, x: -164, y: 3);
+        t.Picture("Icon", w: 84, h: 84, x: -164, y: 3);
         t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = CardDepth)
             .Object.Scale = new(0.8f, 0.8f, 1);
         t.Label("Item", "Cheese Roll", Letters.BodyBold, -96, 14, w: 330, h: 56, TextAlign.Left);
@@ -69,7 +69,7 @@ public sealed class EventRewardTemplates : ITemplates
         row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
         AddSpotMark(row.Group("At").UprightAt(80, 0), -322, -24);
         row.Sprite("Inset", "Inset", -172, 1, w: 70, h: 70).UprightAt(-76, 1);
-        row.Picture("ImgItem", 58, 58, x: -172, y: 2).UprightAt(-76, 2);
+        row.Picture("ImgItem", w: 58, h: 58, x: -172, y: 2).UprightAt(-76, 2);
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = CardDepth)
             .Object.Scale = new(0.5f, 0.5f, 1);
         row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
@@ -98,7 +98,7 @@ public sealed class EventRewardTemplates : ITemplates
             var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 42 : -40)
                 .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
             slot.Sprite("Inset", "Inset", w: 60, h: 60);
-            slot.Picture("Reward", 50, 50);
+            slot.Picture("Reward", w: 50, h: 50);
             slot.Label("Item", "Cheese Roll\n×2",
                 Letters.Note with { LineHeight = 20 }, 36, 0, w: 112, h: 80, TextAlign.Left);
         }

@@ -10,7 +10,7 @@ public sealed class MovieTemplates : ITemplates
     static void WriteScreen(TemplateMaker t)
     {
         t.Add<MovieMain>();
-        t.Sprite("Ground", "White", w: 4000, h: 4000, tint: Paint.Night).AddTouchArea(4000, 4000);
+        t.Sprite("Ground", "White", w: 4000, h: 4000, tint: Paint.Night).AddTouchArea(w: 4000, h: 4000);
         t.Group("MediaMoviePlayer").BringForward().Add<MediaPlayer>();
     }
 }

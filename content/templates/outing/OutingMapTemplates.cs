@@ -275,9 +275,9 @@ public sealed class OutingMapTemplates : ITemplates
     static void AddLesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>();
-        t.Group("Row").AddTouchArea(304, 140);
+        t.Group("Row").AddTouchArea(w: 304, h: 140);
         t.Label("Title", "Running with String", Letters.BodyBold, -140, 52, w: 280, align: TextAlign.Left);
-        t.Picture("Partner", 74, 74, x: -104, y: -12);
+        t.Picture("Partner", w: 74, h: 74, x: -104, y: -12);
         t.Sprite("ClassIcon", "Icon_Class02", -136, 20, w: 28, h: 28).BringForward(2);
         t.Sprite("Lp", "Cn_Lp", 88, 18, w: 30, h: 30);
         t.Label("LpNum", "8", Letters.BodyBold, 110, 18, align: TextAlign.Left);

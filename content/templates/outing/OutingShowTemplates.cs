@@ -183,7 +183,7 @@ public sealed class OutingShowTemplates : ITemplates
         book.Add(OutingCtrlManager.PathResultFailure,
             static t => WriteWord<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
         book.Add(OutingCtrlManager.PathTapArea,
-            static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(4000, 4000, depth: 0));
+            static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0));
         book.Add(OutingCtrlManager.PathBalloon, WriteBalloon);
         book.Add(OutingCtrlManager.PathCutIn, WriteCutIn);
         book.Add(OutingCtrlManager.PathResult, WriteResult);
@@ -256,16 +256,16 @@ public sealed class OutingShowTemplates : ITemplates
         t = t.GrowUpright(2, y: 300);
         t.Sprite("Window", "Window", 0, 276, w: 536, h: 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
+        var foundThings = paper.Group("ResultDrop", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
-            var drop = drops.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
+            var chest = foundThings.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
                 .Group("Drop").Moves(s_drop);
-            drop.Sprite("Shut", "Chest_0", w: 80, h: 72).BringForward(2);
-            drop.Sprite("Open", "Chest_1", 0, 6, w: 80, h: 86).BringForward(3);
-            var foundItem = drop.Group("Found");
+            chest.Sprite("Shut", "Chest_0", w: 80, h: 72).BringForward(2);
+            chest.Sprite("Open", "Chest_1", 0, 6, w: 80, h: 86).BringForward(3);
+            var foundItem = chest.Group("Found");
             foundItem.Sprite("Frame", "Inset", 0, 8, w: 84, h: 84).BringForward(2);
-            foundItem.Picture("Icon", 68, 68, y: 8).BringForward(4);
+            foundItem.Picture("Icon", w: 68, h: 68, y: 8).BringForward(4);
             foundItem.Label("Num", "×1", Letters.BodyBold, 0, -46).BringForward(4);
         }
         return paper;

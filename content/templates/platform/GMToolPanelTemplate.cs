@@ -13,7 +13,7 @@ public sealed class GMToolPanelTemplate : ITemplates
     static void WriteGMToolPanel(TemplateMaker t)
     {
         t.Add<GMToolPanel>();
-        var board = t.Board("Board", 760, 440);
+        var board = t.Board("Board", w: 760, h: 440);
         board.Label("Title", "Server data at a time",
             Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 180);
         board.Input("MakeInfoBasicTime", "2020-01-31 12:00:00", w: 420, maxLength: 19, x: -120, y: 110);

@@ -75,7 +75,7 @@ public sealed class PresentTemplates : ITemplates
         var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
         t.GuidedRow(row, UprightRowHeight);
         row.Sprite("Inset", "Inset", -306, 1, w: 62, h: 62).UprightAt(-258, 1);
-        row.Picture("Img", 52, 52, x: -306, y: 2).UprightAt(-258, 2);
+        row.Picture("Img", w: 52, h: 52, x: -306, y: 2).UprightAt(-258, 2);
         row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)
             .UprightAt(-214, 30);
         row.Label("Msg", "Thank you for ninety-one years.",

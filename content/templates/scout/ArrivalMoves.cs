@@ -159,10 +159,10 @@ static class ArrivalMoves
                 ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenCapY))))]),
         Clip("waves", 0.5f,
         [
-            .. RaiseCaps(IsWavingCap, endY: 0, duration: 0.4f),
-            .. RaiseCaps(static cap => !IsWavingCap(cap), HiddenCapY, duration: 0.1f),
+            .. RaiseCaps(isRaised: IsWavingCap, endY: 0, duration: 0.4f),
+            .. RaiseCaps(isRaised: static cap => !IsWavingCap(cap), HiddenCapY, duration: 0.1f),
         ]),
-        Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, endY: 0, duration: 0.2f)]),
+        Clip("stands", 0.2f, [.. RaiseCaps(isRaised: static _ => true, endY: 0, duration: 0.2f)]),
     ]);
 
     const int CapCount = 8;

@@ -52,13 +52,13 @@ public sealed class ArrivalTemplates : ITemplates
     {
         t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
         t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim).SendBack(4);
-        t.Group("TapArea").AddTouchArea(4000, 4000);
+        t.Group("TapArea").AddTouchArea(w: 4000, h: 4000);
         var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
         foreach (int side in (int[])[-1, 1])
             rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, w: 6, h: 2000, Colour.Parse("D9B37A"));
         rope.Sprite("Chair", "Chair_SR", 0, -350, w: 300, h: 294).SendBack(3);
         rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
-        var tag = rope.Board("Paper", 330, 92, y: -540).UprightBy(0, -26, scale: 1.5f);
+        var tag = rope.Board("Paper", w: 330, h: 92, y: -540).UprightBy(0, -26, scale: 1.5f);
         tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
         tag.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
     }
@@ -66,7 +66,7 @@ public sealed class ArrivalTemplates : ITemplates
     static void WriteButtons(TemplateMaker t)
     {
         t.Add<ScoutMainUI>();
-        var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
+        var plate = t.Group("TapArea").AddTouchArea(w: 4000, h: 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
             .GrowUpright(1.7f, x: 122, y: 34)
             .MovingPart("Plate", Moves.FromBottom, firstState: "Off").Sprite("Base", "Plate_Night", w: 290, h: 44);
         plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
@@ -76,7 +76,7 @@ public sealed class ArrivalTemplates : ITemplates
         // In upright windows the skip button hangs lower, because the valance there is higher.
         var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, x: -36, y: -180).Group("BtnSet")
             .Moves(Moves.FromRight, "Off");
-        skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(80, 110);
+        skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(w: 80, h: 110);
         skip.Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
             .Says(Words.Scm_Skip);
     }
@@ -97,25 +97,26 @@ public sealed class ArrivalTemplates : ITemplates
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
         quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
-        AddPiece(quay, "Sky", depth: 1.2f);
+        AddSceneryPiece(quay, "Sky", depth: 1.2f);
         var milkBoat = quay.MovingPart("Tease", ArrivalMoves.MilkBoatPass, 640, 22).Add<MilkBoat>();
         milkBoat.Sprite("Boat", "MilkBoat").SetDepth(1.15f);
         var ship = quay.MovingPart("Ship", ArrivalMoves.Ship);
-        AddPiece(ship, "Smoke", depth: 1.12f);
-        AddPiece(ship, "Ship", depth: 1.1f).Object.Name = "Hull";
-        // The sheet hangs so low that the valance doesn't cover it in wide windows.
-        const float sheetX = -232, sheetY = 134;
-        ship.Sprite("Line", "White", sheetX, sheetY + 34, w: 190, h: 2, Paint.Night).SetDepth(1.09f);
-        ship.Sprite("Sheet", "White", sheetX, sheetY - 9, w: 134, h: 90, Paint.PaperWhite).SetDepth(1.08f);
+        AddSceneryPiece(ship, "Smoke", depth: 1.12f);
+        AddSceneryPiece(ship, "Ship", depth: 1.1f).Object.Name = "Hull";
+        // The bed sheet on the line hangs so low that the valance doesn't cover it in wide windows.
+        const float bedSheetX = -232, bedSheetY = 134;
+        ship.Sprite("Line", "White", bedSheetX, bedSheetY + 34, w: 190, h: 2, Paint.Night).SetDepth(1.09f);
+        ship.Sprite("Sheet", "White", bedSheetX, bedSheetY - 9, w: 134, h: 90, Paint.PaperWhite).SetDepth(1.08f);
         foreach (int side in (int[])[-1, 1])
         {
             string pegName = side < 0 ? "PegLeft" : "PegRight";
-            ship.Sprite(pegName, "White", sheetX + side * 54, sheetY + 34, w: 5, h: 14, Paint.Lamp).SetDepth(1.05f);
+            ship.Sprite(pegName, "White", bedSheetX + side * 54, bedSheetY + 34, w: 5, h: 14, Paint.Lamp)
+                .SetDepth(1.05f);
         }
-        ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42).Says(Words.Scm_Tonight)
-            .SetDepth(1.07f);
-        ship.Picture("Monitor", 126, 63, sheetX, sheetY).SetDepth(1.07f);
-        ship.Sprite("Indicator", "Moth", sheetX, sheetY, w: 27, h: 18).SetDepth(1.06f);
+        ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, bedSheetX, bedSheetY - 42)
+            .Says(Words.Scm_Tonight).SetDepth(1.07f);
+        ship.Picture("Monitor", w: 126, h: 63, bedSheetX, bedSheetY).SetDepth(1.07f);
+        ship.Sprite("Indicator", "Moth", bedSheetX, bedSheetY, w: 27, h: 18).SetDepth(1.06f);
         var rail = ship.MovingPart("Rail", ArrivalMoves.Rail);
         for (int lampIndex = 0; lampIndex < 10; lampIndex++)
         {
@@ -126,8 +127,8 @@ public sealed class ArrivalTemplates : ITemplates
             lamp.Object.Scale = new(.72f, .72f, 1);
             AddLamp(lamp, isOnStick: false);
         }
-        AddPiece(quay, "Floor", depth: 1f);
-        AddPiece(quay, "Gangway", depth: .95f);
+        AddSceneryPiece(quay, "Floor", depth: 1f);
+        AddSceneryPiece(quay, "Gangway", depth: .95f);
         var guestQueue = quay.MovingPart("Guests", ArrivalMoves.Guests).MovingPart("Queue", ArrivalMoves.Queue);
         guestQueue.Add<WaitingGames>();
         guestQueue.Group("Gull").Sprite("Bird", "Gull").SetDepth(.3f);
@@ -144,9 +145,9 @@ public sealed class ArrivalTemplates : ITemplates
         quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
         quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
         var hester = quay.MovingPart("Hester", ArrivalMoves.Hester).Add<GuideLine>();
-        AddPiece(hester, "Guide", depth: .1f);
+        AddSceneryPiece(hester, "Guide", depth: .1f);
         var balloon = hester.Group("Balloon", 232, 84).SetDepth(.09f).GrowUpright(1.3f, x: -43, y: 108);
-        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, hasTail: false).Object
+        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", w: 284, h: 104, hasTail: false).Object
             .FindChild("Text")!.Position += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
@@ -154,7 +155,7 @@ public sealed class ArrivalTemplates : ITemplates
         var nightcaps = quay.MovingPart("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_capPlaces.Length; i++)
             nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap").SetDepth(.08f);
-        AddPiece(quay, "Seats", depth: .07f);
+        AddSceneryPiece(quay, "Seats", depth: .07f);
         // Upright windows also show rows of seats below the quay. The seats lie in front of the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         auditorium.Sprite("Dark", "White", 0, -1322, w: 4000, h: 2000, s_darkColour);
@@ -173,9 +174,9 @@ public sealed class ArrivalTemplates : ITemplates
         // The curtain lies in front of the quay and of the door.
         var curtain = t.Group("Front").Add<FillHeight>().MovingPart("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
-        const float halfWidth = 1300;
-        OverlayTemplates.AddCurtainHalf(curtain.Group("Left", -halfWidth / 2), halfWidth, edgeSide: 1);
-        OverlayTemplates.AddCurtainHalf(curtain.Group("Right", halfWidth / 2), halfWidth, edgeSide: -1);
+        const float curtainHalfWidth = 1300;
+        OverlayTemplates.AddCurtainHalf(curtain.Group("Left", -curtainHalfWidth / 2), curtainHalfWidth, edgeSide: 1);
+        OverlayTemplates.AddCurtainHalf(curtain.Group("Right", curtainHalfWidth / 2), curtainHalfWidth, edgeSide: -1);
     }
 
     static void AddFlaps(TemplateMaker board)
@@ -233,15 +234,15 @@ public sealed class ArrivalTemplates : ITemplates
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
             .UprightInColumn(0, 83, column: new(840, 600));
-        room.Picture("Back", 1160, 653).SetDepth(.95f);
+        room.Picture("Back", w: 1160, h: 653).SetDepth(.95f);
         var harbourView = room.Group("Great");
         var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
-        AddPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
-        AddPiece(rays, "Sun", depth: .88f);
-        AddPiece(harbourView, "Harbour", depth: .87f);
+        AddSceneryPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
+        AddSceneryPiece(rays, "Sun", depth: .88f);
+        AddSceneryPiece(harbourView, "Harbour", depth: .87f);
 
         var figure = room.MovingPart("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
-        figure.Picture("Picture", 720, 900, y: -90);
+        figure.Picture("Picture", w: 720, h: 900, y: -90);
         // The things of an actor's own scene are put into this group, and so move with the actor.
         figure.Group("Own", 190, 60).SetDepth(-.7f);
         var spotlights = room.MovingPart("Lights", ArrivalMoves.Lights);
@@ -300,7 +301,7 @@ public sealed class ArrivalTemplates : ITemplates
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 12) with { Size = 88 }, 0, 10,
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
         var speech = room.MovingPart("Balloon", ArrivalMoves.Balloon, 208, -86).SetDepth(.38f);
-        speech.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
+        speech.Balloon("Paper", "", w: 372, h: 92).Object.FindChild("Text")!.Active = false;
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
@@ -322,7 +323,7 @@ public sealed class ArrivalTemplates : ITemplates
     /// <summary>A column that is wider than any window, and so keeps its size.</summary>
     static readonly Vector2 s_columnThatNeverGrows = new(4000, 4000);
 
-    static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)
+    static TemplateMaker AddSceneryPiece(TemplateMaker t, string name, float depth)
     {
         var piece = Array.Find(HallJobs.Pieces, hallPiece => hallPiece.Name == name)!;
         // Pieces are measured from the upper left corner of the picture.

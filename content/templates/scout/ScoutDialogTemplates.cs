@@ -72,7 +72,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<DialogContMConfirmScout>();
         t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, w: 580, h: 130);
         t.Sprite("Row", "Inset", 0, -20, w: 520, h: 64);
-        t.Picture("Icon", 48, 48, x: -222, y: -19);
+        t.Picture("Icon", w: 48, h: 48, x: -222, y: -19);
         t.Label("Name", "Pearls", Letters.Body, -190, -20, w: 200, align: TextAlign.Left);
         t.Label("Num", "1,250", Letters.Name, 90, -20, align: TextAlign.Right);
         t.Sprite("Arrow", "Arrow_R", 122, -20, w: 24, h: 32);
@@ -101,7 +101,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.ListItem(HistoryWidth, HistoryHeight);
         t.Add<DialogContLHistoryItem>();
         var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
-        t.UprightRow(row, UprightDialogs.SharedRowHeight);
+        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
         AddCardIcon(row, x: -316, scale: 0.5f, uprightX: -236);
         row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, w: 590, align: TextAlign.Left)
             .UprightAt(-186, 32, w: 460);
@@ -170,7 +170,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
             .UprightAt(-270, -258);
         var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
-        purse.Picture("Currency", 40, 40, x: 12);
+        purse.Picture("Currency", w: 40, h: 40, x: 12);
         purse.Label("Owned", "1,200", Letters.Name, x: 40, align: TextAlign.Left);
         // The middle stays free for the dialog's OK button, so that a second tap on OK buys no draw.
         AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, w: 228, isSmall: true)

@@ -102,7 +102,7 @@ public sealed class ScoutTemplates : ITemplates
                     sign.Height = 40;
                     sign.Tint = Colour.White;
                 });
-        tool.AddTouchArea(76, 124);
+        tool.AddTouchArea(w: 76, h: 124);
         tool.Label("Word", "History", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42)
             .Says(text);
     }
@@ -126,7 +126,7 @@ public sealed class ScoutTemplates : ITemplates
         }
         else
         {
-            pictures.FramedPicture("Banner", 512, 290);
+            pictures.FramedPicture("Banner", w: 512, h: 290);
             pictures.Sprite("Indicator", "Load_Wheel", w: 56, h: 56);
         }
         // The board ends below the last ticket; what stands above the tickets keeps its place.
@@ -194,7 +194,7 @@ public sealed class ScoutTemplates : ITemplates
     static void AddPricePanel(TemplateMaker board, int number, float x, float w)
     {
         var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, h: 54).Add<ScoutItemInfo>();
-        plate.Picture("Icon", 36, 36, -w / 2 + 22);
+        plate.Picture("Icon", w: 36, h: 36, -w / 2 + 22);
         plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 42, 12, align: TextAlign.Left);
         plate.Label("Num", "1,010", Letters.BodyBold, -w / 2 + 42, -10, align: TextAlign.Left)
             .Set<Label>(number => number.MostWidth = w - 52);

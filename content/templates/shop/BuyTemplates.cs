@@ -39,7 +39,7 @@ public sealed class BuyTemplates : ITemplates
         var pack = t.Sprite("Pack", "Row_0", 0, -6, PackWidth - 14, PackHeight - 26).AddTouchArea();
         // Pearls are as white as a row, so a darker ground shows them.
         pack.Sprite("Inset", "Inset", 0, 58, w: 156, h: 102);
-        pack.Picture("ImgItem", 90, 90, x: 4, y: 57);
+        pack.Picture("ImgItem", w: 90, h: 90, x: 4, y: 57);
         pack.Label("LabelName", "Handful of 25 pearls", Letters.BodyBold, 0, -28, w: 160, h: 56);
         pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, isSmall: true, w: 156)
             .FindChild("Ctrl_Btn/Label").Object.Name = "LabelPrice";
@@ -52,7 +52,7 @@ public sealed class BuyTemplates : ITemplates
     {
         t.Add<UIDialogResultJewelMain>();
         t.Sprite("Inset", "Inset", -150, 32, w: 112, h: 112);
-        t.Picture("ImgIcon", 88, 88, x: -150, y: 33);
+        t.Picture("ImgIcon", w: 88, h: 88, x: -150, y: 33);
         t.Label("LabelText", "60 pearls are yours. Thank you.", Letters.Question, 74, 52, w: 300, h: 66);
         t.Sprite("Icon", "Cn_Jewel", -46, -8, w: 30, h: 30);
         t.Label("LabelHaveNum", "Now you have 372.", Letters.Secondary, -22, -8, align: TextAlign.Left)

@@ -94,7 +94,7 @@ public sealed class RankUpTemplate : ITemplates
     static void WriteRankUp(TemplateMaker t)
     {
         t.Add<UIDialogRankUp>().Add<Panel>();
-        t.Group("Col").AddTouchArea(4000, 4000, depth: 12);
+        t.Group("Col").AddTouchArea(w: 4000, h: 4000, depth: 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
         night.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
@@ -139,7 +139,7 @@ public sealed class RankUpTemplate : ITemplates
             .Says(Words.Di_RankUp_Word);
 
         var board = middlePart.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
-            .Board("Lines", 400, 116, y: -126, isNight: true);
+            .Board("Lines", w: 400, h: 116, y: -126, isNight: true);
         var rankRow = board.Group("Root_rankup", 0, 24);
         rankRow.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);

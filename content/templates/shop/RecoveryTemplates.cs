@@ -43,9 +43,9 @@ public sealed class RecoveryTemplates : ITemplates
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", w: RowWidth - 6, h: RowHeight - 8).AddTouchArea();
-        t.UprightRow(row, UprightDialogs.SharedRowHeight);
+        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
         row.Sprite("Inset", "Inset", -322, 1, w: 68, h: 68).UprightAt(-240, 6);
-        row.Picture("Img", 56, 56, x: -322, y: 2).UprightAt(-240, 7);
+        row.Picture("Img", w: 56, h: 56, x: -322, y: 2).UprightAt(-240, 7);
         row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
             .UprightAt(-192, 34);
         row.Label("LabelInfo", "Half of your lung power",
@@ -90,11 +90,11 @@ public sealed class RecoveryTemplates : ITemplates
     /// <param name="uprightTop">Where the list begins in upright windows.</param>
     static void AddScrollList(TemplateMaker t, float height, float y, float uprightTop)
     {
-        t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.SharedRowHeight);
+        t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.SharedListRowHeight);
         var list = t.List("List", RowWidth, height, RowWidth, RowHeight, y: y, isInDialog: true)
-            .UprightList(uprightTop, bottom: -388, UprightDialogs.SharedRowHeight);
+            .UprightList(uprightTop, bottom: -388, UprightDialogs.SharedListRowHeight);
         t.Label("BlankText", "", Letters.Question, w: 560, h: 120)
-            .UprightAt(0, uprightTop - UprightDialogs.SharedRowHeight);
+            .UprightAt(0, uprightTop - UprightDialogs.SharedListRowHeight);
         t.Set<UIDialogScrollView>(view =>
         {
             view.linkItem = list.FindChild("Items").Object;

@@ -28,7 +28,7 @@ public sealed class DownloadTemplates : ITemplates
     {
         t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, uprightX: 0, uprightY: 0, scale: 0.74f);
         var page = t.Sprite("Button", "Window", 0, 88, w: 800, h: 286).BringForward(10).AddTouchArea();
-        page.Picture("Icon", 200, 200, x: -260, y: 2);
+        page.Picture("Icon", w: 200, h: 200, x: -260, y: 2);
         page.Label("Text", "", Letters.Question, -128, 14, w: 500, h: 190, TextAlign.Left);
         page.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
         page.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);

@@ -26,7 +26,7 @@ public sealed class OverlayTemplates : ITemplates
     {
         book.Add("Prefab/UI/Dialog/Fade", WriteFade);
         book.Add("Prefab/UI/Dialog/Collider",
-            t => t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).AddTouchArea(4000, 4000, depth: 100));
+            t => t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).AddTouchArea(w: 4000, h: 4000, depth: 100));
         book.Add("Prefab/UI/Dialog/Loading", WriteLoading);
         book.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
     }

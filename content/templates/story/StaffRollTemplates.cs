@@ -25,7 +25,7 @@ public sealed class StaffRollTemplates : ITemplates
     static readonly StateSet s_lamp = new("RollLamp", "Off",
     [
         Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, Shown))),
-        // The lamp catches at the second try.
+        // The lamp goes out once before it stays lit.
         Clip("On", 1.6f,
             ShowAndHide("Flame", isShownFirst: false, 0.3f, 0.55f, 1.1f),
             ShowAndHide("Lit", isShownFirst: false, 0.3f, 0.42f, 1.15f),
@@ -167,7 +167,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     static void AddCredits(TemplateMaker t)
     {
-        t.Group("Tap").AddTouchArea(6000, 6000);
+        t.Group("Tap").AddTouchArea(w: 6000, h: 6000);
         var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, softness: 60),
             x: 0, y: 0)
             .Group("ctrlAll");

@@ -103,13 +103,13 @@ public sealed class StoryPhoneTemplates : ITemplates
         var sheet = t.Add<StoryDuzurItem>().Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
         var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, UprightPhotoScale);
-        window.Group("duzurImg").Picture("texture", 262, 262, y: 4).BringForward(1);
+        window.Group("duzurImg").Picture("texture", w: 262, h: 262, y: 4).BringForward(1);
         window.Sprite("Ring", "Porthole_Ring").BringForward(2);
         // In upright windows the words have the card's whole width, below the writer.
         var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
         card.Sprite("Paper", "Row_0", w: 588, h: 164).UprightSize(0, 272).BringForward(3);
         var writer = card.Group("duzurChara").UprightBy(0, 48);
-        writer.Picture("texture", 64, 64, x: -244, y: 40).BringForward(4);
+        writer.Picture("texture", w: 64, h: 64, x: -244, y: 40).BringForward(4);
         writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
             .UprightBy(0, -14, UprightTextScale).BringForward(4);
         var message = card.Group("duzurMsg");
@@ -126,7 +126,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             .UprightBy(-72, -48, UprightTextScale).BringForward(4);
         var waveButton = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
         waveButton.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);
-        waveButton.Group("boxCollider").AddTouchArea(90, 110, depth: 3);
+        waveButton.Group("boxCollider").AddTouchArea(w: 90, h: 110, depth: 3);
         waveButton.Label("label", "42", Letters.Name, 0, -36).BringForward(4);
     }
 
@@ -142,7 +142,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreMsg_"), "ZoreMsg_On");
         if (!isOwn)
         {
-            sheet.Picture("icon", 62, 62, x: -222, y: -36).BringForward();
+            sheet.Picture("icon", w: 62, h: 62, x: -222, y: -36).BringForward();
             sheet.Label("nameLabel", "Nell", Letters.BodyBold with { Size = 17 },
                 StoryZoreItem.IconWidth - StoryZoreItem.EdgeX + 2, -11, align: TextAlign.Left);
         }

@@ -103,41 +103,42 @@ public sealed class StorySelectTemplates : ITemplates
         AddEpisodeList<StoryCtrlEvent02>(t);
         PlaceBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, x: 216, ListY));
 
-        AddBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
+        AddButtonBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Chip("main", "Story so far", x: 456, y: 217, w: 172).Says(Words.St_CompanyFootstep);
-        AddUnreadButton(AddSheetBar<StoryCtrlSortBtnMain02>(t));
-        AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnBack02>(t)));
-        AddSortButtons(AddSheetBar<StoryCtrlSortBtnMini02>(t));
-        AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnCross>(t)));
-        AddBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
+        AddUnreadButton(AddButtonBarOnSheet<StoryCtrlSortBtnMain02>(t));
+        AddUnreadButton(AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnBack02>(t)));
+        AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnMini02>(t));
+        AddUnreadButton(AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnCross>(t)));
+        AddButtonBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Chip("main", "All", x: 402, y: 217, w: 84);
-        AddUnreadButton(AddSheetBar<StoryCtrlSortBtnEvent02>(t))
+        AddUnreadButton(AddButtonBarOnSheet<StoryCtrlSortBtnEvent02>(t))
             .Chip("summary", "What happens", x: SheetX - 104, y: ButtonsY, w: 160).Says(Words.St_StorySummary)
             .UprightAt(156, UpperButtonsY);
-        var bookmarks = AddBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
+        var bookmarks = AddButtonBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Sprite("ticket", "Plate_Night", 496, 217, w: 92, h: 40);
-        bookmarks.Picture("Icon", 34, 34, x: -24, path: "Img/Item01/Item01_015.png").BringForward();
+        bookmarks.Picture("Icon", w: 34, h: 34, x: -24, path: "Img/Item01/Item01_015.png").BringForward();
         bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
             .Set<Label>(static number => number.MostWidth = 42).BringForward();
     }
 
     static TemplateMaker AddPanel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
         t.Group(NameOf<T>()).Add<T>().Moves(Moves.Fade, "Off");
-    static TemplateMaker AddBar<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
+    static TemplateMaker AddButtonBar<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
         t.Group(NameOf<T>()).Add<T>().Moves(Moves.Fade, "Off");
     static string NameOf<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
-    static TemplateMaker AddSheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => FitToPage(AddBar<T>(t));
+    static TemplateMaker AddButtonBarOnSheet<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
+        FitToPage(AddButtonBar<T>(t));
 
     /// <summary>
     /// Adds a line of cards from one edge of the window to the other, where the next card is partly seen.
     /// </summary>
     static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
-        AddPanel<T>(t).Add<StoryPageFit>(static page =>
+        AddPanel<T>(t).Add<StoryPageFit>(static listFit =>
         {
-            page.m_page = new(2 * CardWidth, ListHeight);
-            page.m_isLine = true;
+            listFit.m_page = new(2 * CardWidth, ListHeight);
+            listFit.m_isLine = true;
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(null)
             .FindChild("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
@@ -157,14 +158,14 @@ public sealed class StorySelectTemplates : ITemplates
     static EdgeTie FootEdge(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
 
     static TemplateMaker FitToPage(TemplateMaker t) =>
-        t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth + 60, 800));
+        t.Add<StoryPageFit>(static pageFit => pageFit.m_page = new(EpisodeWidth + 60, 800));
 
     static TemplateMaker AddSheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
         var panel = FitToPage(AddPanel<T>(t));
         var sheet = panel.Sprite("Sheet", "Row_0", SheetX, ListY, w: 416, ListHeight)
             .UprightAt(0, UprightSheetY, EpisodeWidth - 8, UprightSheetHeight);
-        sheet.Picture("texture", 378, 270, y: 44).BringForward().UprightAt(-123, 2);
+        sheet.Picture("texture", w: 378, h: 270, y: 44).BringForward().UprightAt(-123, 2);
         sheet.Label("title", "A Story at Eight", Letters.BodyBold, -186, -110, w: 290, align: TextAlign.Left)
             .BringForward().UprightAt(80, 92, w: 228, h: 60);
         sheet.Label("read", "3/7", Letters.BodyBold.WithColour(Paint.InkSoft), 186, -110, align: TextAlign.Right)
@@ -194,7 +195,7 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t.Add<T>().ListItem(CardWidth, ListHeight);
         var sheet = t.Sprite("sheet", "Row_0", w: CardWidth - 12, h: ListHeight - 8).AddTouchArea();
-        sheet.Picture("texture", 314, 224, y: 66)
+        sheet.Picture("texture", w: 314, h: 224, y: 66)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")])
             .BringForward();
         sheet.Label("title", "Whatever You Can Describe",
@@ -220,9 +221,9 @@ public sealed class StorySelectTemplates : ITemplates
             .Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
         t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MaxPeople).Select(i =>
         {
-            var person = personGrid.Group($"Person{i}").AddTouchArea(172, 130);
+            var person = personGrid.Group($"Person{i}").AddTouchArea(w: 172, h: 130);
             var frame = person.Sprite("Frame", "Inset", w: 168, h: 122).BringForward();
-            var picture = person.Picture("Picture", 156, 111).BringForward(2);
+            var picture = person.Picture("Picture", w: 156, h: 111).BringForward(2);
             var plate = person.Sprite("Plate", "White", 0, -43, w: 156, h: 24, Paint.Night.WithAlpha(0.72f))
                 .BringForward(3);
             var name = plate.Label("Name", "Nell",
@@ -386,7 +387,7 @@ public sealed class StorySelectTemplates : ITemplates
         t.Add<DialogContL_StorySummary>().UprightWindow(560);
         var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
         const float distance = 112, firstX = -3 * distance;
-        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, x: firstX + i * distance);
+        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", w: 104, h: 104, x: firstX + i * distance);
         t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
         t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
         const string sample = "In the play there are forty guests and one potato.\n"
@@ -409,7 +410,7 @@ public sealed class StorySelectTemplates : ITemplates
             float side = i % 2 == 0 ? -1 : 1;
             var act = t.Group($"Act{i + 1}", (i - 2) * distance, 34).UprightAt(side * 140, 330 - i * uprightDistance);
             act.Sprite("Frame", "Inset", w: 184, h: 134);
-            act.Picture("Picture", 172, 123).BringForward();
+            act.Picture("Picture", w: 172, h: 123).BringForward();
             act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, w: 180, h: 60)
                 .UprightAt(side * -280, 0, w: 240, h: 84);
         }

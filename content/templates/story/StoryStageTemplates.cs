@@ -34,7 +34,7 @@ public sealed class StoryStageTemplates : ITemplates
                 .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, y: PlaceY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
-                UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", 250, 250)
+                UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", w: 250, h: 250)
                 .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", WriteStill);
         book.Add(Folder + "Story_HallBoard", WriteHallBoard);
@@ -100,7 +100,7 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryChrMain>();
         var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, WindowRise).Group("Anime")
             .Moves(StoryMoves.Person);
-        var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
+        var figure = body.Picture("Figure", w: 1200, h: 1500).Add<SpriteDecal>();
         figure.Object.Scale = new(FigureSize, FigureSize, 1);
         // The marks follow the actor's face, wherever that is.
         var link = body.Group("linkEmo");
@@ -145,20 +145,23 @@ public sealed class StoryStageTemplates : ITemplates
     static readonly (int Column, int Row, float[] Times)[] s_turningLetters =
         [(3, 0, [5, 5.5f, 19]), (11, 1, [5.2f, 12]), (7, 2, [12.3f, 12.8f])];
 
+    /// <summary>What is added to the height of a flap, which is seen only while its letter turns.</summary>
+    const float HiddenFlap = -1, ShownFlap = 0;
+
     static readonly StateSet s_board = new("StoryHall", "Loop",
     [
         Loop("Loop", 23,
             [.. s_turningLetters.Select(static (flap, i) =>
                 ChangeBy($"Flap{i + 1}", "Scale.Y",
                 [
-                    At(0, -1),
+                    At(0, HiddenFlap),
                     .. flap.Times.SelectMany(static time => (ClipKey[])
                     [
-                        At(time, -1),
-                        At(time, 0),
-                        At(time + 0.1f, -1),
-                        At(time + 0.2f, 0),
-                        At(time + 0.3f, -1),
+                        At(time, HiddenFlap),
+                        At(time, ShownFlap),
+                        At(time + 0.1f, HiddenFlap),
+                        At(time + 0.2f, ShownFlap),
+                        At(time + 0.3f, HiddenFlap),
                     ]),
                 ]))]),
     ]);

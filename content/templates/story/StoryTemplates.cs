@@ -58,13 +58,13 @@ public sealed class StoryTemplates : ITemplates
     static void WriteTapArea(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main).Add<StoryTapAreaMain>();
-        t.Group("tapArea").AddTouchArea(6000, 6000, depth: 0);
+        t.Group("tapArea").AddTouchArea(w: 6000, h: 6000, depth: 0);
     }
 
     static void WriteFilter(TemplateMaker t)
     {
         t.Add<StoryFilterMain>();
-        t.Sprite("Cover", "White", w: 6000, h: 6000).AddTouchArea(6000, 6000);
+        t.Sprite("Cover", "White", w: 6000, h: 6000).AddTouchArea(w: 6000, h: 6000);
     }
 
     static void WriteContinue(TemplateMaker t)
@@ -81,7 +81,7 @@ public sealed class StoryTemplates : ITemplates
         seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
         // The stub turns about the last hole of the perforation.
         var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, w: 130, h: 190)
-            .BringForward(4).AddTouchArea(170, 220);
+            .BringForward(4).AddTouchArea(w: 170, h: 220);
         stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
         stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);
     }
@@ -147,7 +147,7 @@ public sealed class StoryTemplates : ITemplates
         var choice = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
         choice.Sprite("Paper", "Choice", w: 560, h: 62).BringForward(4);
         choice.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).BringForward(4);
-        choice.AddTouchArea(560, 62).Add<PressMotion>(press => press.Face = choice.Object);
+        choice.AddTouchArea(w: 560, h: 62).Add<PressMotion>(press => press.Face = choice.Object);
         choice.Set<StoryChoiceMain>(choice => choice.choies = choice.Object).Off();
     }
 
@@ -241,7 +241,7 @@ public sealed class StoryTemplates : ITemplates
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [
                 TemplateMaker.TextColours(Paint.PaperWhite, effectColour: Paint.Night),
-                TemplateMaker.TextColours(Paint.NightPale, "asleep", Paint.Night),
+                TemplateMaker.TextColours(Paint.NightPale, TemplateMaker.DisabledLook, Paint.Night),
             ]);
     }
 
@@ -296,7 +296,7 @@ public sealed class StoryTemplates : ITemplates
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>()
             .Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", w: 730, h: 88).AddTouchArea();
-        t.UprightRow(row, UprightDialogs.SharedRowHeight);
+        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
         var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2)
             .Add<Table>(static table =>
             {

@@ -48,15 +48,15 @@ public sealed class MirrorTemplates : ITemplates
         t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
         t.Sprite("Dusk", "White", w: 4000, h: 4000, tint: Paint.Night.WithAlpha(0.5f));
         var topPart = t.Group("Top").Moves(Moves.FromTop, "Off");
-        var playTitle = AddPart(topPart, "Play", -518, 214, columnX: -256, columnY: 392);
+        var playTitle = AddPart(topPart, "Play", -518, 214, uprightX: -256, uprightY: 392);
         playTitle.Sprite("ClassIcon", "Icon_Class01", w: 44, h: 48);
         playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
             x: 34, y: 0, align: TextAlign.Left);
-        AddPart(topPart, "FormalPart", 384, 214, columnX: 274, columnY: 342)
+        AddPart(topPart, "FormalPart", 384, 214, uprightX: 274, uprightY: 342)
             .Label("Formal", "Original cast: 5 of 6",
                 Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night), align: TextAlign.Right);
-        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, columnX: 206, columnY: 392)
+        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, uprightX: 206, uprightY: 392)
             .Sprite("TicketPlate", "Plate_Night", w: 140, h: 46);
         ticketPlate.Sprite("Ticket", "Sw_Ticket00", -40, 1);
         ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
@@ -68,29 +68,29 @@ public sealed class MirrorTemplates : ITemplates
                 "Off");
         for (int i = 0; i < mirrorPaths.Length; i++)
         {
-            float columnX = (i % 3 - 1) * MirrorDistance;
+            float uprightX = (i % 3 - 1) * MirrorDistance;
             var part = AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72,
-                columnX, columnY: i < 3 ? 204 : -88);
+                uprightX, uprightY: i < 3 ? 204 : -88);
             AddMirror(part.Group($"Mirrors{i + 1}"));
         }
-        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, columnX: -146, columnY: 342)
+        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, uprightX: -146, uprightY: 342)
             .Sprite("AllFormal", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 
         var bottomPart = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-        AddPart(bottomPart, "Table", 0, -172, columnX: 0, columnY: -359).Add<DressingTableFit>()
+        AddPart(bottomPart, "Table", 0, -172, uprightX: 0, uprightY: -359).Add<DressingTableFit>()
             .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
-        AddPart(bottomPart, "Part1", -448, -165, columnX: -201, columnY: -318)
+        AddPart(bottomPart, "Part1", -448, -165, uprightX: -201, uprightY: -318)
             .Ticket("BtnCast", "Roles", TicketLook.Negative, isSmall: true, w: 150).Says(Words.Sh_Roles);
-        AddPart(bottomPart, "Part2", -260, -165, columnX: -25, columnY: -318)
+        AddPart(bottomPart, "Part2", -260, -165, uprightX: -25, uprightY: -318)
             .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_Dialog_Title03);
-        AddPart(bottomPart, "Part3", -50, -165, columnX: 174, columnY: -318)
+        AddPart(bottomPart, "Part3", -50, -165, uprightX: 174, uprightY: -318)
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
-        var startButton = AddPart(bottomPart, "Part4", 354, -165, columnX: 0, columnY: -390).Group("Wake").Moves(s_rise)
-            .Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart)
+        var startButton = AddPart(bottomPart, "Part4", 354, -165, uprightX: 0, uprightY: -390)
+            .Group("Wake").Moves(s_rise).Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart)
             .FindChild("Ctrl_Btn");
         const float roomForPrice = 40;
         startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(roomForPrice, 0, 0);
@@ -99,8 +99,8 @@ public sealed class MirrorTemplates : ITemplates
     }
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
-    static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
-        t.Group(name, x, y).UprightInColumn(columnX, columnY);
+    static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightX, float uprightY) =>
+        t.Group(name, x, y).UprightInColumn(uprightX, uprightY);
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swing(string name, float duration, params float[] angles) => Clip(name, duration,
@@ -116,12 +116,12 @@ public sealed class MirrorTemplates : ITemplates
     {
         t.Add<PerformanceUnitSelMainSelectIcon>();
         t = t.Group("Frame").Moves(s_frame);
-        t.Sprite("Mirror", "Mirror_0").AddTouchArea(168, 216).Add<RowTouch>();
+        t.Sprite("Mirror", "Mirror_0").AddTouchArea(w: 168, h: 216).Add<RowTouch>();
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
         t.Group("Old").Moves(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), "Off")
-            .Picture("OldPortrait", 134, 186).BringForward(2);
+            .Picture("OldPortrait", w: 134, h: 186).BringForward(2);
         t.Group("Face").Moves(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34))
-            .Picture("Portrait", 134, 186).BringForward(2);
+            .Picture("Portrait", w: 134, h: 186).BringForward(2);
         t.Label("Question", "?", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 64 }, 0, 4).BringForward(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).BringForward(4);
         t.Sprite("Ribbon", "Name_Plate", -44, 84, w: 66, tint: Paint.Curtain).BringForward(4)
@@ -145,9 +145,10 @@ public sealed class MirrorTemplates : ITemplates
         // A sheet that is taller than usual hangs down from the row's upper edge.
         var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).AddTouchArea();
         const float uprightWidth = UprightDialogs.RowWidth;
-        float uprightHeight = Math.Max(height + 30, UprightDialogs.SharedRowHeight - 8);
-        t.UprightSize(uprightWidth, UprightDialogs.SharedRowHeight);
-        sheet.UprightAt(0, (UprightDialogs.SharedRowHeight - 8 - uprightHeight) / 2, uprightWidth - 6, uprightHeight);
+        float uprightHeight = Math.Max(height + 30, UprightDialogs.SharedListRowHeight - 8);
+        t.UprightSize(uprightWidth, UprightDialogs.SharedListRowHeight);
+        sheet.UprightAt(0, (UprightDialogs.SharedListRowHeight - 8 - uprightHeight) / 2,
+            uprightWidth - 6, uprightHeight);
         sheet.Label(labelName, title, Letters.BodyBold, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left)
             .UprightAt(-uprightWidth / 2 + 22, uprightHeight / 2 - 26);
         sheet.Label("Text", text, Letters.Secondary with { LineHeight = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60,

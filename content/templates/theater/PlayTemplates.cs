@@ -41,7 +41,7 @@ public sealed class PlayTemplates : ITemplates
     static void WritePoster(TemplateMaker t)
     {
         t.Add<PerformanceMain>();
-        t.Group("Anywhere").AddTouchArea(4000, 4000, depth: 0);
+        t.Group("Anywhere").AddTouchArea(w: 4000, h: 4000, depth: 0);
         t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, w: 4096)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         t.Group("LinkBalloon").Add<Panel>();
@@ -66,7 +66,7 @@ public sealed class PlayTemplates : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
-        var paper = t.GrowUpright(1.6f).Board("Paper", 520, 210);
+        var paper = t.GrowUpright(1.6f).Board("Paper", w: 520, h: 210);
         paper.TitlePlate("Title", "Scoops", y: 104, w: 320).BringForward(2);
         paper.Points("Point", digits: 6, y: -28, pivot: Pivot.Centre).BringForward(2);
         paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
@@ -80,10 +80,10 @@ public sealed class PlayTemplates : ITemplates
         var button = t.RoundButton(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
         if (lookSprite != null)
         {
-            var face = button.FindChild("Ctrl_Btn");
-            face.FindChild("Sign").Off();
-            face.FindChild("Base").Off();
-            face.Sprite(name + "Look", lookSprite);
+            var buttonFace = button.FindChild("Ctrl_Btn");
+            buttonFace.FindChild("Sign").Off();
+            buttonFace.FindChild("Base").Off();
+            buttonFace.Sprite(name + "Look", lookSprite);
         }
         // The word below the button can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));

@@ -50,9 +50,9 @@ public sealed class TitleDialogTemplates : ITemplates
         input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
             TitleText.Ti_Name_Heroine_Text, letterCount: 5, y: -36, hasBalloon: true);
 
-        t.Picture("Guide", 516, 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262)
+        t.Picture("Guide", w: 516, h: 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262)
             .BringForward(6);
-        var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, x: -262, y: -202, hasTail: false)
+        var words = t.Balloon("Words", "", w: 300, h: 96, "Hester", Paint.Night, x: -262, y: -202, hasTail: false)
             .UprightAt(122, -218).BringForward(8);
         words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
@@ -79,7 +79,7 @@ public sealed class TitleDialogTemplates : ITemplates
         int letterCount, float y, bool hasBalloon = false)
     {
         const float leftX = -276, letterDistance = 40;
-        var line = board.Group(name, 0, y).AddTouchArea(572, 160).Add<FlapLine>();
+        var line = board.Group(name, 0, y).AddTouchArea(w: 572, h: 160).Add<FlapLine>();
         line.Label("Head", "", Letters.Name.WithColour(Paint.Lamp), leftX, 0, align: TextAlign.Left).Says(heading);
         line.Label("LabelCount", "", Letters.Secondary.WithColour(Paint.NightPale), -leftX, 0, align: TextAlign.Right)
             .Says(TitleText.Ti_Name_Count);
@@ -95,7 +95,7 @@ public sealed class TitleDialogTemplates : ITemplates
         var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {
-            var callBalloon = line.Balloon("Call", "", 320, 76, x: 116, y: -54, hasTail: false);
+            var callBalloon = line.Balloon("Call", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
             callBalloon.FindChild("Text").Says(TitleText.Ti_Name_Call);
             callBalloon.Object.FindChild("Text")!.Name = "LabelCall";
         }

@@ -76,7 +76,7 @@ public sealed class TitleTemplates : ITemplates
         t.Add<TitleMain>();
         // The stage keeps to the lower edge, because upright windows would show what lies below it.
         addScene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
-        t.Group("BtnScreen").AddTouchArea(4000, 4000, depth: 0);
+        t.Group("BtnScreen").AddTouchArea(w: 4000, h: 4000, depth: 0);
 
         var front = t.Group("AnimeMain").Moves(s_moves);
         // The closed curtain, which goes up, and the gathered curtains that stay at both sides.
@@ -86,7 +86,7 @@ public sealed class TitleTemplates : ITemplates
             ("Right", UIAnchor.Side.Right, -90)])
         {
             var gatheredCurtain = front.Edge(side)
-                .Picture($"Gathered{name}", 180, 640, x, path: "Img/Title/Curtain.png").BringForward(44);
+                .Picture($"Gathered{name}", w: 180, h: 640, x, path: "Img/Title/Curtain.png").BringForward(44);
             gatheredCurtain.Add<FillHeight>();
             if (name == "Right") gatheredCurtain.Set<Picture>(picture => picture.Mirrored = true);
         }

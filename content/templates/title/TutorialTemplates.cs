@@ -55,7 +55,7 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteGuide(TemplateMaker t)
     {
         t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
-        t.Group("Button").AddTouchArea(4000, 4000);
+        t.Group("Button").AddTouchArea(w: 4000, h: 4000);
         var sheet = t.Group("Sheet").Add<NaviFit>();
         sheet.Sprite("Window", "Window", 0, 82, w: 896, h: 160);
         sheet.Sprite("Face", "White", -338, 118, w: 196, h: 196).BringForward(4);
@@ -68,7 +68,7 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteMask(TemplateMaker t)
     {
         t.Add<TutorialMask>().Add<Panel>(panel => panel.Depth = 20);
-        t.Group("Col").AddTouchArea(4000, 4000);
+        t.Group("Col").AddTouchArea(w: 4000, h: 4000);
         AddAnchors(t);
     }
 
@@ -113,10 +113,10 @@ public sealed class TutorialTemplates : ITemplates
         t.Add<TutorialDialog>().Add<Panel>(panel => panel.Depth = 40);
         var darkCover = t.Group("Dark").Moves(Moves.Fade);
         darkCover.Sprite("Sheet", "White", w: 2 * MaskSize, h: 2 * MaskSize, tint: Paint.Dim);
-        darkCover.AddTouchArea(4000, 4000);
+        darkCover.AddTouchArea(w: 4000, h: 4000);
         var pages = t.GrowUpright(1.5f, y: -290);
         var upperPart = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
-        var picture = upperPart.FramedPicture("Texture", 568, 208);
+        var picture = upperPart.FramedPicture("Texture", w: 568, h: 208);
         var lowerPart = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
         lowerPart.Sprite("Window", "Window", w: 720, h: 220).AddTouchArea();
         var textLabel = lowerPart.Label("Text", "This is home.", Letters.Question, 0, 44, w: 640, h: 90);

@@ -63,7 +63,7 @@ public sealed class VoiceTemplates : ITemplates
         var panel = t.Sprite("Panel", "Row_0", w: PanelWidth - 10, h: PanelHeight - 10).AddTouchArea()
             .Add<RowTouch>();
         t.GuidedRow(panel, UprightPanelHeight, perLine: 2);
-        panel.Picture("Img", 176, 126, y: 24).UprightAt(0, 20).UprightScale(1.5f);
+        panel.Picture("Img", w: 176, h: 126, y: 24).UprightAt(0, 20).UprightScale(1.5f);
         panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, w: 140).UprightAt(0, -96).FindChild("Label")
             .Object.Name = "Name";
         panel.CountBadge("Pop", count: 1, x: 78, y: 78).UprightAt(126, 106);

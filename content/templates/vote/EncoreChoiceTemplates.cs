@@ -51,7 +51,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
         t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
         var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
         t.GuidedRow(row, UprightRowHeight);
-        row.FramedPicture("ImgBnr", 206, 97, x: -232, y: 2).UprightAt(-184, -18);
+        row.FramedPicture("ImgBnr", w: 206, h: 97, x: -232, y: 2).UprightAt(-184, -18);
         row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, w: 440, align: TextAlign.Left)
             .UprightAt(-284, 50);
         row.Sprite("GetBase", "Inset", -32, -22, w: 160, h: 42).UprightAt(10, -18)
@@ -75,7 +75,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
         {
             var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
             card.Sprite("Paper", "Row_0", w: 206, h: 226);
-            card.Picture("ImgChr", 132, 132, y: 28).BringForward(2);
+            card.Picture("ImgChr", w: 132, h: 132, y: 28).BringForward(2);
             card.Sprite("Base", "Inset", 0, -76, w: 178, h: 44).BringForward(2)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
             card.Label("Label", "SSR: 1 of 3", Letters.BodyBold, 0, -75).BringForward(4);

@@ -112,9 +112,9 @@ public sealed class VoteCandidateTemplates : ITemplates
         matchLight.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).SendBack(7);
         box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).SendBack(6);
         box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).SendBack(6);
-        matchLight.Picture("SdwImgChr", 1000, 1250, x: 70, y: -60)
+        matchLight.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).SendBack(5);
-        matchLight.Picture("BaseImgChr", 880, 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
+        matchLight.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
         // In upright windows the floor covers where the candidate's picture ends.
         matchLight.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
@@ -140,10 +140,10 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
     static TemplateMaker AddFigure(TemplateMaker t, float x, float y, float scale)
     {
-        var link = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_figure);
-        link.Object.Scale = new(scale, scale, 1);
-        link.Sprite("Shadow", "Vote_Shadow", 0, 4).Moves(s_shadow);
-        return link;
+        var figurePlace = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_figure);
+        figurePlace.Object.Scale = new(scale, scale, 1);
+        figurePlace.Sprite("Shadow", "Vote_Shadow", 0, 4).Moves(s_shadow);
+        return figurePlace;
     }
 
     /// <summary>Names the parts of a balloon's ribbon, which take the name and the colour of the speaker.</summary>
@@ -179,7 +179,7 @@ public sealed class VoteCandidateTemplates : ITemplates
 
         var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile")
             .Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
-        profile.Board("Paper", 604, 404);
+        profile.Board("Paper", w: 604, h: 404);
         profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296)
             .FindChild("Label").Object.Name = "FullName";
         AddFigure(profile, -186, -172, scale: 0.8f);
@@ -193,7 +193,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         placeRow.Label("Head", "Place", Letters.Secondary, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
         placeRow.Label("Ranking", "2", Letters.Name, -90, -13, align: TextAlign.Left);
         placeRow.Label("RankingTime", "28 May, 18:00", Letters.Note, 142, -13, align: TextAlign.Right);
-        var titleRow = profile.Row("BtnNextTitle", 312, 84, x: 124, y: -32).SetSound(CommonButton.Type.Middle);
+        var titleRow = profile.Row("BtnNextTitle", w: 312, h: 84, x: 124, y: -32).SetSound(CommonButton.Type.Middle);
         titleRow.Sprite("Icon", "Ic_Title", -124, 2, w: 50, h: 50);
         titleRow.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
@@ -210,9 +210,9 @@ public sealed class VoteCandidateTemplates : ITemplates
         thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, y: 60)
             .SendBack(3);
         thanks.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140)
-            .Picture("ImgChr", 760, 950).SendBack(2);
+            .Picture("ImgChr", w: 760, h: 950).SendBack(2);
         var message = thanks.UprightGroup("Says", 270, 40, uprightX: 60, uprightY: 390)
-            .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain)
+            .Balloon("Words", "They read the timetable now. Thank you.", w: 440, h: 150, "Thandi", Paint.Curtain)
             .BringForward(4);
         message.Object.FindChild("Text")!.Name = "LabelMsg";
         NameBalloonParts(message);

@@ -35,7 +35,7 @@ public sealed class VoteTemplates : ITemplates
         t.Add<EventVoteChrSelectItemMain>().ListItem(CellWidth, CellHeight);
         var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
         card.Sprite("Strip", "White", 0, 62, w: 118, h: 18, Paint.Curtain);
-        card.Picture("Texture", 118, 94, y: 4);
+        card.Picture("Texture", w: 118, h: 94, y: 4);
         card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, w: 122);
         card.Sprite("MarkTitle", "Ic_Title", -50, 66, w: 38, h: 38).BringForward(2);
         card.Sprite("MarkUp", "Vote_Up", 52, 66, w: 34, h: 34).BringForward(2);
@@ -66,12 +66,12 @@ public sealed class VoteTemplates : ITemplates
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
             .UprightInColumn(-236, -568, column: s_columnSize, edge: ColumnPart.LowerEdge)
             .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
-        favourite.Picture("Texture", 688, 860, x: 236, y: 236).SendBack(20);
+        favourite.Picture("Texture", w: 688, h: 860, x: 236, y: 236).SendBack(20);
         favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, depth: 0).SetSound(CommonButton.Type.Middle);
         favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, w: 244, h: 34)
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ev_Vo_Heading03);
-        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby",
+        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", w: 436, h: 96, "Barnaby",
                 Paint.Curtain, x: 242, y: 186, hasTail: false)
             .BringForward(20);
         var plate = balloon.Object.FindChild("Speaker")!;

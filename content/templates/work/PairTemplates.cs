@@ -69,7 +69,7 @@ public sealed class PairTemplates : ITemplates
         var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
         t.UprightRow(row, UprightTalkHeight);
         for (int i = 0; i < 2; i++)
-            row.FramedPicture($"Icon{i + 1}", 78, 78, x: -410 + i * 84, y: 1).UprightAt(-228 + i * 84, 48);
+            row.FramedPicture($"Icon{i + 1}", w: 78, h: 78, x: -410 + i * 84, y: 1).UprightAt(-228 + i * 84, 48);
         row.Label("Names", "Nell & Jonas", Letters.BodyBold, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
         row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, w: 300, h: 44, TextAlign.Left)
             .UprightAt(-88, 30, w: 350);
@@ -106,14 +106,14 @@ public sealed class PairTemplates : ITemplates
 
         var pairPanel = AddPart("Right", x: 270, uprightY: -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
             .Moves(Moves.FromRight);
-        pairPanel.Board("Paper", 556, 468);
+        pairPanel.Board("Paper", w: 556, h: 468);
         pairPanel.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", w: 330, tint: Paint.Curtain).BringForward(40)
             .Label("Campaign", "Extra coins on every shift", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         for (int i = 0; i < 2; i++)
         {
             var slot = pairPanel.Group($"Icon{i + 1}", i * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", w: 246, h: 234);
-            DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
+            DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(w: 240, h: 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
             slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210)
                 .BringForward(20);
@@ -149,7 +149,7 @@ public sealed class PairTemplates : ITemplates
         reopeningSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         reopeningSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
-            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, w: 54, h: 54).AddTouchArea(58, 72)
-                .Picture($"DropItem{i + 1}", 44, 44, y: 1);
+            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, w: 54, h: 54).AddTouchArea(w: 58, h: 72)
+                .Picture($"DropItem{i + 1}", w: 44, h: 44, y: 1);
     }
 }

@@ -141,7 +141,7 @@ public sealed class ShiftTemplates : ITemplates
     static void WriteTarget(TemplateMaker t)
     {
         // A tap that misses the picture by a finger's breadth is a hit, too.
-        t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().AddTouchArea(132, 132);
+        t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().AddTouchArea(w: 132, h: 132);
         t.Sprite("Picture", "Target04");
     }
 
@@ -164,7 +164,7 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Sprite("Valance", "Valance", 1216, -34, w: 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         var bar = t.Group("Bar").Add<TitleBarText>();
-        bar.Sprite("BtnBack", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64);
+        bar.Sprite("BtnBack", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(w: 72, h: 64);
         bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
         bar.ClippedGroup("Window", 300, 40, x: 400, y: -28)
             .Set<Panel>(static window =>
@@ -178,7 +178,7 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddSpotInfo(TemplateMaker t)
     {
-        var board = t.Board("Paper", 332, 216);
+        var board = t.Board("Paper", w: 332, h: 216);
         board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
         var readySign = board.Group("Possible", -128, 28);
         readySign.Sprite("Check", "Lamp_Mission_1", w: 28, h: 30);
@@ -194,7 +194,7 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddJumpButtons(TemplateMaker t)
     {
-        var board = t.Board("Board", 504, 82, isNight: true);
+        var board = t.Board("Board", w: 504, h: 82, isNight: true);
         for (int i = 0; i < 6; i++)
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
@@ -268,8 +268,8 @@ public sealed class ShiftTemplates : ITemplates
                 particles.Direction = new(20, 160);
                 particles.Pull = new(0, -520);
                 particles.Spin = new(-360, 360);
-            }, "Tap_Petal", "Tap_Strip",
-            "Tap_Star");
+            },
+            sprites: ["Tap_Petal", "Tap_Strip", "Tap_Star"]);
     }
 
     static void AddBelt(TemplateBook book, string path, string word) => book.Add(path, t => WriteWordBelt(t, word));
@@ -295,15 +295,15 @@ public sealed class ShiftTemplates : ITemplates
             Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right).BringForward(2);
         paper.Label("BonusCoin", "", Letters.Secondary, -188, 40, w: 390, align: TextAlign.Left).BringForward(2);
         paper.Label("BonusItem", "", Letters.Secondary, 202, 40, w: 200, align: TextAlign.Right).BringForward(2);
-        var finds = paper.Group("Finds");
-        finds.Sprite("Line", "White", 0, 16, w: 404, h: 2, Paint.PaperShade).BringForward(2);
+        var foundThings = paper.Group("Finds");
+        foundThings.Sprite("Line", "White", 0, 16, w: 404, h: 2, Paint.PaperShade).BringForward(2);
         for (int i = 0; i < 3; i++)
         {
-            var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, w: 110, h: 112).BringForward(2)
-                .Moves(s_chest);
+            var item = foundThings.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, w: 110, h: 112)
+                .BringForward(2).Moves(s_chest);
             item.Sprite("Chest", "Chest_0", w: 80, h: 72).BringForward(3);
             var foundItem = item.Group("Inside");
-            foundItem.Picture("Img", 68, 68, y: 12).BringForward(4);
+            foundItem.Picture("Img", w: 68, h: 68, y: 12).BringForward(4);
             foundItem.Label("Num", "×1", Letters.BodyBold, 0, -38).BringForward(5);
         }
     }
