@@ -10,7 +10,7 @@ partial class ClickCount
     /// <summary>How many clicks macOS had counted at the last call.</summary>
     uint m_lastCount;
 
-    void ListenToMac() => m_lastCount = CGEventSourceCounterForEventType(session: 0, LeftMouseDown);
+    void ListenOnMac() => m_lastCount = CGEventSourceCounterForEventType(session: 0, LeftMouseDown);
 
     void CountOnMac()
     {

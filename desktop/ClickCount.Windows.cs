@@ -9,7 +9,7 @@ unsafe partial class ClickCount
     static ClickCount? s_current;
     static nint s_nextProcedure;
 
-    void ListenToWindows()
+    void ListenOnWindows()
     {
         s_current = this;
         s_nextProcedure = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &HandleMessage);

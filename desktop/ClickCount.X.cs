@@ -13,7 +13,7 @@ unsafe partial class ClickCount
     /// </summary>
     const int GenericEvent = 35, RawPress = 15;
 
-    void ListenToX()
+    void ListenOnLinux()
     {
         // From version 2.2 of the extension on, X reports presses although the window has taken them.
         int majorVersion = 2, minorVersion = 2;

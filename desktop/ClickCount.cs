@@ -15,9 +15,9 @@ sealed partial class ClickCount
     {
         try
         {
-            if (OperatingSystem.IsLinux()) ListenToX();
-            else if (OperatingSystem.IsWindows()) ListenToWindows();
-            else if (OperatingSystem.IsMacOS()) ListenToMac();
+            if (OperatingSystem.IsLinux()) ListenOnLinux();
+            else if (OperatingSystem.IsWindows()) ListenOnWindows();
+            else if (OperatingSystem.IsMacOS()) ListenOnMac();
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
     }

@@ -25,7 +25,8 @@ sealed unsafe class FilmStrip(string path, double seconds)
     public bool TakeDuePictures()
     {
         // The steps of the game's time don't add up to whole tenths, so half a frame is allowed for.
-        double elapsed = Time.Now + FrameDuration / 2 - m_startTime;
+        const double tolerance = FrameDuration / 2;
+        double elapsed = Time.Now + tolerance - m_startTime;
         if (elapsed >= seconds)
         {
             Write();

@@ -110,7 +110,7 @@ static class Program
             ContentFolder = options.Content,
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
             Profile = play?.Profile ?? options.Profile,
-            Seed = play == null ? null : 1,
+            Seed = play == null ? null : 1, // a play has the same luck each time
             StartTime = play == null ? DateTime.Now : GameServerOptions.FirstNoon,
         }, onPicture: PictureOnCard.Prepare);
         var window = openWindow ??= Open(options, play);

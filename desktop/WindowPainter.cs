@@ -72,22 +72,22 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
-        if (geometry.Runs.Length == 0 || clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) return;
+        if (geometry.Batches.Length == 0 || clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) return;
         var buffers = GeometryOnCard.Of(geometry, this);
         var edges = ApplyClip(clip);
         // Pictures keep their rows from the top, so all that is drawn into them is turned upside down.
         var matrix = m_drawsIntoPicture ? toClip * Matrix4x4.CreateScale(1, -1, 1) : toClip;
-        foreach (ref readonly var run in geometry.Runs)
+        foreach (ref readonly var batch in geometry.Batches)
         {
-            if (run.Texture.IsDisposed) continue;
-            uint picture = PictureOnCard.Of(run.Texture, this).Id;
-            var shader = run.Material == null && edges == null
+            if (batch.Texture.IsDisposed) continue;
+            uint picture = PictureOnCard.Of(batch.Texture, this).Id;
+            var shader = batch.Material == null && edges == null
                 ? m_plainShader
-                : FindShader(run.Material?.Shader ?? "plain", edges != null);
+                : FindShader(batch.Material?.Shader ?? "plain", edges != null);
             shader.Use(matrix, edges);
-            if (run.Material != null) shader.SetValues(run.Material, this);
+            if (batch.Material != null) shader.SetValues(batch.Material, this);
             Rlgl.EnableTexture(picture);
-            m_drawCalls += buffers.Draw(run.FirstQuad, run.QuadCount);
+            m_drawCalls += buffers.Draw(batch.FirstQuad, batch.QuadCount);
         }
     }
 

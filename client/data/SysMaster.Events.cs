@@ -120,7 +120,7 @@ public static partial class SysMaster
     {
         if (GetEventPebbponSheetObjectList(event_id, pebbponBox, Sys.PebbponType.None) is { } rows)
             return rows.Sum(static row => row.max_count);
-        App.Assert("対象ぺぶぽんシートにデータがありません。 pebbponBox_:" + pebbponBox);
+        App.Assert("対象ぺぶぽんシートにデータがありません。 pebbponBox_:" + pebbponBox); // the box has no rows
         return 0;
     }
 }

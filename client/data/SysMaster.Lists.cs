@@ -33,7 +33,7 @@ public static partial class SysMaster
     {
         if (target_teamType is { } team && Sys.IsEnsemble(team))
         {
-            App.Assert("春・夏・秋・冬・その他 のみ指定出来ます.");
+            App.Assert("春・夏・秋・冬・その他 のみ指定出来ます."); // only seasons and others may be asked for
             return null;
         }
         return [.. (Instance.m_chara ?? [])

@@ -93,12 +93,12 @@ public static partial class SysMaster
             row => row.event_story_id == act_id && row.event_story_episode_id == episode_id);
     public static MOptionBackgroundObject? GetOptionBackgroundObject(int prefab_id) =>
         First(Instance.m_option_background, row => row.prefab_id == prefab_id,
-            "該当のprefab_idを持つm_option_backgroundが存在しません.");
+            "該当のprefab_idを持つm_option_backgroundが存在しません."); // no such picture
     public static MVoiceObject? GetVoiceObject(int voice_id) =>
-        First(Instance.m_voice, row => row.voice_id == voice_id, "該当のvoice_idを持つm_voiceが存在しません.");
+        First(Instance.m_voice, row => row.voice_id == voice_id, "該当のvoice_idを持つm_voiceが存在しません."); // no such voice
     public static MVoicePackageObject? GetVoicePackageObject(int voice_package_id) =>
         First(Instance.m_voice_package, row => row.voice_package_id == voice_package_id,
-            "該当のvoice_package_idを持つm_voice_packageが存在しません.");
+            "該当のvoice_package_idを持つm_voice_packageが存在しません."); // no such package
     public static MProgramLessonObject? GetProgramLessonObject(int program_id, int lesson_id) =>
         First(Instance.m_program_lesson, row => row.program_id == program_id && row.lesson_id == lesson_id);
     public static MProgramLessonMissionObject? GetProgramLessonMissionObject(int program_id,

@@ -84,8 +84,9 @@ public static partial class SysMaster
     public static string GetAdlibSkillEffectString(int card_id, int skill_adlib_level, Tag tagName)
     {
         if (GetAdlibSkillSet(card_id, skill_adlib_level, tagName) is not { } set) return "";
-        string targets = (set.isEffect_co ? SysString.Co : "") + (set.isEffect_ac ? SysString.Ac : "")
-            + (set.isEffect_sr ? SysString.Sr : "");
+        string? comedy = set.isEffect_co ? SysString.Co : "", action = set.isEffect_ac ? SysString.Ac : "",
+            serious = set.isEffect_sr ? SysString.Sr : "";
+        string targets = comedy + action + serious;
         if (int.TryParse(set.effectString, out int text))
             return string.Format(SysString.GetD_AdlibSkill_Text(set.skill_adlib_explanation_id) ?? "", targets,
                 set.rateNum.ToString("G15", CultureInfo.InvariantCulture), SysString.GetCommon(text));

@@ -70,11 +70,11 @@ public static partial class SysUser
             : null;
     }
 
-    /// <summary>Returns the number of capsules that were drawn from the present box.</summary>
+    /// <summary>Returns how many capsules the player has drawn since the box was last filled.</summary>
     public static int GetMaxGachaCount(int eventId, Sys.PebbponBox pebbponBox) =>
         GetEventPebbponSheetObjectList(eventId, pebbponBox)?.Sum(static row => row.count) ?? 0;
 
-    /// <summary>Returns the number of capsules that are left in the present box.</summary>
+    /// <summary>Returns how many capsules are left in the box.</summary>
     public static int GetPlayGachaCount(int eventId, Sys.PebbponBox pebbponBox) =>
         SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
 
@@ -91,15 +91,15 @@ public static partial class SysUser
     public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj,
         int eventId, Sys.PebbponBox pebbponBox, bool isSingleDraw)
     {
-        int oncePrice = masterObj.consume_once;
+        int pricePerDraw = masterObj.consume_once;
         if (userObj is [var boxRow, ..] && masterObj.loop_flag == 1 && boxRow.loop_count > 1)
         {
             int refillCount = boxRow.loop_count - 1;
-            oncePrice += refillCount * masterObj.add_point;
+            pricePerDraw += refillCount * masterObj.add_point;
         }
         return isSingleDraw
-            ? Math.Min(oncePrice, Sys.PebbponOnceConsumeLimitPoint)
-            : Math.Min(GetConsumePt(eventId, oncePrice, pebbponBox), Sys.PebbponMultiConsumeLimitPoint);
+            ? Math.Min(pricePerDraw, Sys.PebbponOnceConsumeLimitPoint)
+            : Math.Min(GetConsumePt(eventId, pricePerDraw, pebbponBox), Sys.PebbponMultiConsumeLimitPoint);
     }
 
     public static List<UEventCheerPlaceObject> GetEventVoteCharaList(int eventId) =>

@@ -26,6 +26,7 @@ public static partial class SysUser
     public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03,
         Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool showsOnlyNeeded)
     {
+        const int growingGaugeColour = 0, fullGaugeColour = 1;
         Sprite[] gauges = [gauge01, gauge02, gauge03], bases = [gaugeBase01, gaugeBase02, gaugeBase03];
         for (int i = 0; i < gauges.Length; i++)
         {
@@ -34,7 +35,7 @@ public static partial class SysUser
             float fill = Math.Clamp((intimacy - i * IntimacyPerGauge) / (float)IntimacyPerGauge, 0, 1);
             gauges[i].Filled = fill;
             if (gauges[i].Object.Get<WidgetColorContainer>() is { } colours)
-                colours.ApplyColorIndex = fill == 1 ? 1 : 0;
+                colours.ApplyColorIndex = fill == 1 ? fullGaugeColour : growingGaugeColour;
         }
     }
 
@@ -50,9 +51,10 @@ public static partial class SysUser
 
         void ShowMark(Sprite mark, int stage)
         {
+            const int paleColour = 0, deepColour = 1;
             mark.Object.Active = stage <= Math.Max(bloom, reachedBloom);
             if (mark.Object.Get<WidgetColorContainer>() is { } colours)
-                colours.ApplyColorIndex = stage <= bloom ? 1 : 0;
+                colours.ApplyColorIndex = stage <= bloom ? deepColour : paleColour;
         }
     }
 
@@ -94,32 +96,34 @@ public static partial class SysUser
     {
         int stage = u_traininig_card.specialtraining;
         if (stage >= Sys.SpecialtrainingMax) return 1;
-        int stageCutins = stage == 0 ? 0 : CutinsForStage(u_traininig_card, stage);
-        int nextStageCutins = CutinsForStage(u_traininig_card, stage + 1);
-        return nextStageCutins > stageCutins
-            ? (float)(u_traininig_card.cutin_count - stageCutins) / (nextStageCutins - stageCutins)
+        int cutinsForThisStage = stage == 0 ? 0 : CutinsNeededFor(u_traininig_card, stage);
+        int cutinsForNextStage = CutinsNeededFor(u_traininig_card, stage + 1);
+        return cutinsForNextStage > cutinsForThisStage
+            ? (float)(u_traininig_card.cutin_count - cutinsForThisStage) / (cutinsForNextStage - cutinsForThisStage)
             : 0;
     }
 
-    static int CutinsForStage(UEventTrainingCardObject card, int stage) =>
+    static int CutinsNeededFor(UEventTrainingCardObject card, int stage) =>
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_GainText06, Notice.Di_GainText03, u_traininig_card, CutinsLeft);
+        NextGoalText(Notice.Di_GainText06, Notice.Di_GainText03, u_traininig_card, CutinsToNextStage);
     public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card, CutinsLeft);
+        NextGoalText(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card,
+            CutinsToNextStage);
 
-    static long? CutinsLeft(UEventTrainingCardObject card) =>
+    static long? CutinsToNextStage(UEventTrainingCardObject card) =>
         card.specialtraining >= Sys.SpecialtrainingMax
             ? null
-            : CutinsForStage(card, card.specialtraining + 1) - card.cutin_count;
+            : CutinsNeededFor(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsLeft);
+        NextGoalText(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsToNextLevel);
     public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card, ShowsLeft);
+        NextGoalText(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card,
+            ShowsToNextLevel);
 
-    static long? ShowsLeft(UEventTrainingCardObject card)
+    static long? ShowsToNextLevel(UEventTrainingCardObject card)
     {
         if (card.star_level >= Sys.StarSkillLevelMax) return null;
         long neededShows = SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0;

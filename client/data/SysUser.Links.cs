@@ -55,7 +55,7 @@ public static partial class SysUser
                 continue;
             if (SysMaster.GetSkillLinkObject(linkSkill.mSkillLinkID) is not { } row)
             {
-                App.Assert("マスターのリンクスキルが設定されていません");
+                App.Assert("マスターのリンクスキルが設定されていません"); // the skill has no row
                 continue;
             }
             var skill = new SkillParamator(LinkSkillType.Normal, eventType: 0, row.skill_link_id,

@@ -17,7 +17,7 @@ public sealed class ImageEffectScreenMonotoneVariable : Component
 
     protected override void AfterTick(float step)
     {
-        m_material.Set("_Cb", Cb);
-        m_material.Set("_Cr", Cr);
+        m_material.Set("_Cb", Cb); // how blue the picture is
+        m_material.Set("_Cr", Cr); // how red
     }
 }

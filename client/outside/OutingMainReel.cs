@@ -10,7 +10,9 @@ namespace Quorel.Outside;
 public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 {
     const string SpotSequence = "Prefab/3D/OutingMain/Sequence/{0:000}/Outing_{0:000}{1}";
-    const string Appearance = "_0", Success = "_1", Failure = "_2", Conversation = "_3";
+
+    /// <summary>With what the path of a result's sequence ends.</summary>
+    const string AppearanceEnding = "_0", SuccessEnding = "_1", FailureEnding = "_2", ConversationEnding = "_3";
 
     /// <summary>Sequences that play together, until the first one ends.</summary>
     public sealed class SequenceControl
@@ -105,13 +107,13 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         m_sequenceSpot = new(spot);
         spotLength = spot?.Length ?? 0;
         yield return null;
-        m_sequenceAppearance = CreateScene(Appearance);
+        m_sequenceAppearance = CreateScene(AppearanceEnding);
         yield return null;
-        m_sequenceResultClear = CreateScene(Success);
+        m_sequenceResultClear = CreateScene(SuccessEnding);
         yield return null;
-        m_sequenceResultConversation = CreateScene(Conversation);
+        m_sequenceResultConversation = CreateScene(ConversationEnding);
         yield return null;
-        m_sequenceResultFailure = CreateScene(Failure);
+        m_sequenceResultFailure = CreateScene(FailureEnding);
         yield return null;
     }
 
@@ -151,7 +153,8 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         else m_sequenceControlPlaying?.Resume();
     }
 
-    SequenceControl CreateScene(string scene) => new(createInstanceReelSequence(string.Format(SpotSequence, 0, scene)));
+    SequenceControl CreateScene(string pathEnding) =>
+        new(createInstanceReelSequence(string.Format(SpotSequence, 0, pathEnding)));
 
     IEnumerator Play(SequenceControl scene)
     {

@@ -3,7 +3,7 @@ namespace Quorel.Outside;
 /// <summary>Shows one of several named parts of a texture on its picture.</summary>
 public sealed class UI2DSpriteContainer : Component
 {
-    /// <summary>The parts in pixels, from the lower left.</summary>
+    /// <summary>The parts of the texture, in its pixels from the lower left.</summary>
     [Authored] public Area[] m_rectAry = [];
 
     /// <summary>For each part of the texture the point that lies at the place of the object.</summary>

@@ -51,7 +51,7 @@ static class EffectSheets
                 waveNumbers[effect] = waveNumber = waves.Count;
                 waves.Add(loops ? SoundFile.PackLoop(sound) : SoundFile.Pack(sound));
             }
-            bankCues.Add(new(cue, CueKind.Effect, File: 0, waveNumber, Loops: waves[waveNumber].LoopEnd > 0));
+            bankCues.Add(new(cue, CueKind.Effect, StreamNumber: 0, waveNumber, Loops: waves[waveNumber].LoopEnd > 0));
         }
         SoundFile.WriteBank(path, bankCues, [], waves);
     }

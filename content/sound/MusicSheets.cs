@@ -36,7 +36,7 @@ static class MusicSheets
         yield return new(SoundFile.GetStreamPath(SysSound.GetBasicBgm()), allInputs, string.Join('|', sharedEntries),
             path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedEntries)));
         Cue[] sharedCues = [.. cues.Select(cue =>
-            new Cue(cue.Name, CueKind.Music, File: 1, Array.IndexOf(sharedEntries, cue.Songs), Loops: true))];
+            new Cue(cue.Name, CueKind.Music, StreamNumber: 1, Array.IndexOf(sharedEntries, cue.Songs), Loops: true))];
         yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), Inputs([]),
             string.Join('|', cues) + string.Join('|', sharedEntries),
             path => SoundFile.WriteBank(path, sharedCues, [""], []));
@@ -62,8 +62,8 @@ static class MusicSheets
             var entries = sheet.Select(line => (IsJingle: line[0] == "once", Cue: line[4], Song: line[5])).ToList();
             string[] jingles = [.. entries.Where(entry => entry.IsJingle).Select(entry => entry.Song)];
             Cue[] sheetCues = [.. entries.Select(entry => entry.IsJingle
-                ? new Cue(entry.Cue, CueKind.Music, File: bankItself, Array.IndexOf(jingles, entry.Song))
-                : new Cue(entry.Cue, CueKind.Music, File: sharedStream,
+                ? new Cue(entry.Cue, CueKind.Music, StreamNumber: bankItself, Array.IndexOf(jingles, entry.Song))
+                : new Cue(entry.Cue, CueKind.Music, StreamNumber: sharedStream,
                     Array.IndexOf(sharedEntries, entry.Song), Loops: true))];
             yield return new(SoundFile.GetBankPath(sheet.Key), Inputs(jingles),
                 string.Join('|', sheetCues.AsEnumerable()),
@@ -90,7 +90,7 @@ static class MusicSheets
                 SoundFile.WriteStream(path, [SoundFile.Pack(sound)]);
             });
             yield return new(SoundFile.GetBankPath(sheet), SoundFile.Inputs(content), cue,
-                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, File: 1, Wave: 0)], [""], []));
+                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, StreamNumber: 1, SoundIndex: 0)], [""], []));
         }
     }
 
@@ -104,8 +104,8 @@ static class MusicSheets
         int previewEnd = chorus + 20 * SoundFile.MusicRate;
         return
         [
-            new($"jukebox{id}_1", CueKind.Music, File: 1, waveIndex, Fade: 3),
-            new($"jukebox{id}_2", CueKind.Music, File: 1, waveIndex, chorus, previewEnd, Fade: 1),
+            new($"jukebox{id}_1", CueKind.Music, StreamNumber: 1, waveIndex, Fade: 3),
+            new($"jukebox{id}_2", CueKind.Music, StreamNumber: 1, waveIndex, chorus, previewEnd, Fade: 1),
         ];
     }
 

@@ -126,7 +126,8 @@ static class VoiceSheets
         new(output, SoundFile.Inputs(content), RenderingVersion + string.Join('\n', cues), path =>
         {
             var studio = new Studio(orchestra.Value, SoundFile.VoiceRate);
-            SoundFile.WriteBank(path, [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, File: 0, i))], [],
+            SoundFile.WriteBank(path,
+                [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, StreamNumber: 0, SoundIndex: i))], [],
                 [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate,
                     [FadeOut(studio.RenderLine(cue.Who, cue.Line))]))]);
         });

@@ -63,7 +63,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     {
         geometry.MarkUploaded();
         if (!m_isDrawingWindow) return;
-        foreach (var run in geometry.Runs)
+        foreach (var run in geometry.Batches)
             for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
             {
                 var corners = geometry.Corners.Slice(quad * 4, 4);

@@ -22,7 +22,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
         m_canvas.Save();
         ClipTo(m_view);
         if (clip is { } activeClip) ClipTo(activeClip.Area);
-        foreach (var run in geometry.Runs)
+        foreach (var run in geometry.Batches)
         {
             using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

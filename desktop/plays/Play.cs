@@ -107,8 +107,8 @@ public sealed partial class Play
             case "type" when isQuoted:
                 AddStep((runner, _) => runner.Type(text));
                 break;
-            case "erase" when int.TryParse(name, out int letters):
-                AddStep((runner, _) => letters-- > 0 ? runner.Erase() : null);
+            case "erase" when int.TryParse(name, out int lettersToErase):
+                AddStep((runner, _) => lettersToErase-- > 0 ? runner.Erase() : null);
                 break;
             case "note" when isNamed:
                 AddStep((runner, _) => runner.NoteTextOf(name));

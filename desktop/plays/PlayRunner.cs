@@ -39,7 +39,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
 
     readonly PlayingHand m_player = new(touches);
     readonly Dictionary<string, string> m_notedTexts = [];
-    string? m_orderState, m_pageStatus;
+    string? m_orderState, m_lastStoryStatus;
     string m_lastLine = "";
     bool? m_isSignedIn;
     int m_nextStep;
@@ -368,14 +368,14 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// </summary>
     internal string? ReadStory(PageTurner reader)
     {
-        string? page = reader.Read();
-        if (page != m_pageStatus)
+        string? storyStatus = reader.Read();
+        if (storyStatus != m_lastStoryStatus)
         {
-            m_pageStatus = page;
+            m_lastStoryStatus = storyStatus;
             m_lastProgressTime = Scene.Current.Clock.Seconds;
             m_lastRealProgressTime = Stopwatch.GetTimestamp();
         }
-        return page;
+        return storyStatus;
     }
 
     public string? Film(string name, double seconds)

@@ -11,7 +11,7 @@ public sealed class SilentPainter(float width = 1136, float height = 640) : IPai
     public void SetView(Texture? target, Area pixels, bool clear) { }
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
-        m_drawCalls += geometry.Runs.Length;
+        m_drawCalls += geometry.Batches.Length;
         geometry.MarkUploaded();
     }
 

@@ -8,15 +8,15 @@ namespace Quorel.Engine.Drawing;
 /// </summary>
 public sealed class Geometry : IDisposable
 {
-    /// <summary>A run of quads with one texture and one material: one draw call.</summary>
-    public readonly record struct Run(Texture Texture, Material? Material, int FirstQuad, int QuadCount);
+    /// <summary>Quads with one texture and one material, which are drawn in one call.</summary>
+    public readonly record struct QuadBatch(Texture Texture, Material? Material, int FirstQuad, int QuadCount);
 
     Vertex[] m_corners = new Vertex[64];
-    readonly List<Run> m_runs = [];
+    readonly List<QuadBatch> m_batches = [];
     int m_cornerCount, m_firstChanged, m_endChanged;
 
     public ReadOnlySpan<Vertex> Corners => m_corners.AsSpan(0, m_cornerCount);
-    public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(m_runs);
+    public ReadOnlySpan<QuadBatch> Batches => CollectionsMarshal.AsSpan(m_batches);
 
     /// <summary>Grows with every change of the corners.</summary>
     public int Version { get; private set; }
@@ -30,12 +30,12 @@ public sealed class Geometry : IDisposable
     public void Clear()
     {
         m_cornerCount = 0;
-        m_runs.Clear();
+        m_batches.Clear();
         MarkChanged(firstCorner: 0, endCorner: 0);
     }
 
     /// <summary>
-    /// Adds quads and returns their corners, which the caller fills. The quads join the last run when texture and
+    /// Adds quads and returns their corners, which the caller fills. The quads join the last batch when texture and
     /// material are the same.
     /// </summary>
     public Span<Vertex> Add(Texture texture, Material? material, int quadCount)
@@ -44,10 +44,11 @@ public sealed class Geometry : IDisposable
         if (firstCorner + quadCount * 4 > m_corners.Length)
             Array.Resize(ref m_corners, Math.Max(m_corners.Length * 2, firstCorner + quadCount * 4));
         m_cornerCount += quadCount * 4;
-        if (m_runs.Count > 0 && m_runs[^1] is var lastRun && lastRun.Texture == texture && lastRun.Material == material)
-            m_runs[^1] = lastRun with { QuadCount = lastRun.QuadCount + quadCount };
+        if (m_batches.Count > 0 && m_batches[^1] is var lastBatch
+            && lastBatch.Texture == texture && lastBatch.Material == material)
+            m_batches[^1] = lastBatch with { QuadCount = lastBatch.QuadCount + quadCount };
         else
-            m_runs.Add(new(texture, material, firstCorner / 4, quadCount));
+            m_batches.Add(new(texture, material, firstCorner / 4, quadCount));
         MarkChanged(firstCorner, m_cornerCount);
         return m_corners.AsSpan(firstCorner, quadCount * 4);
     }

@@ -60,15 +60,16 @@ public sealed class EdgeAnchors : Component
         var place = Object.Position;
         float left = ownArea.X + place.X, right = ownArea.Right + place.X;
         float bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
-        bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
+        bool areLeftAndRightTied = Left.To.IsLive() && Right.To.IsLive();
+        bool areTopAndBottomTied = Bottom.To.IsLive() && Top.To.IsLive();
         if (FindTargetOfEdge(Left, isHorizontal: true) is { } newLeft)
-            MoveEdge(ref left, newLeft, ref right, isWidthTied);
+            MoveEdge(ref left, newLeft, ref right, areLeftAndRightTied);
         if (FindTargetOfEdge(Right, isHorizontal: true) is { } newRight)
-            MoveEdge(ref right, newRight, ref left, isWidthTied);
+            MoveEdge(ref right, newRight, ref left, areLeftAndRightTied);
         if (FindTargetOfEdge(Bottom, isHorizontal: false) is { } newBottom)
-            MoveEdge(ref bottom, newBottom, ref top, isHeightTied);
+            MoveEdge(ref bottom, newBottom, ref top, areTopAndBottomTied);
         if (FindTargetOfEdge(Top, isHorizontal: false) is { } newTop)
-            MoveEdge(ref top, newTop, ref bottom, isHeightTied);
+            MoveEdge(ref top, newTop, ref bottom, areTopAndBottomTied);
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
         ownArea = m_widget.Area; // in the new size

@@ -156,7 +156,7 @@ public sealed class Animator : Component
             bool isAfterPreviousTime = clipEvent.Time > previousTime, isReached = clipEvent.Time <= currentTime;
             bool isEventDue = hasLooped ? isAfterPreviousTime || isReached : isAfterPreviousTime && isReached;
             if (isEventDue) Object.CallMethod(clipEvent.Method, clipEvent.Argument);
-            if (Clip != clip) return;
+            if (Clip != clip) return; // the method has started another clip
         }
     }
 

@@ -30,15 +30,15 @@ public readonly record struct ClipKey(float Time, ClipValue Value, Ease Ease = E
         public override ClipKey Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             using var json = JsonDocument.ParseValue(ref reader);
-            var parts = json.RootElement;
-            var valueJson = parts[1];
+            var keyJson = json.RootElement;
+            var valueJson = keyJson[1];
             var numbers = Vector4.Zero;
             if (valueJson.ValueKind == JsonValueKind.Number) numbers.X = valueJson.GetSingle();
             else if (valueJson.ValueKind == JsonValueKind.Array)
                 for (int i = 0; i < valueJson.GetArrayLength(); i++) numbers[i] = valueJson[i].GetSingle();
-            return new(parts[0].GetSingle(),
+            return new(keyJson[0].GetSingle(),
                 new(numbers, valueJson.ValueKind == JsonValueKind.String ? valueJson.GetString() : null),
-                parts.GetArrayLength() > 2 ? Enum.Parse<Ease>(parts[2].GetString()!) : Ease.Linear);
+                keyJson.GetArrayLength() > 2 ? Enum.Parse<Ease>(keyJson[2].GetString()!) : Ease.Linear);
         }
 
         public override void Write(Utf8JsonWriter writer, ClipKey key, JsonSerializerOptions options)

@@ -5,7 +5,7 @@ public enum Ease
 {
     Linear,
 
-    /// <summary>Stays, and jumps at the next key.</summary>
+    /// <summary>Keeps the value of a key until the next one, and jumps there.</summary>
     Hold,
 
     /// <summary>Starts slowly and gets faster.</summary>

@@ -111,7 +111,8 @@ public sealed class ObjectTween : Component
     {
         get
         {
-            if (m_kind >= TweenKind.PunchPosition) return m_startValue;
+            bool endsWhereItBegan = m_kind >= TweenKind.PunchPosition;
+            if (endsWhereItBegan) return m_startValue;
             return m_path != null ? new(m_path[^1], 0) : m_endValue;
         }
     }

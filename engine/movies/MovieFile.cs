@@ -47,8 +47,9 @@ public sealed class MovieFile : IDisposable
             using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
             if (!reader.ReadBytes(s_signature.Length).AsSpan().SequenceEqual(s_signature))
                 throw new InvalidDataException($"{path} is no movie");
-            var (width, height, rate, pictureCount, soundLength) =
-                (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
+            int width = reader.ReadUInt16(), height = reader.ReadUInt16();
+            float rate = reader.ReadSingle();
+            int pictureCount = reader.ReadInt32(), soundLength = reader.ReadInt32();
             if (width == 0 || height == 0 || !(rate > 0) || pictureCount < 0
                 || pictureCount > file.Length / sizeof(long) || soundLength < 0 || soundLength > file.Length)
                 throw new InvalidDataException($"{path} is damaged");

@@ -19,7 +19,7 @@ public class MoviePlayer : Component
     Task<bool>? m_readTask;
     byte[] m_nextPixels = [];
     Playback m_sound;
-    int m_shownIndex = -1, m_requestedIndex = -1;
+    int m_shownPictureIndex = -1, m_requestedPictureIndex = -1;
     double m_time;
     float m_volume = 1;
 
@@ -63,12 +63,12 @@ public class MoviePlayer : Component
         Pause(false);
         State = MovieState.Playing;
         m_time = 0;
-        m_shownIndex = -1;
-        m_requestedIndex = -1;
+        m_shownPictureIndex = -1;
+        m_requestedPictureIndex = -1;
         m_sound.Stop(false);
         m_sound = default;
         if (SoundServer.Current is not { } server) return;
-        var cue = new Cue("movie", CueKind.Effect, File: 0, Wave: 0);
+        var cue = new Cue("movie", CueKind.Effect, StreamNumber: 0, SoundIndex: 0);
         m_sound = new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_soundGroup));
     }
 
@@ -93,25 +93,25 @@ public class MoviePlayer : Component
     {
         if (m_movie == null || State != MovieState.Playing) return;
         if (!IsPaused) m_time = ComputeTime();
-        int dueIndex = (int)(m_time * m_movie.Rate);
-        if (dueIndex >= m_movie.Count)
+        int duePictureIndex = (int)(m_time * m_movie.Rate);
+        if (duePictureIndex >= m_movie.Count)
         {
             if (Loops) Start();
             else State = MovieState.Ended;
             return;
         }
-        if (m_readTask is { IsCompleted: true } && m_requestedIndex <= dueIndex)
+        if (m_readTask is { IsCompleted: true } && m_requestedPictureIndex <= duePictureIndex)
         {
             bool wasReadWell = m_readTask.IsCompletedSuccessfully && m_readTask.GetAwaiter().GetResult();
             ShowPicture(wasReadWell);
             m_readTask = null;
         }
-        int nextIndex = Math.Max(dueIndex, m_shownIndex + 1);
-        if (m_readTask != null || nextIndex >= m_movie.Count) return;
+        int nextPictureIndex = Math.Max(duePictureIndex, m_shownPictureIndex + 1);
+        if (m_readTask != null || nextPictureIndex >= m_movie.Count) return;
         if (m_nextPixels.Length == 0) m_nextPixels = new byte[m_movie.Width * m_movie.Height * 4];
         var (movie, pixels) = (m_movie, m_nextPixels);
-        m_requestedIndex = nextIndex;
-        m_readTask = Task.Run(() => ReadPicture(movie, nextIndex, pixels));
+        m_requestedPictureIndex = nextPictureIndex;
+        m_readTask = Task.Run(() => ReadPicture(movie, nextPictureIndex, pixels));
     }
 
     /// <summary>
@@ -127,7 +127,7 @@ public class MoviePlayer : Component
 
     void ShowPicture(bool wasReadWell)
     {
-        m_shownIndex = m_requestedIndex;
+        m_shownPictureIndex = m_requestedPictureIndex;
         if (!wasReadWell || m_movie == null) return;
         bool isFirstPicture = Frame == null;
         Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_nextPixels.Length], "movie") { IsChangeable = true };

@@ -26,7 +26,7 @@ public sealed partial class Legibility
     const float MinGapShare = 0.2f;
 
     /// <summary>The alpha from which something is seen at all, and from which it hides what lies behind.</summary>
-    const byte VisibleAlpha = 25, SolidAlpha = 200;
+    const byte MinVisibleAlpha = 25, MinHidingAlpha = 200;
 
     /// <summary>The alpha from which nothing behind changes a colour.</summary>
     const byte OpaqueAlpha = 250;
@@ -75,7 +75,7 @@ public sealed partial class Legibility
     {
         foreach (var widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false))
         {
-            if (widget.QuadCapacity == 0 || widget.Tint.A * (widget.OpacityAbove?.Total ?? 1) < VisibleAlpha
+            if (widget.QuadCapacity == 0 || widget.Tint.A * (widget.OpacityAbove?.Total ?? 1) < MinVisibleAlpha
                 || FindDrawn(widget) is not { } drawn)
                 continue;
             if (widget is Label label) { if (ReadText(label, drawn) is { } text) m_texts.Add(text); }
@@ -84,7 +84,7 @@ public sealed partial class Legibility
         m_graphics.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
         var screenShades = m_graphics.FindAll(static graphic => graphic.Place.Width >= Canvas.Current.Size.X
-            && graphic.ColourAt(graphic.Place.Centre) is { A: > VisibleAlpha });
+            && graphic.ColourAt(graphic.Place.Centre) is { A: > MinVisibleAlpha });
         m_texts.RemoveAll(text => screenShades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
@@ -186,7 +186,7 @@ public sealed partial class Legibility
         bool isCut = letters.Exists(letter =>
             letter.Place.X < visiblePart.X - maxOverhang || letter.Place.Right > visiblePart.Right + maxOverhang
             || letter.Place.Y < visiblePart.Y - maxOverhang || letter.Place.Top > visiblePart.Top + maxOverhang);
-        letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha
+        letters.RemoveAll(letter => letter.Tint.A < MinVisibleAlpha
             || letter.Place.X < visiblePart.X + sideMargin || letter.Place.Right > visiblePart.Right - sideMargin);
         // A line that is cut by the edge of a list can be moved into view; a line at the window's own edge can't.
         bool canMoveIntoView = drawn.Camera.Viewport != Area.UnitSquare || visiblePart != drawn.Camera.PixelArea;
@@ -285,10 +285,10 @@ public sealed partial class Legibility
         var (place, margin) = (upperText.Place, upperText.Size);
         var nearArea = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
         return text.Letters.Any(letter => letter.Place.Intersect(nearArea) is { Width: > 0, Height: > 0 } overlap
-            && !IsCoveredWithoutPlate(overlap.Centre));
+            && !IsCoveredByMoreThanPlate(overlap.Centre));
 
-        bool IsCoveredWithoutPlate(Vector2 pixel) => m_graphics.Where((graphic, i) => i != plateIndex
-            && graphic.LiesOver(text.Drawn) && graphic.ColourAt(pixel) is { A: > SolidAlpha }).Any();
+        bool IsCoveredByMoreThanPlate(Vector2 pixel) => m_graphics.Where((graphic, i) => i != plateIndex
+            && graphic.LiesOver(text.Drawn) && graphic.ColourAt(pixel) is { A: > MinHidingAlpha }).Any();
     }
 
     /// <summary>
@@ -297,7 +297,7 @@ public sealed partial class Legibility
     /// </summary>
     int FindPlateIndex(Text text) =>
         m_graphics.FindIndex(graphic => text.Drawn.LiesOver(graphic)
-            && graphic.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
+            && graphic.ColourAt(text.Place.Centre) is null or { A: > MinHidingAlpha });
 
     int CountHiddenLetters(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
@@ -307,7 +307,7 @@ public sealed partial class Legibility
     {
         foreach (var graphic in m_graphics)
             if (graphic.LiesOver(text.Drawn) && (!text.IsInList || graphic.Camera == text.Drawn.Camera)
-                && graphic.ColourAt(pixel) is { A: > SolidAlpha })
+                && graphic.ColourAt(pixel) is { A: > MinHidingAlpha })
                 return graphic;
         return null;
     }

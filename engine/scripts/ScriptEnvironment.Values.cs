@@ -105,7 +105,7 @@ public sealed partial class ScriptEnvironment
         Push(m_lua, key);
         m_lua.RawGet(SecondFromTop);
         var value = Pop(m_lua);
-        m_lua.Pop(1);
+        m_lua.Pop(1); // the table
         return value;
     }
 
@@ -115,7 +115,7 @@ public sealed partial class ScriptEnvironment
         Push(m_lua, key);
         Push(m_lua, value);
         m_lua.RawSet(ThirdFromTop);
-        m_lua.Pop(1);
+        m_lua.Pop(1); // the table
     }
 
     internal IReadOnlyList<(object, object?)> Entries(ScriptTable table)
@@ -124,7 +124,7 @@ public sealed partial class ScriptEnvironment
         Push(m_lua, table);
         for (m_lua.PushNil(); m_lua.Next(SecondFromTop); m_lua.Pop(1))
             entries.Add((Read(m_lua, SecondFromTop)!, Read(m_lua, Top)));
-        m_lua.Pop(1);
+        m_lua.Pop(1); // the table
         return [.. entries.OrderBy(entry => entry.Key is long number ? number : long.MaxValue)];
     }
 
@@ -137,13 +137,13 @@ public sealed partial class ScriptEnvironment
         try
         {
             var returnedValue = call(lua, lua.GetTop());
-            lua.SetTop(0);
+            lua.SetTop(0); // empties the stack
             lua.PushBoolean(true);
             Push(lua, returnedValue);
         }
         catch (Exception e)
         {
-            lua.SetTop(0);
+            lua.SetTop(0); // empties the stack
             lua.PushBoolean(false);
             lua.PushString(e.Message);
         }

@@ -23,7 +23,9 @@ public sealed class CueSheet
     public Cue? Find(string name) => m_cuesByName.GetValueOrDefault(name);
 
     /// <summary>The cue's sound; a long one is read from its file here.</summary>
-    public Wave WaveOf(Cue cue) => cue.File == 0 ? m_waves[cue.Wave] : WaveFile.Read(m_streams[cue.File - 1], cue.Wave);
+    public Wave WaveOf(Cue cue) => cue.StreamNumber == 0
+        ? m_waves[cue.SoundIndex]
+        : WaveFile.Read(m_streams[cue.StreamNumber - 1], cue.SoundIndex);
 
     /// <param name="streamPath">The sheet's own stream file. The bank names others, relative to its folder.</param>
     public static CueSheet Read(string bankPath, string streamPath)
@@ -49,7 +51,8 @@ public sealed class CueSheet
             foreach (var cue in cues)
             {
                 // The waves of file 0 are those of the bank itself; the other files are only read when they are played.
-                bool hasWave = cue.File == 0 ? cue.Wave < waves.Length : cue.File <= streams.Length;
+                bool hasWave =
+                    cue.StreamNumber == 0 ? cue.SoundIndex < waves.Length : cue.StreamNumber <= streams.Length;
                 if (!hasWave || cue.Start < 0 || cue.End < 0)
                     throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
             }
@@ -71,8 +74,8 @@ public sealed class CueSheet
         {
             writer.Write(cue.Name);
             writer.Write((byte)cue.Kind);
-            writer.Write((byte)cue.File);
-            writer.Write((ushort)cue.Wave);
+            writer.Write((byte)cue.StreamNumber);
+            writer.Write((ushort)cue.SoundIndex);
             writer.Write(cue.Start);
             writer.Write(cue.End);
             writer.Write(cue.Loops);

@@ -236,8 +236,10 @@ public sealed class Mixer
     /// <summary>Bends a sample that is still too high, so that it never reaches 1.</summary>
     static float SoftenPeak(float value)
     {
+        const float levelsAboveMax = 1 - MaxLevel;
         float excess = MathF.Abs(value) - MaxLevel;
-        return excess <= 0
-            ? value : MathF.CopySign(MaxLevel + (1 - MaxLevel) * MathF.Tanh(excess / (1 - MaxLevel)), value);
+        if (excess <= 0) return value;
+        float softenedLevel = MaxLevel + levelsAboveMax * MathF.Tanh(excess / levelsAboveMax);
+        return MathF.CopySign(softenedLevel, value);
     }
 }

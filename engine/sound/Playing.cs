@@ -171,7 +171,7 @@ sealed class Playing
         }
         for (int readCount = 0; readCount < left.Length;)
         {
-            int frame = (int)m_position, offset = frame % Wave.BlockFrames;
+            int frame = (int)m_position, frameInBlock = frame % Wave.BlockFrames;
             if (frame >= endFrame)
             {
                 left[readCount..].Clear();
@@ -180,10 +180,11 @@ sealed class Playing
                 m_position += silentFrames;
                 return;
             }
-            int copiedFrames = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), Wave.BlockFrames - offset);
+            int framesLeftInBlock = Wave.BlockFrames - frameInBlock;
+            int copiedFrames = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), framesLeftInBlock);
             int leftIndex = LoadBlock(frame / Wave.BlockFrames);
-            m_blocks[leftIndex].AsSpan(offset, copiedFrames).CopyTo(left[readCount..]);
-            m_blocks[leftIndex + 1].AsSpan(offset, copiedFrames).CopyTo(right[readCount..]);
+            m_blocks[leftIndex].AsSpan(frameInBlock, copiedFrames).CopyTo(left[readCount..]);
+            m_blocks[leftIndex + 1].AsSpan(frameInBlock, copiedFrames).CopyTo(right[readCount..]);
             readCount += copiedFrames;
             m_position = WrapIntoLoop(m_position + copiedFrames);
         }
@@ -210,8 +211,8 @@ sealed class Playing
     {
         if (m_loopEnd > 0 && frame >= m_loopEnd) frame -= m_loopEnd - m_loopStart; // goes on at the loop's start
         if (frame < 0 || frame >= m_endFrame) return default;
-        int leftIndex = LoadBlock(frame / Wave.BlockFrames), offset = frame % Wave.BlockFrames;
-        return new(m_blocks[leftIndex][offset], m_blocks[leftIndex + 1][offset]);
+        int leftIndex = LoadBlock(frame / Wave.BlockFrames), frameInBlock = frame % Wave.BlockFrames;
+        return new(m_blocks[leftIndex][frameInBlock], m_blocks[leftIndex + 1][frameInBlock]);
     }
 
     /// <summary>

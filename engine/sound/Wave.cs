@@ -13,7 +13,7 @@ public sealed class Wave
     public const int BlockFrames = 1024;
 
     /// <summary>The number of samples that the next one is predicted from.</summary>
-    internal const int Order = 8;
+    internal const int PredictingSamples = 8;
 
     /// <summary>A weight of 1. Weights are whole numbers, so that every machine computes the same samples.</summary>
     internal const int UnitWeight = 1 << WeightBits;
@@ -23,7 +23,7 @@ public sealed class Wave
     internal const int MagnitudeBits = 7, SignBit = 8;
 
     /// <summary>Where in a channel's block the index of its first step stands, behind samples and weights.</summary>
-    internal const int StepIndexPosition = Order * 4;
+    internal const int StepIndexPosition = PredictingSamples * 4;
     internal const int HeadBytes = StepIndexPosition + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
 
     internal static readonly int[] s_stepSizes =
@@ -61,19 +61,21 @@ public sealed class Wave
     public void Unpack(int block, int channel, Span<float> target)
     {
         var blockBytes = Data.Span.Slice((block * Channels + channel) * ChannelBytes, ChannelBytes);
-        Span<int> samples = stackalloc int[Order + BlockFrames], weights = stackalloc int[Order];
-        for (int i = 0; i < Order; i++)
+        const float scaleToUnit = 1 / 32768f;
+        Span<int> samples = stackalloc int[PredictingSamples + BlockFrames];
+        Span<int> weights = stackalloc int[PredictingSamples];
+        for (int i = 0; i < PredictingSamples; i++)
         {
             samples[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(i * 2)..]);
-            weights[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(Order * 2 + i * 2)..]);
+            weights[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(PredictingSamples * 2 + i * 2)..]);
         }
         int stepIndex = Math.Min((int)blockBytes[StepIndexPosition], s_stepSizes.Length - 1);
         for (int i = 0; i < BlockFrames; i++)
         {
             byte nibblePair = blockBytes[HeadBytes + i / 2];
             int nibble = i % 2 == 0 ? nibblePair & 15 : nibblePair >> 4;
-            samples[Order + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
-            target[i] = samples[Order + i] * (1 / 32768f);
+            samples[PredictingSamples + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
+            target[i] = samples[PredictingSamples + i] * scaleToUnit;
         }
     }
 
@@ -94,7 +96,7 @@ public sealed class Wave
     internal static int Predict(ReadOnlySpan<int> lastSamples, ReadOnlySpan<int> weights)
     {
         int sum = UnitWeight / 2; // rounds the result
-        for (int i = 0; i < Order; i++) sum += lastSamples[i] * weights[i];
+        for (int i = 0; i < PredictingSamples; i++) sum += lastSamples[i] * weights[i];
         return Math.Clamp(sum >> WeightBits, short.MinValue, short.MaxValue);
     }
 

@@ -8,7 +8,10 @@ namespace Quorel.Engine.Sound;
 public static class WaveFile
 {
     static readonly byte[] s_signature = "QWAVE2"u8.ToArray();
-    const int EntryLength = 21;
+
+    /// <summary>The bytes of one sound's entry in the list, and where its values stand behind the rate.</summary>
+    const int EntryLength = 21, ChannelsPosition = 4, FramesPosition = 5, LoopStartPosition = 9, LoopEndPosition = 13,
+        DataLengthPosition = 17;
 
     /// <summary>The bytes before the list: the signature and the number of sounds.</summary>
     static readonly int s_listStart = s_signature.Length + sizeof(ushort);
@@ -22,11 +25,11 @@ public static class WaveFile
         {
             var entry = head.AsSpan(s_listStart + i * EntryLength, EntryLength);
             BinaryPrimitives.WriteInt32LittleEndian(entry, waves[i].Rate);
-            entry[4] = (byte)waves[i].Channels;
-            BinaryPrimitives.WriteInt32LittleEndian(entry[5..], waves[i].Frames);
-            BinaryPrimitives.WriteInt32LittleEndian(entry[9..], waves[i].LoopStart);
-            BinaryPrimitives.WriteInt32LittleEndian(entry[13..], waves[i].LoopEnd);
-            BinaryPrimitives.WriteInt32LittleEndian(entry[17..], waves[i].Data.Length);
+            entry[ChannelsPosition] = (byte)waves[i].Channels;
+            BinaryPrimitives.WriteInt32LittleEndian(entry[FramesPosition..], waves[i].Frames);
+            BinaryPrimitives.WriteInt32LittleEndian(entry[LoopStartPosition..], waves[i].LoopStart);
+            BinaryPrimitives.WriteInt32LittleEndian(entry[LoopEndPosition..], waves[i].LoopEnd);
+            BinaryPrimitives.WriteInt32LittleEndian(entry[DataLengthPosition..], waves[i].Data.Length);
         }
         target.Write(head);
         foreach (var wave in waves) target.Write(wave.Data.Span);
@@ -73,10 +76,13 @@ public static class WaveFile
         for (int i = 0; i < entries.Length; i++)
         {
             var entry = take(EntryLength).Span;
-            entries[i] = new(BinaryPrimitives.ReadInt32LittleEndian(entry), entry[4],
-                BinaryPrimitives.ReadInt32LittleEndian(entry[5..]), BinaryPrimitives.ReadInt32LittleEndian(entry[9..]),
-                BinaryPrimitives.ReadInt32LittleEndian(entry[13..]),
-                BinaryPrimitives.ReadInt32LittleEndian(entry[17..]));
+            entries[i] = new(
+                Rate: BinaryPrimitives.ReadInt32LittleEndian(entry),
+                Channels: entry[ChannelsPosition],
+                Frames: BinaryPrimitives.ReadInt32LittleEndian(entry[FramesPosition..]),
+                LoopStart: BinaryPrimitives.ReadInt32LittleEndian(entry[LoopStartPosition..]),
+                LoopEnd: BinaryPrimitives.ReadInt32LittleEndian(entry[LoopEndPosition..]),
+                Length: BinaryPrimitives.ReadInt32LittleEndian(entry[DataLengthPosition..]));
         }
         return entries;
     }

@@ -5,7 +5,7 @@ namespace Quorel.Engine.Sound;
 /// <summary>Finds the weights and steps with which a <see cref="Wave"/> comes closest to a sound.</summary>
 static class WavePacker
 {
-    const int Order = Wave.Order, Frames = Wave.BlockFrames;
+    const int PredictingSamples = Wave.PredictingSamples, Frames = Wave.BlockFrames;
 
     /// <summary>
     /// How much noise to expect in the samples that the next one is predicted from: the more, the smaller the weights.
@@ -21,10 +21,10 @@ static class WavePacker
     /// <param name="stride">The bytes from one block of the channel to its next.</param>
     public static void Pack(float[] sound, int skippedFrames, Span<byte> packedBytes, int stride)
     {
-        Span<int> targets = stackalloc int[Frames], samples = stackalloc int[Order + Frames];
-        Span<int> weights = stackalloc int[Order], bestWeights = stackalloc int[Order];
+        Span<int> targets = stackalloc int[Frames], samples = stackalloc int[PredictingSamples + Frames];
+        Span<int> weights = stackalloc int[PredictingSamples], bestWeights = stackalloc int[PredictingSamples];
         Span<byte> nibbles = stackalloc byte[Frames];
-        Span<double> autocorrelation = stackalloc double[Order + 1];
+        Span<double> autocorrelation = stackalloc double[PredictingSamples + 1];
         int stepIndex = 0, bestNoiseLevelIndex = 0;
         var paths = new WavePaths();
         samples.Clear();
@@ -54,17 +54,17 @@ static class WavePacker
                 Write(packedBytes, samples, bestWeights, firstStepIndex, nibbles);
                 packedBytes = packedBytes[Math.Min(stride, packedBytes.Length)..]; // from the channel's next block on
             }
-            samples[^Order..].CopyTo(samples); // the next block is predicted from them
+            samples[^PredictingSamples..].CopyTo(samples); // the next block is predicted from them
         }
     }
 
     static void Write(Span<byte> packedBytes, ReadOnlySpan<int> lastSamples,
         ReadOnlySpan<int> weights, int stepIndex, ReadOnlySpan<byte> nibbles)
     {
-        for (int i = 0; i < Order; i++)
+        for (int i = 0; i < PredictingSamples; i++)
         {
             BinaryPrimitives.WriteInt16LittleEndian(packedBytes[(i * 2)..], (short)lastSamples[i]);
-            BinaryPrimitives.WriteInt16LittleEndian(packedBytes[((Order + i) * 2)..], (short)weights[i]);
+            BinaryPrimitives.WriteInt16LittleEndian(packedBytes[((PredictingSamples + i) * 2)..], (short)weights[i]);
         }
         packedBytes[Wave.StepIndexPosition] = (byte)stepIndex;
         for (int i = 0; i < Frames; i += 2)
@@ -83,7 +83,7 @@ static class WavePacker
         {
             int predicted = Wave.Predict(samples[i..], weights);
             int nibble = NearestNibble(targets[i] - predicted, stepIndex);
-            int decodedSample = samples[Order + i] = Wave.DecodeSample(nibble, predicted, ref stepIndex);
+            int decodedSample = samples[PredictingSamples + i] = Wave.DecodeSample(nibble, predicted, ref stepIndex);
             error += (double)(targets[i] - decodedSample) * (targets[i] - decodedSample);
         }
         return error;
@@ -97,25 +97,26 @@ static class WavePacker
     static void Autocorrelate(float[] sound, int start, Span<double> autocorrelation)
     {
         Span<double> weightedSound = stackalloc double[s_soundWeights.Length];
-        int firstPosition = start - Frames / 4;
+        int startOfWeightedSound = start - Frames / 4;
         for (int i = 0; i < weightedSound.Length; i++)
         {
-            int position = firstPosition + i;
+            int position = startOfWeightedSound + i;
             weightedSound[i] = position < 0 || position >= sound.Length ? 0 : sound[position] * s_soundWeights[i];
         }
         autocorrelation.Clear();
         for (int i = 0; i < weightedSound.Length; i++)
-            for (int delay = Math.Min(i, Order); delay >= 0; delay--)
+            for (int delay = Math.Min(i, PredictingSamples); delay >= 0; delay--)
                 autocorrelation[delay] += weightedSound[i] * weightedSound[i - delay];
     }
 
     /// <summary>The weights that predict best (after Levinson and Durbin), the newest sample's at the end.</summary>
     static void ComputeWeights(ReadOnlySpan<double> autocorrelation, double noise, Span<int> weights)
     {
-        Span<double> newWeights = stackalloc double[Order], previousWeights = stackalloc double[Order];
+        Span<double> newWeights = stackalloc double[PredictingSamples];
+        Span<double> previousWeights = stackalloc double[PredictingSamples];
         double error = autocorrelation[0] * (1 + noise) + 1e-9; // never 0, as it divides
         newWeights.Clear();
-        for (int k = 0; k < Order; k++)
+        for (int k = 0; k < PredictingSamples; k++)
         {
             double reflection = autocorrelation[k + 1];
             for (int i = 0; i < k; i++) reflection -= newWeights[i] * autocorrelation[k - i];
@@ -125,7 +126,7 @@ static class WavePacker
             for (int i = 0; i < k; i++) newWeights[i] = previousWeights[i] - reflection * previousWeights[k - 1 - i];
             error *= 1 - reflection * reflection;
         }
-        for (int i = 0; i < Order; i++)
+        for (int i = 0; i < PredictingSamples; i++)
             {
                 double weight = Math.Round(newWeights[i] * Wave.UnitWeight);
                 weights[^(i + 1)] = (int)Math.Clamp(weight, short.MinValue, short.MaxValue);

@@ -6,7 +6,7 @@ namespace Quorel.Engine.Sound;
 /// </summary>
 sealed class WavePaths
 {
-    const int MaxPaths = 4, Order = Wave.Order, Frames = Wave.BlockFrames;
+    const int MaxPaths = 4, PredictingSamples = Wave.PredictingSamples, Frames = Wave.BlockFrames;
 
     struct SamplePath
     {
@@ -23,8 +23,9 @@ sealed class WavePaths
         ReadOnlySpan<int> weights, Span<byte> nibbles, ref int stepIndex)
     {
         // Each path keeps its last samples, and the path that it continues, to trace the best one back from the end.
-        Span<int> lastSamples = stackalloc int[MaxPaths * Order], previousSamples = stackalloc int[MaxPaths * Order];
-        samples[..Order].CopyTo(lastSamples);
+        Span<int> lastSamples = stackalloc int[MaxPaths * PredictingSamples];
+        Span<int> previousSamples = stackalloc int[MaxPaths * PredictingSamples];
+        samples[..PredictingSamples].CopyTo(lastSamples);
         m_paths[0] = new() { StepIndex = stepIndex }; // all paths begin with this one
         int pathCount = 1;
         for (int i = 0; i < Frames; i++)
@@ -32,7 +33,7 @@ sealed class WavePaths
             int nextPathCount = 0;
             for (int pathIndex = 0; pathIndex < pathCount; pathIndex++)
             {
-                int predicted = Wave.Predict(lastSamples[(pathIndex * Order)..], weights);
+                int predicted = Wave.Predict(lastSamples[(pathIndex * PredictingSamples)..], weights);
                 int nibble = WavePacker.NearestNibble(targets[i] - predicted, m_paths[pathIndex].StepIndex);
                 int magnitude = nibble & Wave.MagnitudeBits;
                 TryAddPath(pathIndex, nibble, predicted, targets[i], ref nextPathCount);
@@ -45,8 +46,9 @@ sealed class WavePaths
             for (int pathIndex = 0; pathIndex < nextPathCount; pathIndex++)
             {
                 var path = m_paths[pathIndex] = m_nextPaths[pathIndex];
-                var pathSamples = lastSamples.Slice(pathIndex * Order, Order);
-                previousSamples.Slice(path.PreviousPathIndex * Order + 1, Order - 1).CopyTo(pathSamples);
+                var pathSamples = lastSamples.Slice(pathIndex * PredictingSamples, PredictingSamples);
+                previousSamples.Slice(path.PreviousPathIndex * PredictingSamples + 1, PredictingSamples - 1)
+                    .CopyTo(pathSamples);
                 pathSamples[^1] = path.Sample;
                 m_previousPathIndices[i * MaxPaths + pathIndex] = (byte)path.PreviousPathIndex;
                 m_pathNibbles[i * MaxPaths + pathIndex] = path.Nibble;
@@ -59,7 +61,8 @@ sealed class WavePaths
             pathIndex = m_previousPathIndices[i * MaxPaths + pathIndex];
         }
         for (int i = 0; i < Frames; i++)
-            samples[Order + i] = Wave.DecodeSample(nibbles[i], Wave.Predict(samples[i..], weights), ref stepIndex);
+            samples[PredictingSamples + i] =
+                Wave.DecodeSample(nibbles[i], Wave.Predict(samples[i..], weights), ref stepIndex);
     }
 
     /// <summary>Adds the path that goes on with this nibble if it is among the best, sorted by their error.</summary>

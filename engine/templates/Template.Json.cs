@@ -123,13 +123,13 @@ public sealed partial class Template
     TemplateValue ReadReference(string path, Type type)
     {
         int numberMarkIndex = path.LastIndexOf('#');
-        int skippedCount =
+        int earlierComponentsOfType =
             numberMarkIndex < 0 ? 0 : int.Parse(path.AsSpan(numberMarkIndex + 1), CultureInfo.InvariantCulture);
         string objectPath = numberMarkIndex < 0 ? path : path[..numberMarkIndex];
         int nodeIndex = Array.IndexOf(m_paths, objectPath);
         if (nodeIndex >= 0 && type == typeof(SceneObject)) return new ObjectValue(nodeIndex);
         for (int i = 0; nodeIndex >= 0 && i < m_nodes[nodeIndex].Parts.Length; i++)
-            if (type.IsAssignableFrom(m_nodes[nodeIndex].Parts[i].Type) && skippedCount-- == 0)
+            if (type.IsAssignableFrom(m_nodes[nodeIndex].Parts[i].Type) && earlierComponentsOfType-- == 0)
                 return new ComponentValue(nodeIndex, i);
         throw new InvalidDataException($"Template {Name} has no {type.Name} at {path}");
     }
@@ -198,11 +198,13 @@ public sealed partial class Template
     {
         switch (value)
         {
-            case ObjectValue reference: json.WriteStringValue(m_paths[reference.Index]); break;
+            case ObjectValue reference: json.WriteStringValue(m_paths[reference.ObjectIndex]); break;
             case ComponentValue reference:
-                var parts = m_nodes[reference.Index].Parts;
-                int skippedCount = parts.Take(reference.Component).Count(part => type.IsAssignableFrom(part.Type));
-                json.WriteStringValue(m_paths[reference.Index] + (skippedCount == 0 ? "" : $"#{skippedCount}"));
+                var parts = m_nodes[reference.ObjectIndex].Parts;
+                int earlierComponentsOfType =
+                    parts.Take(reference.ComponentIndex).Count(part => type.IsAssignableFrom(part.Type));
+                string componentMark = earlierComponentsOfType == 0 ? "" : $"#{earlierComponentsOfType}";
+                json.WriteStringValue(m_paths[reference.ObjectIndex] + componentMark);
                 break;
             case AssetValue asset: json.WriteStringValue(asset.Path); break;
             case ManyValue list:

@@ -111,7 +111,7 @@ public sealed partial class Template
         for (int i = 0; i < nodes.Length; i++)
         {
             var source = objects[i];
-            int parentIndex = i == 0 ? -1 : ((ObjectValue)references[source.Parent!]).Index;
+            int parentIndex = i == 0 ? -1 : ((ObjectValue)references[source.Parent!]).ObjectIndex;
             nodes[i] = new(source.Name, parentIndex,
                 source.Active, source.Layer, source.Position, source.Rotation, source.Scale)
             {

@@ -16,17 +16,17 @@ sealed class SharedValue(object? value) : TemplateValue
     public override object? CreateFor(SceneObject[] copies) => value;
 }
 
-sealed class ObjectValue(int index) : TemplateValue
+sealed class ObjectValue(int objectIndex) : TemplateValue
 {
-    public int Index => index;
-    public override object? CreateFor(SceneObject[] copies) => copies[index];
+    public int ObjectIndex => objectIndex;
+    public override object? CreateFor(SceneObject[] copies) => copies[objectIndex];
 }
 
-sealed class ComponentValue(int index, int component) : TemplateValue
+sealed class ComponentValue(int objectIndex, int componentIndex) : TemplateValue
 {
-    public int Index => index;
-    public int Component => component;
-    public override object? CreateFor(SceneObject[] copies) => copies[index].Components[component];
+    public int ObjectIndex => objectIndex;
+    public int ComponentIndex => componentIndex;
+    public override object? CreateFor(SceneObject[] copies) => copies[objectIndex].Components[componentIndex];
 }
 
 sealed class AssetValue(AssetLink link, Type type) : TemplateValue

@@ -48,18 +48,18 @@ public sealed class Font
     /// </summary>
     internal float? SpaceWidth(int letter) => letter switch
     {
-        0x00A0 => Width(' '),
-        0x2001 or 0x2003 or 0x3000 => 1,
-        0x2000 or 0x2002 => 1 / 2f,
-        0x2004 => 1 / 3f,
-        0x2005 => 1 / 4f,
-        0x205F => 2 / 9f,
-        0x2009 or 0x202F => 1 / 5f,
-        0x2006 => 1 / 6f,
-        0x200A => 1 / 10f,
-        0x2007 => Width('0'),
-        0x2008 => Width('.'),
-        0x200B or 0x2060 or 0xFEFF => 0,
+        0x00A0 => Width(' '), // no-break space
+        0x2001 or 0x2003 or 0x3000 => 1, // as wide as the font is high
+        0x2000 or 0x2002 => 1 / 2f, // half as wide
+        0x2004 => 1 / 3f, // three-per-em space
+        0x2005 => 1 / 4f, // four-per-em space
+        0x205F => 2 / 9f, // mathematical space
+        0x2009 or 0x202F => 1 / 5f, // thin spaces
+        0x2006 => 1 / 6f, // six-per-em space
+        0x200A => 1 / 10f, // hair space
+        0x2007 => Width('0'), // figure space
+        0x2008 => Width('.'), // punctuation space
+        0x200B or 0x2060 or 0xFEFF => 0, // spaces without width
         _ => null,
     };
 

@@ -24,19 +24,19 @@ public sealed class GlyphAtlas : IDisposable
     const int Gap = 1;
 
     /// <summary>
-    /// The texture is filled in rows, its shelves. Their heights are multiples of this, so that letters of several
-    /// sizes fit into one.
+    /// The texture is filled in rows of letters. Their heights are multiples of this, so that letters of several sizes
+    /// fit into one.
     /// </summary>
-    const int ShelfHeightStep = 4;
+    const int GlyphRowHeightStep = 4;
 
     readonly Dictionary<GlyphKey, Glyph> m_glyphs = [];
-    readonly List<Shelf> m_shelves = [];
+    readonly List<GlyphRow> m_glyphRows = [];
     readonly int m_maxHeight;
     SKBitmap m_bitmap = new(128, 128, SKColorType.Alpha8, SKAlphaType.Premul);
     SKCanvas m_canvas;
     int m_usedHeight;
 
-    record struct Shelf(int Y, int Height, int X);
+    record struct GlyphRow(int Y, int Height, int X);
 
     public GlyphAtlas(int maxHeight = 4096)
     {
@@ -63,7 +63,7 @@ public sealed class GlyphAtlas : IDisposable
     public void Restart()
     {
         m_glyphs.Clear();
-        m_shelves.Clear();
+        m_glyphRows.Clear();
         m_usedHeight = 0;
         Generation++;
         ClearRows(Texture, fromRow: 0);
@@ -126,20 +126,20 @@ public sealed class GlyphAtlas : IDisposable
     {
         if (width + Gap > TextureWidth) return null;
         const float maxExcess = 1.25f;
-        float maxShelfHeight = height * maxExcess + ShelfHeightStep;
-        for (int i = 0; i < m_shelves.Count; i++)
+        float maxRowHeight = height * maxExcess + GlyphRowHeightStep;
+        for (int i = 0; i < m_glyphRows.Count; i++)
         {
-            var shelf = m_shelves[i];
-            if (shelf.Height < height || shelf.Height > maxShelfHeight || shelf.X + width + Gap > TextureWidth)
+            var glyphRow = m_glyphRows[i];
+            if (glyphRow.Height < height || glyphRow.Height > maxRowHeight || glyphRow.X + width + Gap > TextureWidth)
                 continue;
-            m_shelves[i] = shelf with { X = shelf.X + width + Gap };
-            return (shelf.X, shelf.Y);
+            m_glyphRows[i] = glyphRow with { X = glyphRow.X + width + Gap };
+            return (glyphRow.X, glyphRow.Y);
         }
-        int shelfHeight = (height + ShelfHeightStep - 1) / ShelfHeightStep * ShelfHeightStep;
-        while (m_usedHeight + shelfHeight + Gap > Texture.Height) if (!Grow()) return null;
-        m_shelves.Add(new(m_usedHeight, shelfHeight, width + Gap));
-        m_usedHeight += shelfHeight + Gap;
-        return (0, m_usedHeight - shelfHeight - Gap);
+        int newRowHeight = (height + GlyphRowHeightStep - 1) / GlyphRowHeightStep * GlyphRowHeightStep;
+        while (m_usedHeight + newRowHeight + Gap > Texture.Height) if (!Grow()) return null;
+        m_glyphRows.Add(new(m_usedHeight, newRowHeight, width + Gap));
+        m_usedHeight += newRowHeight + Gap;
+        return (0, m_usedHeight - newRowHeight - Gap);
     }
 
     bool Grow()

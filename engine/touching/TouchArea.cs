@@ -36,7 +36,7 @@ public sealed class TouchArea : Component
         if (!Object.TryInvertSceneMatrix(out var fromScene)) return null;
         var start = Vector3.Transform(rayStart, fromScene);
         var direction = Vector3.Transform(rayEnd, fromScene) - start;
-        float shareAtEntry = 0, shareAtExit = 1;
+        float rayShareAtEntry = 0, rayShareAtExit = 1;
         for (int axis = 0; axis < 3; axis++)
         {
             float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
@@ -46,11 +46,11 @@ public sealed class TouchArea : Component
                 if (start[axis] < low || start[axis] > high) return null;
                 continue;
             }
-            float shareAtLowSide = (low - start[axis]) / direction[axis];
-            float shareAtHighSide = (high - start[axis]) / direction[axis];
-            shareAtEntry = Math.Max(shareAtEntry, Math.Min(shareAtLowSide, shareAtHighSide));
-            shareAtExit = Math.Min(shareAtExit, Math.Max(shareAtLowSide, shareAtHighSide));
+            float rayShareAtLowSide = (low - start[axis]) / direction[axis];
+            float rayShareAtHighSide = (high - start[axis]) / direction[axis];
+            rayShareAtEntry = Math.Max(rayShareAtEntry, Math.Min(rayShareAtLowSide, rayShareAtHighSide));
+            rayShareAtExit = Math.Min(rayShareAtExit, Math.Max(rayShareAtLowSide, rayShareAtHighSide));
         }
-        return shareAtEntry <= shareAtExit ? shareAtEntry : null;
+        return rayShareAtEntry <= rayShareAtExit ? rayShareAtEntry : null;
     }
 }

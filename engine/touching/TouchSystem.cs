@@ -113,12 +113,12 @@ public sealed class TouchSystem
     /// </summary>
     public void TapAreaOverWindow()
     {
-        const int noFinger = -1;
+        const int unusedFingerId = -1;
         Vector2 middle = m_scene.Painter.Size / 2;
-        if (IsOtherFingerDown(noFinger)) return;
+        if (IsOtherFingerDown(unusedFingerId)) return;
         if (FindTouched(middle, out _) is not { } page || !CoversWindow(page)) return;
-        UpdateFinger(new(noFinger, middle, TouchPhase.Began));
-        UpdateFinger(new(noFinger, middle, TouchPhase.Ended));
+        UpdateFinger(new(unusedFingerId, middle, TouchPhase.Began));
+        UpdateFinger(new(unusedFingerId, middle, TouchPhase.Ended));
     }
 
     /// <summary>Whether the object lies over the whole window.</summary>

@@ -166,7 +166,7 @@ public sealed class Camera : Component
     /// <summary>Gives a quad over the whole view, whose texture takes the camera's picture.</summary>
     internal Geometry GetPictureFor(Material effect, int width, int height)
     {
-        if (m_picture is { } currentPicture && currentPicture.Runs[0] is var run && run.Material == effect
+        if (m_picture is { } currentPicture && currentPicture.Batches[0] is var run && run.Material == effect
             && (run.Texture.Width, run.Texture.Height) == (width, height)) return currentPicture;
         FreePicture();
         m_picture = new();
@@ -178,7 +178,7 @@ public sealed class Camera : Component
     void FreePicture()
     {
         if (m_picture == null) return;
-        m_picture.Runs[0].Texture.Dispose();
+        m_picture.Batches[0].Texture.Dispose();
         m_picture.Dispose();
         m_picture = null;
     }

@@ -236,7 +236,7 @@ public sealed class Canvas : IDisposable
         if (camera.Effect is { } effect && camera.Target == null)
         {
             var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
-            var texture = picture.Runs[0].Texture;
+            var texture = picture.Batches[0].Texture;
             DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), clear: true);
             painter.SetView(target: null, pixels, camera.Clears);
             painter.Draw(picture, Matrix4x4.Identity);
@@ -250,7 +250,7 @@ public sealed class Canvas : IDisposable
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {
-            if (!camera.DrawsLayer(sheet.Layer) || sheet.Geometry.Runs.Length == 0
+            if (!camera.DrawsLayer(sheet.Layer) || sheet.Geometry.Batches.Length == 0
                 || sheet.Panel is { IsActive: false })
                 continue;
             var clip = sheet.Panel?.ClipFor(camera);

@@ -298,8 +298,8 @@ public sealed partial class Label
     float ComputePixelsPerUnit()
     {
         ref readonly var sceneMatrix = ref Object.SceneMatrix;
-        float sceneHeight = new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length();
-        return sceneHeight * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
+        float unitHeightInScene = new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length();
+        return unitHeightInScene * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
     }
 
     /// <summary>

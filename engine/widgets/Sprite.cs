@@ -118,7 +118,7 @@ public class Sprite : Widget
         else if (m_kind == SpriteKind.Tiled)
             quadCount = CountTiles(Width, m_record.Width) * CountTiles(Height, m_record.Height);
         bool isCutLikeClock = m_filledShare < 1 && m_fillWay >= FillWay.Clockwise;
-        if (isCutLikeClock) quadCount *= SpriteCut.RoundQuads;
+        if (isCutLikeClock) quadCount *= SpriteCut.MaxQuadsPerRoundCut;
         return m_shadowDistance > 0 ? 2 * quadCount : quadCount;
     }
 

@@ -3,8 +3,8 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Cuts off the empty part of a sprite that is only partly filled, such as a gauge.</summary>
 static class SpriteCut
 {
-    /// <summary>Quads that one quad may become when it is cut round.</summary>
-    public const int RoundQuads = 4;
+    /// <summary>The most quads that are left of one quad when a sprite fills like the face of a clock.</summary>
+    public const int MaxQuadsPerRoundCut = 4;
 
     /// <summary>Cuts quads in place. What is left of them stands at the start; returns how many there are.</summary>
     public static int Cut(Span<Vertex> corners, int quadCount, Area area, float filledShare, FillWay fillWay)
@@ -18,19 +18,19 @@ static class SpriteCut
             FillWay.Up => (new Vector2(0, -1), area.Y + filledShare * area.Height),
             _ => (new Vector2(0, 1), area.Top - filledShare * area.Height),
         };
-        float minDot = edge * (keptSide.X + keptSide.Y);
-        int quadsLeft = 0;
+        float edgeAlongKeptSide = edge * (keptSide.X + keptSide.Y);
+        int keptQuadCount = 0;
         Span<Vertex> shape = stackalloc Vertex[8];
         for (int i = 0; i < quadCount; i++)
         {
             Quads.At(corners, i).CopyTo(shape);
-            int cornersLeft = ClipShape(shape, 4, keptSide, minDot);
-            bool isWhollyCutOff = cornersLeft != 4;
+            int keptCornerCount = ClipShape(shape, 4, keptSide, edgeAlongKeptSide);
+            bool isWhollyCutOff = keptCornerCount != 4;
             if (isWhollyCutOff) continue;
-            shape[..4].CopyTo(Quads.At(corners, quadsLeft));
-            quadsLeft++;
+            shape[..4].CopyTo(Quads.At(corners, keptQuadCount));
+            keptQuadCount++;
         }
-        return quadsLeft;
+        return keptQuadCount;
     }
 
     static int CutRound(Span<Vertex> corners, int quadCount, Area area, float filledShare, bool isClockwise)
@@ -44,7 +44,7 @@ static class SpriteCut
             : new Vertex[quadCount * 4];
         corners[..(quadCount * 4)].CopyTo(source);
         Span<Vertex> shape = stackalloc Vertex[8];
-        int quadsLeft = 0;
+        int keptQuadCount = 0;
         for (int i = 0; i < quadCount; i++)
             for (int halfIndex = 0; halfIndex < 2; halfIndex++)
             {
@@ -60,41 +60,42 @@ static class SpriteCut
                 if (passedAngle < MathF.PI)
                     cornerCount = ClipShape(shape, cornerCount, passedSide, Vector2.Dot(passedSide, centre));
                 // The shape is covered with quads that all share its first corner.
-                for (int corner = 1; corner + 1 < cornerCount; corner += 2, quadsLeft++)
+                for (int corner = 1; corner + 1 < cornerCount; corner += 2, keptQuadCount++)
                 {
-                    var quad = Quads.At(corners, quadsLeft);
+                    var quad = Quads.At(corners, keptQuadCount);
                     (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner],
                         shape[corner + 1], shape[Math.Min(corner + 2, cornerCount - 1)]);
                 }
             }
-        return quadsLeft;
+        return keptQuadCount;
     }
 
-    /// <summary>
-    /// Keeps the part of a convex shape where the dot product with the normal is at least <paramref name="minDot"/>.
-    /// </summary>
-    static int ClipShape(Span<Vertex> shape, int cornerCount, Vector2 keptSide, float minDot)
+    /// <summary>Cuts a convex shape at an edge, and returns how many corners the kept part has.</summary>
+    /// <param name="keptSide">The direction from the edge to the kept part.</param>
+    /// <param name="edgeAlongKeptSide">How far the edge is from the origin in that direction.</param>
+    static int ClipShape(Span<Vertex> shape, int cornerCount, Vector2 keptSide, float edgeAlongKeptSide)
     {
         Span<Vertex> keptCorners = stackalloc Vertex[8];
-        int cornersLeft = 0;
+        int keptCornerCount = 0;
         for (int i = 0; i < cornerCount; i++)
         {
             ref var a = ref shape[i];
             ref var b = ref shape[(i + 1) % cornerCount];
             float insideDistance = DistanceInside(a), nextInsideDistance = DistanceInside(b);
-            if (insideDistance >= 0) keptCorners[cornersLeft++] = a;
+            if (insideDistance >= 0) keptCorners[keptCornerCount++] = a;
             bool crossesEdge =
                 insideDistance > 0 && nextInsideDistance < 0 || insideDistance < 0 && nextInsideDistance > 0;
             if (crossesEdge)
             {
                 float crossingShare = insideDistance / (insideDistance - nextInsideDistance);
-                keptCorners[cornersLeft++] = new(Vector3.Lerp(a.Place, b.Place, crossingShare),
+                keptCorners[keptCornerCount++] = new(Vector3.Lerp(a.Place, b.Place, crossingShare),
                     Vector2.Lerp(a.TexturePlace, b.TexturePlace, crossingShare), a.Tint);
             }
         }
-        keptCorners[..cornersLeft].CopyTo(shape);
-        return cornersLeft;
+        keptCorners[..keptCornerCount].CopyTo(shape);
+        return keptCornerCount;
 
-        float DistanceInside(in Vertex corner) => corner.Place.X * keptSide.X + corner.Place.Y * keptSide.Y - minDot;
+        float DistanceInside(in Vertex corner) =>
+            corner.Place.X * keptSide.X + corner.Place.Y * keptSide.Y - edgeAlongKeptSide;
     }
 }

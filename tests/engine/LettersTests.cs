@@ -22,7 +22,7 @@ public sealed class LettersTests : IDisposable
 
         public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
         {
-            foreach (var run in geometry.Runs)
+            foreach (var run in geometry.Batches)
                 for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
                 {
                     int firstCorner = quad * 4;

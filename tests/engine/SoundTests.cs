@@ -18,9 +18,9 @@ public sealed class SoundTests : IDisposable
         using (var file = File.Create(bank))
             CueSheet.Write(file,
                 [
-                    new("second", CueKind.Effect, File: 0, Wave: 0),
-                    new("song", CueKind.Music, File: 0, Wave: 0, Loops: true),
-                    new("word", CueKind.Voice, File: 0, Wave: 1),
+                    new("second", CueKind.Effect, StreamNumber: 0, SoundIndex: 0),
+                    new("song", CueKind.Music, StreamNumber: 0, SoundIndex: 0, Loops: true),
+                    new("word", CueKind.Voice, StreamNumber: 0, SoundIndex: 1),
                 ], streams: [],
                 waves: [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, seconds: 0.5)]);
         m_server.AddSheet("tones", bank, "");
@@ -72,7 +72,7 @@ public sealed class SoundTests : IDisposable
         float[] beginning = [.. Enumerable.Range(0, Mixer.SampleRate / 2).Select(static i => MathF.Sin(i * 0.1f))];
         float[] silence = new float[Mixer.SampleRate / 2];
         using (var file = File.Create(bank))
-            CueSheet.Write(file, [new("round", CueKind.Music, File: 0, Wave: 0, Loops: true)], [],
+            CueSheet.Write(file, [new("round", CueKind.Music, StreamNumber: 0, SoundIndex: 0, Loops: true)], [],
                 [Wave.Pack(Mixer.SampleRate, [[.. beginning, .. silence]], beginning.Length, Mixer.SampleRate)]);
         m_server.AddSheet("round", bank, "");
         m_source.Sheet = "round";

@@ -47,8 +47,8 @@ public sealed class AppAssetBundle : AppAsset
         if (!Verify())
         {
             App.LogFatal(
-                $"未ダウンロードです: {Name}/{Sys.GetLastScene()}/"
-                    + $"残り:{PluginManager.GetStorageEmpty() / 1048576f:0.00}MB/"
+                $"未ダウンロードです: {Name}/{Sys.GetLastScene()}/" // not downloaded
+                    + $"残り:{PluginManager.GetStorageEmpty() / 1048576f:0.00}MB/" // the free storage
                     + $"NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;
         }

@@ -54,7 +54,7 @@ public static partial class AppAssetOrder
 
         public Request Add(Tag tagName, Action<string>? finishDel)
         {
-            var request = new Request(static () => App.Assert("ダウンロード中断禁止！"));
+            var request = new Request(static () => App.Assert("ダウンロード中断禁止！")); // a caller can't stop a download
             m_callbacks.Add(new(request, tagName, finishDel));
             return request;
         }

@@ -208,7 +208,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         return "AppResourceManager load tagName null / "
             + $"AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen} / "
             + $"path:{path} / "
-            + $"{(isStored ? "ダウンロード済" : "未ダウンロード")} / {Sys.GetLastScene()} / "
+            + $"{(isStored ? "ダウンロード済" : "未ダウンロード")} / {Sys.GetLastScene()} / " // downloaded or not
             + $"[Tag]{{{tags} /NetworkError:{DialogNetworkError.IsActive} "
             + $"/ResourceError:{AppResource.IsErrorShown}";
     }

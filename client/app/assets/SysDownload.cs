@@ -189,14 +189,14 @@ public static class SysDownload
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);
         foreach (var row in SysMaster.GetEventPointRewardObjectList(event_id) ?? [])
-            DownloadFirst(row.reward, "ポイント報酬をAPIから取得できません");
+            DownloadFirst(row.reward, "ポイント報酬をAPIから取得できません"); // no reward for points
         foreach (var row in SysMaster.GetEventPointLoopRewardObjectList(event_id) ?? [])
-            DownloadFirst(row.reward, "ループ報酬をAPIから取得できません");
+            DownloadFirst(row.reward, "ループ報酬をAPIから取得できません"); // no repeated reward
         foreach (var row in SysMaster.GetEventRankingRewardObjectList(event_id) ?? [])
         {
             var rewards = row.reward?.item_event_info;
-            App.Assert(rewards != null, "ランキング報酬をAPIから取得できません");
-            App.Assert(rewards?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません");
+            App.Assert(rewards != null, "ランキング報酬をAPIから取得できません"); // no rewards for ranks
+            App.Assert(rewards?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません"); // a reward without an item
             Download(rewards, tagName);
         }
 

@@ -98,16 +98,16 @@ public sealed class AppBoot : Component
     /// <summary>Makes the first managers, in the order in which they need each other.</summary>
     void GameStart()
     {
-        m_static = new SceneObject("Resource");
-        m_static.Add<App>();
-        m_static.Add<AppView>();
-        m_static.Add<AppResourceManager>();
-        m_static.Add<AppSaveDataManager>();
+        var lastingObject = m_static = new SceneObject("Resource");
+        lastingObject.Add<App>();
+        lastingObject.Add<AppView>();
+        lastingObject.Add<AppResourceManager>();
+        lastingObject.Add<AppSaveDataManager>();
         AppResourceManager.ReadAhead();
-        m_static.Add<ApiCommManager>();
-        m_static.Add<QxSdkManagerAndroid>();
-        m_static.Add<FixedStringManager>();
-        m_static.Add<GreatWallFilter>();
+        lastingObject.Add<ApiCommManager>();
+        lastingObject.Add<QxSdkManagerAndroid>();
+        lastingObject.Add<FixedStringManager>();
+        lastingObject.Add<GreatWallFilter>();
         App.SetOrientation();
         AppPath.CreateDirectory("", AppPath.Type.Private);
         AppPath.CreateDirectory("", AppPath.Type.Cache);

@@ -43,7 +43,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
         var file = new AppFileInfo(PathFile);
         if (Instance is not { } manager || !file.Exists) return;
         file.Delete();
-        manager.m_send = true;
+        manager.m_send = true; // no report waits any more
     }
 
     protected override void onAwake() => new AppDirectoryInfo(StorageName).Create();

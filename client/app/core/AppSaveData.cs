@@ -50,12 +50,12 @@ public sealed class AppSaveData : AppValue
         var reader = new Reader(memory);
         // Skips the game's code name and the version of the file: they don't change how it is read.
         reader.Take(CodeName.Length);
-        reader.UInt16();
+        reader.ReadUInt16();
         reader.CheckHash();
-        saveCount = reader.UInt32();
-        Read(ref reader, m_ints, static (ref Reader reader) => reader.Number());
-        Read(ref reader, m_floats, static (ref Reader reader) => BitConverter.Int32BitsToSingle(reader.Number()));
-        Read(ref reader, m_strings, static (ref Reader reader) => reader.Text(reader.UInt16()));
+        saveCount = reader.ReadUInt32();
+        Read(ref reader, m_ints, static (ref Reader reader) => reader.ReadNumber());
+        Read(ref reader, m_floats, static (ref Reader reader) => BitConverter.Int32BitsToSingle(reader.ReadNumber()));
+        Read(ref reader, m_strings, static (ref Reader reader) => reader.ReadText(reader.ReadUInt16()));
         return reader.Error;
     }
 
@@ -89,8 +89,8 @@ public sealed class AppSaveData : AppValue
     static void Read<T>(ref Reader reader, Dictionary<string, T> table, ReadValue<T> readValue)
     {
         table.Clear();
-        for (int count = reader.UInt16(); count > 0 && reader.Error == Error.None; count--)
-            table[reader.Text(reader.Byte())] = readValue(ref reader);
+        for (int count = reader.ReadUInt16(); count > 0 && reader.Error == Error.None; count--)
+            table[reader.ReadText(reader.ReadByte())] = readValue(ref reader);
     }
 
     /// <summary>Reads the values of a settings file. After the first error all values are empty.</summary>
@@ -111,15 +111,15 @@ public sealed class AppSaveData : AppValue
             return takenBytes;
         }
 
-        public byte Byte() => Take(1) is [var value] ? value : (byte)0;
-        public ushort UInt16() =>
+        public byte ReadByte() => Take(1) is [var value] ? value : (byte)0;
+        public ushort ReadUInt16() =>
             Take(2) is { Length: 2 } bytes ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : (ushort)0;
-        public uint UInt32() => Take(4) is { Length: 4 } bytes ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : 0;
+        public uint ReadUInt32() => Take(4) is { Length: 4 } bytes ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : 0;
 
         // Numbers lie in the settings file masked: the highest byte first and every bit turned.
-        public int Number() => Take(4) is { Length: 4 } bytes ? ~BinaryPrimitives.ReadInt32BigEndian(bytes) : 0;
+        public int ReadNumber() => Take(4) is { Length: 4 } bytes ? ~BinaryPrimitives.ReadInt32BigEndian(bytes) : 0;
 
-        public string Text(int size)
+        public string ReadText(int size)
         {
             var bytes = Take(size).ToArray();
             Masked.ToggleMask(bytes);
@@ -134,7 +134,7 @@ public sealed class AppSaveData : AppValue
         /// <summary>Takes the next hash from the file, and compares it with that of all bytes behind it.</summary>
         public void CheckHash()
         {
-            var hash = Take(UInt16());
+            var hash = Take(ReadUInt16());
             if (Error != Error.None) return;
             if (hash.Length != SHA256.HashSizeInBytes) Error = Error.HashSize;
             else if (!SHA256.HashData(m_unread).AsSpan().SequenceEqual(hash)) Error = Error.Hash;

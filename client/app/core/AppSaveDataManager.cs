@@ -38,11 +38,11 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     }
 
     public static int GetInt(string key, int defaultValue) =>
-        Store.Get(key, defaultValue, static (data, key, other) => data.GetInt(key, other));
+        Store.Get(key, defaultValue, static (data, key, defaultValue) => data.GetInt(key, defaultValue));
     public static float GetFloat(string key, float defaultValue) =>
-        Store.Get(key, defaultValue, static (data, key, other) => data.GetFloat(key, other));
+        Store.Get(key, defaultValue, static (data, key, defaultValue) => data.GetFloat(key, defaultValue));
     public static string GetString(string key, string defaultValue) =>
-        Store.Get(key, defaultValue, static (data, key, other) => data.GetString(key, other)!);
+        Store.Get(key, defaultValue, static (data, key, defaultValue) => data.GetString(key, defaultValue)!);
 
     public static bool IsInt(string key) => Store.Get(key, false, static (data, key, _) => data.IsInt(key));
     public static bool IsFloat(string key) => Store.Get(key, false, static (data, key, _) => data.IsFloat(key));

@@ -144,7 +144,7 @@ public sealed partial class AppSceneManager
             foreach (var ui in m_persistentUis.ToArray()) ui.UnloadResource();
             AppAndroidBackManager.OnJumpTop();
             Features.Departures.ActingUtil.DeleteGlobalData();
-            m_releaseStatic = false;
+            m_releaseStatic = false; // only once after a return to the title
         }
         // The old screen's memory is freed at once. Where that halts the game, the runtime decides whether it is worth
         // it.

@@ -33,7 +33,7 @@ public sealed class SpriteAlphaTransition : SpriteTexture
         material.Set("_Invert", m_invert ? 1 : 0);
         material.Set("_Cutoff", m_cutoff);
         material.Set("_AddColor", m_addColor);
-        if (!IsSetting) return;
+        if (!IsSetting) return; // something needed for drawing is missing
         material.Set("_MaskTex", m_mask);
         material.Set("_MaskScaleW", Width == 0 ? 1 : (float)m_texture!.Width / Width);
         material.Set("_MaskScaleH", Height == 0 ? 1 : (float)m_texture!.Height / Height);

@@ -62,7 +62,7 @@ public class SpriteTexture : Component
 
     void setSprite()
     {
-        if (!IsSetting) return;
+        if (!IsSetting) return; // something needed for drawing is missing
         var texture = m_texture!;
         if (m_cellW == 0 && m_cellH == 0) (m_cellW, m_cellH) = (texture.Width, texture.Height);
         m_cellW = Math.Min(m_cellW, texture.Width - m_cellU);
@@ -74,7 +74,7 @@ public class SpriteTexture : Component
 
     void resize()
     {
-        if (!IsSetting) return;
+        if (!IsSetting) return; // something needed for drawing is missing
         if (m_width == 0 && m_height == 0) (m_width, m_height) = (m_texture!.Width, m_texture.Height);
         Object.Scale = new((float)m_width / m_cellW, (float)m_height / m_cellH, 1);
     }

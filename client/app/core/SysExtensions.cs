@@ -97,7 +97,7 @@ public static class SysExtensions
             const int distanceToEnsemble = (int)TeamType.Others;
             if (Sys.IsEnsemble(team)) return team - distanceToEnsemble;
             if (team is >= TeamType.Spring and <= TeamType.Others) return team;
-            App.Assert("予期しない分岐");
+            App.Assert("予期しない分岐"); // no such team
             return TeamType.Spring;
         }
 

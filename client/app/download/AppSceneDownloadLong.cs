@@ -14,8 +14,8 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
     /// <summary>Whether to download all files now. Those that were once found whole aren't checked again.</summary>
     public static bool downloadAll { get; set; }
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no screen jumps here
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no screen goes back here
 
     public override IEnumerator DownloadResource()
     {

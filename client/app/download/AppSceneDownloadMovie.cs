@@ -32,8 +32,8 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
         if (args?.GetValueOrDefault(NextScreenKey) is ScreenType nextScreen) m_nextScreen = nextScreen;
     }
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no screen jumps here
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no screen goes back here
 
     public override IEnumerator DownloadResource()
     {

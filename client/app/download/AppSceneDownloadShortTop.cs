@@ -16,8 +16,8 @@ public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortT
     /// <summary>Starts the client's update over, if it has begun.</summary>
     public static void JumpTop() => Instance?.m_main?.FromJumpTop();
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no screen jumps here
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no screen goes back here
 
     public override IEnumerator DownloadResource()
     {

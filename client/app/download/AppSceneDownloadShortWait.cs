@@ -9,8 +9,8 @@ public sealed class AppSceneDownloadShortWait() : AppScene<AppSceneDownloadShort
     public static readonly Tag TagName = new("DownloadShortWait");
     readonly Procedure m_proc = new();
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no screen jumps here
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no screen goes back here
 
     public override IEnumerator DownloadResource()
     {

@@ -98,7 +98,7 @@ public abstract class DownloadProgress : Component
     {
         set
         {
-            m_making.Active = value;
+            m_making.Active = value; // "the server is making the file"
             m_speed[0].Object.Parent!.Active = !value;
         }
     }

@@ -43,7 +43,7 @@ public sealed class SoundTests : IDisposable
         using var file = File.Create(path);
         var kind = sheet.StartsWith("Sound001") ? CueKind.Effect : CueKind.Music;
         bool isLooped = sheet.StartsWith("Sound003");
-        var cues = cueNames.Select(cueName => new Cue(cueName, kind, File: 0, Wave: 0, Loops: isLooped));
+        var cues = cueNames.Select(cueName => new Cue(cueName, kind, StreamNumber: 0, SoundIndex: 0, Loops: isLooped));
         CueSheet.Write(file, [.. cues], [],
             [Wave.Pack(rate: 8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
     }

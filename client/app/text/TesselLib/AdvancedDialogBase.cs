@@ -112,7 +112,7 @@ public abstract partial class AdvancedDialogBase : Component
             m_settingParams = null;
             if (!SetForm())
             {
-                Sys.Assert(false, "指定したダイアログボックスタイプは定義されていません");
+                Sys.Assert(false, "指定したダイアログボックスタイプは定義されていません"); // no such type of dialog
                 return;
             }
             m_canSetupBody = true;

@@ -60,7 +60,7 @@ public sealed partial class AdvancedDialogBox
     {
         if (look.Atlas?.Find(look.SpriteName) == null)
         {
-            Sys.LogError($"{look.SpriteName} という名前のスプライトは存在しません！({logName})");
+            Sys.LogError($"{look.SpriteName} という名前のスプライトは存在しません！({logName})"); // no such sprite
             return null;
         }
         var spriteObject = new SceneObject(look.Name, parent) { Position = look.Position };

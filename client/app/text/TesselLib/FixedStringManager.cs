@@ -69,7 +69,7 @@ public sealed partial class FixedStringManager : Component
     {
         if (!Prepared)
         {
-            App.LogError("文字列DBがロードされていないのにカテゴリをロードしようとしました。");
+            App.LogError("文字列DBがロードされていないのにカテゴリをロードしようとしました。"); // the texts' database isn't open
             return;
         }
         lock (m_lockerCategoryLoadingThreadDict)
@@ -127,7 +127,7 @@ public sealed partial class FixedStringManager : Component
         StringTable table;
         lock (m_lockerMappedStringTable) table = m_mappedStringTable[categoryId];
         if (table.IsGetString(enumString)) return table.GetString(enumString);
-        App.LogError($"[category]{categoryId}/ 次のidが存在しません:{enumString}");
+        App.LogError($"[category]{categoryId}/ 次のidが存在しません:{enumString}"); // no such text
         return null;
     }
 

@@ -49,13 +49,13 @@ public sealed class SceneTransitionManager : Component
     {
         if (!IsAllowRequest)
         {
-            Sys.LogWarning("シーン遷移リクエストの準備ができていません！");
+            Sys.LogWarning("シーン遷移リクエストの準備ができていません！"); // not ready for requests yet
             return false;
         }
         var request = new Request(reqType, [.. sceneList], reqFinEvent);
         m_requestQueue.Enqueue(request);
         Sys.Log(
-            $"シーン遷移リクエストがセットされました。[reqType]:{reqType}, "
+            $"シーン遷移リクエストがセットされました。[reqType]:{reqType}, " // a request was queued
                 + $"[sceneList]:{string.Concat(request.SceneNameList.Select(static name => name + ", "))}");
         return true;
     }
@@ -72,7 +72,7 @@ public sealed class SceneTransitionManager : Component
     public SceneObject? GetRootSceneObj(string sceneName)
     {
         var root = Find(sceneName);
-        Sys.Assert(root != null, "指定した名前のシーンのルートオブジェクトは存在しません！");
+        Sys.Assert(root != null, "指定した名前のシーンのルートオブジェクトは存在しません！"); // no such scene
         return root;
     }
 
@@ -80,7 +80,7 @@ public sealed class SceneTransitionManager : Component
     public void SetActiveScene(string sceneName, bool isActive)
     {
         if (Find(sceneName) is { } root) SetRootActive(root, isActive);
-        else Sys.LogError("SceneTransitionManager.SetActiveScene, 指定された名前のシーンはロードされていません");
+        else Sys.LogError("SceneTransitionManager.SetActiveScene, 指定された名前のシーンはロードされていません"); // not loaded
     }
 
     /// <summary>Shows or hides a scene and tells its components, but only when that is a change.</summary>
@@ -106,7 +106,7 @@ public sealed class SceneTransitionManager : Component
                 _ => enProc.None,
             };
         if (m_proc == enProc.None) return;
-        Sys.Log($"シーン遷移処理ステップ : {m_proc}");
+        Sys.Log($"シーン遷移処理ステップ : {m_proc}"); // the step
         Advance(m_currentRequest!);
     }
 
@@ -155,7 +155,7 @@ public sealed class SceneTransitionManager : Component
     bool IsLoadedAlready(string sceneName)
     {
         if (!IsExistScene(sceneName)) return false;
-        Sys.Log("シーンのロードリクエストに既に展開済みのシーン含まれていたためリクエストから削除しました : " + sceneName);
+        Sys.Log("シーンのロードリクエストに既に展開済みのシーン含まれていたためリクエストから削除しました : " + sceneName); // loaded already
         return true;
     }
 

@@ -9,7 +9,7 @@ public class UILabelColorContainer : ColorPresets
     [Authored]
     public sealed class UILabelColors
     {
-        public string Brief = "";
+        public string Brief = ""; // a note for whoever picks a preset
         public Colour[] Colors = [];
     }
 
