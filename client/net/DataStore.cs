@@ -139,7 +139,7 @@ public sealed partial class DataStore
         /// <summary>The players whom the player has asked to be friends.</summary>
         public FriendListObject[]? friendRequestList => m_lists[(int)enType.FriendRequest];
 
-        /// <summary>The players who wait for the player's answer.</summary>
+        /// <summary>The players who have asked to be friends, and wait for an answer.</summary>
         public FriendListObject[]? friendAcceptList => m_lists[(int)enType.FriendAccept];
         public FriendListObject[]? guestList => m_lists[(int)enType.Guest];
 

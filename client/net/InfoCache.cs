@@ -10,7 +10,7 @@ namespace Quorel.Net;
 /// </summary>
 abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mappedTypes)
 {
-    /// <summary>Stands for no digest, as no real one looks like this.</summary>
+    /// <summary>The digest in the settings while the file is invalid: no real digest looks like this.</summary>
     const string NoHash = "0123456789ABCDEF";
 
     public static readonly InfoCache LowInfo =

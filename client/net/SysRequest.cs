@@ -27,7 +27,7 @@ public static class SysRequest
     /// Passed as the callback when nothing waits for the answer. The call is noted at once and sent a little later;
     /// should the game be closed before, it is sent when the player comes back.
     /// </summary>
-    public static readonly Action<enStatusCode> Later = static _ => { };
+    public static readonly Action<enStatusCode> SendLater = static _ => { };
 
     static ApiCommManager Client =>
         ApiCommManager.Instance
@@ -47,7 +47,7 @@ public static class SysRequest
         IMessage? requestBody = null, Action? onBackToTitle = null)
     {
         var client = Client;
-        if (responseDel == Later)
+        if (responseDel == SendLater)
         {
             client.AddOwedCall(apiType, requestBody);
             return;
@@ -78,10 +78,10 @@ public static class SysRequest
     /// A callback that goes on after a success, unless the page has gone by then. Any other status leads back to the
     /// title.
     /// </summary>
-    public static Action<enStatusCode> Then(Component page, Action onSuccess) => IfLive(page, Then(onSuccess));
+    public static Action<enStatusCode> Then(Component page, Action onSuccess) => IfPageIsOpen(page, Then(onSuccess));
 
     /// <summary>Ignores an answer that comes after the page has gone.</summary>
-    public static Action<enStatusCode> IfLive(Component page, Action<enStatusCode> onAnswer) => status =>
+    public static Action<enStatusCode> IfPageIsOpen(Component page, Action<enStatusCode> onAnswer) => status =>
     {
         if (!page.IsDiscarded) onAnswer(status);
     };

@@ -69,16 +69,17 @@ public sealed partial class AppWebViewManager
     public static bool UrlLoad(string address)
     {
         if (Instance is not { } manager) return false;
-        var currentLine = ApiType.ServerProduct.Current();
-        var lineIndex = ApiType.ServerProduct.Idx;
-        bool isOnCurrentLine = currentLine == "" || address.StartsWith(currentLine, StringComparison.Ordinal);
-        string? otherLine = isOnCurrentLine
+        var currentServer = ApiType.ServerProduct.Current();
+        var serverIndex = ApiType.ServerProduct.Idx;
+        bool isOnCurrentServer = currentServer == "" || address.StartsWith(currentServer, StringComparison.Ordinal);
+        string? otherServer = isOnCurrentServer
             ? null
-            : ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal));
-        if (otherLine != null) address = currentLine + address[otherLine.Length..];
+            : ApiType.ServerProduct.All()
+                .FirstOrDefault(server => address.StartsWith(server, StringComparison.Ordinal));
+        if (otherServer != null) address = currentServer + address[otherServer.Length..];
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
         manager.m_history.Clear();
-        return manager._urlLoad($"{address}{separator}line={(lineIndex + 1).ToString(CultureInfo.InvariantCulture)}");
+        return manager._urlLoad($"{address}{separator}line={(serverIndex + 1).ToString(CultureInfo.InvariantCulture)}");
     }
 
     bool _urlLoad(string address, float scrollOffset = 0)

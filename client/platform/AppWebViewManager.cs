@@ -85,8 +85,8 @@ public sealed partial class AppWebViewManager : Component
     {
         if (!isAvailablePlatform) return;
         m_webview?.Discard();
-        var carrier = Object.Children.Count > 0 ? Object.Children[0] : new SceneObject("WebView", Object);
-        m_webview = carrier.Add<PageView>();
+        var pageObject = Object.Children.Count > 0 ? Object.Children[0] : new SceneObject("WebView", Object);
+        m_webview = pageObject.Add<PageView>();
         var atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
         m_webview.Style = s_style with { Atlas = atlas, ButtonSprite = "BtnL_Positive" };
         m_webview.FailureText = "The harbour doesn't answer. Check your connection, then open the page again.";

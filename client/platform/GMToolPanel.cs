@@ -91,7 +91,8 @@ public sealed class GMToolPanel : Component
             bShowResult = false;
             exeQueueTimes();
         }
-        if (perTipsCount == listWarningTips.Count) return;
+        bool hasNewTips = listWarningTips.Count != perTipsCount;
+        if (!hasNewTips) return;
         perTipsCount = listWarningTips.Count;
         warningTips.Text = string.Join('\n', listWarningTips.TakeLast(ShownLines));
     }

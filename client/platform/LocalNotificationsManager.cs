@@ -9,7 +9,7 @@ namespace Quorel.Platform;
 /// </summary>
 public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>
 {
-    public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
+    public sealed record Notice(int Id, DateTimeOffset DueTime, string Title, string Text);
 
     const int LpFull = 1, SpFull = 2;
 
@@ -24,7 +24,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     /// Groups of characters, each with the texts for full LP and full SP of its first character. The next texts belong
     /// to the next characters.
     /// </summary>
-    static readonly (int[] Characters, Push Lp, Push Sp)[] s_texts =
+    static readonly (int[] Characters, Push Lp, Push Sp)[] s_noticeTexts =
     [
         ([1, 2, 3, 4, 5, 6], Pu_Text04, Pu_Text31), ([11, 12, 13, 14, 15, 16], Pu_Text10, Pu_Text37),
         ([21, 22, 23, 24, 25, 26], Pu_Text16, Pu_Text43), ([31, 32, 33, 34, 35, 36], Pu_Text22, Pu_Text49),
@@ -71,7 +71,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     protected override void onDestroy()
     {
         foreach (var notice in m_notices)
-            Scene.Current.Device.NotifyAt(notice.At, notice.Id, notice.Title, notice.Text);
+            Scene.Current.Device.NotifyAt(notice.DueTime, notice.Id, notice.Title, notice.Text);
     }
 
     protected override void Tick(float step)
@@ -81,14 +81,14 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         var now = Scene.Current.Clock.Now;
         for (int i = m_notices.Count - 1; i >= 0; i--)
         {
-            if (m_notices[i].At > now) continue;
+            if (m_notices[i].DueTime > now) continue;
             Scene.Current.Device.Notify(m_notices[i].Title, m_notices[i].Text);
             m_notices.RemoveAt(i);
         }
     }
 
     static Dictionary<int, string> BuildMessages(Func<(int[] Characters, Push Lp, Push Sp), Push> firstTextOf) =>
-        s_texts
+        s_noticeTexts
         .SelectMany(row => row.Characters.Select((character, i) => (character, text: firstTextOf(row) + i)))
         .ToDictionary(static message => message.character, static one => one.text.Text());
 

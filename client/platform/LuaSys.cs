@@ -45,9 +45,10 @@ public sealed partial class LuaSys : Component
         }
         if (LuaLoader(path) is not { } text) return null;
         // A byte order mark isn't part of the script, so spaces take its place.
-        const byte FirstMarkByte = 0xEF;
-        const int MarkLength = 3;
-        if (text is [FirstMarkByte, ..]) text.AsSpan(0, Math.Min(MarkLength, text.Length)).Fill((byte)' ');
+        const byte FirstByteOfByteOrderMark = 0xEF;
+        const int ByteOrderMarkLength = 3;
+        if (text is [FirstByteOfByteOrderMark, ..])
+            text.AsSpan(0, Math.Min(ByteOrderMarkLength, text.Length)).Fill((byte)' ');
         return GlobalEnv.Run(text, name ?? path, environment) is [ScriptTable table, ..] ? table : null;
     }
 

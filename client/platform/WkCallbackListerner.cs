@@ -88,7 +88,8 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         }
         var login = Read<LoginData>(data);
         // In the store edition the all-zero id counts as a real one.
-        if (login.uid == mUid && (IsStoreEdition || mUid != ApiCommManager.DEFAULT_VALUE_UUID)) return;
+        bool hasRealId = IsStoreEdition || mUid != ApiCommManager.DEFAULT_VALUE_UUID;
+        if (hasRealId && login.uid == mUid) return;
         ChangeAccount(login, login.uid ?? "", login.username ?? "");
     }
 

@@ -44,7 +44,8 @@ public static class Xxtea
                 nextWord = words[i] -= Mix(words[(i + wordCount - 1) % wordCount], nextWord, sum, key, i);
         // The last word tells how many bytes of the words before it are data; the rest fills up a word.
         long length = words[^1], maxLength = 4L * (wordCount - 1);
-        if (length <= maxLength - 4 || length > maxLength) return null;
+        bool isLengthPossible = length > maxLength - 4 && length <= maxLength;
+        if (!isLengthPossible) return null;
         return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
     }
 

@@ -47,7 +47,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         {
             m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)eveningShow.synopsis_title_id).Text();
             m_eveningTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(
-                PerformanceUnitSelManager.TicketOf(SysMaster.GetProgramObject(program_id)));
+                PerformanceUnitSelManager.GetTicketSpriteType(SysMaster.GetProgramObject(program_id)));
             EveningTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }
         m_btnSchedule.Object.Active = programType == Sys.ProgramType.EventVote;

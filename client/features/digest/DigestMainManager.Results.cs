@@ -80,7 +80,7 @@ public sealed partial class DigestMainManager
         State.ResultNormal => ShowPaper(DigestMain.ResultPath),
         State.ResultVote => ShowPaper(DigestMain.VotePath),
         State.ResultCamp => ResultCamp(),
-        State.ItemOver => UIDialogManager.ShowPocketsFull(Tag),
+        State.ItemOver => UIDialogManager.ShowWentToPresents(Tag),
         State.EventReward => inEventPtRewardDialog(),
         State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             Result.FirstClearRewards, App.UI.Front, Tag),

@@ -83,7 +83,7 @@ public sealed partial class LessonUnitSelMain
         if (SysUser.Instance.u_story_episode?.Length > snapshot.EpisodeCount
             && answer.rank_up_event_info is not { story_open_flag: 1 })
             yield return UIDialogManager.ShowBeltMessage(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
-        if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(tag);
+        if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.ShowWentToPresents(tag);
 
         IEnumerator DownloadFoundItems()
         {

@@ -36,7 +36,7 @@ public sealed partial class OutingMainManager
 
     object next(State state) => state switch
     {
-        State.ItemOver => UIDialogManager.ShowPocketsFull(Tag),
+        State.ItemOver => UIDialogManager.ShowWentToPresents(Tag),
         State.EventPoint => m_resultPaper.In(m_outingCtrlManager.TapArea),
         State.EventReward => ShowEventRewards(),
         State.NewSpot => ShowNotice(Notice.Di_Dialog_Act_Title01,

@@ -25,8 +25,8 @@ public sealed class ShopMain : GuidedPage
             : Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
         ResetPop();
         SetPressAction(m_buy, static () => HeaderDialogs.OpenPearlShop());
-        SetPressAction(m_lp, HeaderDialogs.OpenLp);
-        SetPressAction(m_sp, HeaderDialogs.OpenSp);
+        SetPressAction(m_lp, HeaderDialogs.OpenLpRecovery);
+        SetPressAction(m_sp, HeaderDialogs.OpenSpRecovery);
         SetPressAction(m_limit, ShopDialogManager.InExtendConfirm);
         SetPressAction(m_confirm, ShopDialogManager.InConfirmJewel);
         SetPressAction(m_history, ShopDialogManager.InBopJewel);

@@ -20,7 +20,7 @@ public sealed partial class StoryEngine
     /// </summary>
     public void onEndPanel()
     {
-        if (!Screen.storyViewerFlag) ReportEpisodeRead(SysRequest.Later);
+        if (!Screen.storyViewerFlag) ReportEpisodeRead(SysRequest.SendLater);
     }
 
     /// <summary>Tells the server that the episode was read.</summary>

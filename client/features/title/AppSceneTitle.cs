@@ -62,7 +62,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     }
 
     /// <summary>Starts to download the look that will probably be shown, and the files that all looks need.</summary>
-    public static void DownloadProbableTitlePage() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
+    public static void DownloadProbableTitlePage() =>
+        Download(ProbableTitlePagePath, SysSound.GetTitleVoice(Default_cue_id));
 
     static void Download(string lookPath, SysSound.CueSheetInfo voice)
     {
@@ -73,7 +74,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     }
 
     /// <summary>The look that this device remembers, or the usual one. The player's data comes later.</summary>
-    static string LikelyPath
+    static string ProbableTitlePagePath
     {
         get
         {
@@ -88,7 +89,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// </summary>
     public static void LoadProbableTitlePage()
     {
-        if (AppResourceManager.IsDownloaded(LikelyPath)) AppResourceManager.Load<Template>(LikelyPath, TagName);
+        if (AppResourceManager.IsDownloaded(ProbableTitlePagePath))
+            AppResourceManager.Load<Template>(ProbableTitlePagePath, TagName);
     }
 
     public override IEnumerator Init()
@@ -157,27 +159,27 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// <summary>Chooses the look. One that the server sets for everybody comes before the player's choice.</summary>
     void ChooseLook()
     {
-        string? sheetNumber = null, voiceNames = null;
+        string? voiceSheetNumber = null, voiceCueNames = null;
         if (SysMaster.Instance.m_title_background is { Length: > 0 } serverLooks)
         {
             App.Assert(serverLooks.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
             Prefab_id = serverLooks[0].prefab_id;
-            sheetNumber = serverLooks[0].queue_sheet_name;
-            voiceNames = serverLooks[0].voice_name;
+            voiceSheetNumber = serverLooks[0].queue_sheet_name;
+            voiceCueNames = serverLooks[0].voice_name;
         }
         else
         {
             Prefab_id = SysOption.GetTitleScreenId();
             var lookRow = SysMaster.GetOptionBackgroundObject(Prefab_id);
-            sheetNumber = lookRow?.queue_sheet_name;
-            voiceNames = lookRow?.voice_name;
+            voiceSheetNumber = lookRow?.queue_sheet_name;
+            voiceCueNames = lookRow?.voice_name;
         }
         int cueId = Default_cue_id;
-        if (sheetNumber != null)
-            App.Assert(int.TryParse(sheetNumber, out cueId), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
+        if (voiceSheetNumber != null)
+            App.Assert(int.TryParse(voiceSheetNumber, out cueId), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
         CueSheetInfo = SysSound.GetTitleVoice(cueId);
         // Two commas in a row, or one at the end, leave an empty name, which is skipped.
-        CueNameArray = (voiceNames ?? Default_CueNameArray)
+        CueNameArray = (voiceCueNames ?? Default_CueNameArray)
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         MainPath = string.Format(PrePath, Prefab_id);
     }

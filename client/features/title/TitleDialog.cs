@@ -34,25 +34,26 @@ public abstract class TitleDialog : LoadingRequestDialog
         string? title, App.UI layer) => CreateDialogSimple(window, icon, button, title, layer, AppSceneTitle.TagName);
 
     /// <summary>Makes a dialog under the loading indicator, one step a frame, and shows it.</summary>
-    /// <param name="fill">Called with the content and its dialog before the dialog is shown.</param>
-    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make,
-        Action<T, UIDialog> fill, Action<T>? onCreated) where T : LoadingRequestDialog, new()
+    /// <param name="setUpContent">Called with the content and its dialog before the dialog is shown.</param>
+    internal static void CreateAndOpen<T>(LoadingRequestObject parent, Func<Request> createDialog,
+        Action<T, UIDialog> setUpContent, Action<T>? onCreated) where T : LoadingRequestDialog, new()
     {
         parent.LoadRequest(create());
 
         IEnumerator create()
         {
-            var dialog = make().Dialog;
+            var dialog = createDialog().Dialog;
             yield return null;
             var content = dialog.ui!.FindFirst<T>() ?? dialog.ui!.Add<T>();
-            fill(content, dialog);
+            setUpContent(content, dialog);
             onCreated?.Invoke(content);
             dialog.In();
         }
     }
 
-    protected static void Build<T>(Func<Request> make, Action<T, UIDialog> fill, Action<T>? onCreated)
-        where T : TitleDialog, new() => Build(AppSceneTitle.Instance!.LoadingRequestObj, make, fill, onCreated);
+    protected static void CreateAndOpen<T>(Func<Request> createDialog, Action<T, UIDialog> setUpContent,
+        Action<T>? onCreated) where T : TitleDialog, new() =>
+            CreateAndOpen(AppSceneTitle.Instance!.LoadingRequestObj, createDialog, setUpContent, onCreated);
 
     /// <summary>Fills and shows a notice, which is made when it is needed first.</summary>
     internal static void OpenNotice<T>(T? existingNotice, Action<T> onCreated, UIDialog.Icon icon, string? title,
@@ -60,7 +61,8 @@ public abstract class TitleDialog : LoadingRequestDialog
     {
         if (existingNotice == null)
         {
-            Build<T>(() => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, "", App.UI.Fore),
+            CreateAndOpen<T>(
+                () => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, title: "", App.UI.Fore),
                 (notice, dialog) =>
                 {
                     notice.SetDialogClose(dialog, finishDel: null);

@@ -57,7 +57,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     static void Create<T>(LoadingRequestObject parent, Tag tagName, UIDialog.Window window, UIDialog.Icon icon,
         UIDialog.Button button, Words title, Words text, App.UI layer, Action<T, UIDialog> setupButtons,
         Action<T> onCreated) where T : LoadingRequestDialog, new() =>
-            TitleDialog.Build(parent,
+            TitleDialog.CreateAndOpen(parent,
                 () => CreateDialogSimple(window, icon, button, SysString.GetOption(title), layer, tagName),
                 (content, dialog) =>
                 {

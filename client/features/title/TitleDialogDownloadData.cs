@@ -4,7 +4,7 @@ namespace Quorel.Features.Title;
 public sealed class TitleDialogDownloadData : LoadingRequestDialog
 {
     public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogDownloadData> onCreated) =>
-        TitleDialog.Build(parent,
+        TitleDialog.CreateAndOpen(parent,
             () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po,
                 Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
                 {

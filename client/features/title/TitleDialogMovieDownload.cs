@@ -8,7 +8,7 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
 
     public static void CreateIn(LoadingRequestObject parent, Tag tagName,
         Action<TitleDialogMovieDownload> onCreated) =>
-            TitleDialog.Build(parent,
+            TitleDialog.CreateAndOpen(parent,
                 () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
                     Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
                     {

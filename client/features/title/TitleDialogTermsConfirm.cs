@@ -13,7 +13,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     public static void CreateIn(LoadingRequestObject parent, Tag tagName,
         Action<TitleDialogTermsConfirm>? onCreated) =>
-            TitleDialog.Build(parent,
+            TitleDialog.CreateAndOpen(parent,
                 () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
                     "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
                     {

@@ -20,7 +20,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     bool m_isClose;
 
     public static void CreateIn(Action<TitleHandoverConfirmMain> onCreated) =>
-        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title02.Text(), ContentPath, App.UI.Fore), static (confirm, dialog) =>
             {
                 confirm.SetTexts(Ti_Text01, Ti_Text02);
@@ -28,7 +28,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
             }, onCreated);
 
     static void createCloseIn(Action<TitleHandoverConfirmMain> onCreated) =>
-        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
             Ti_Dialog_Title03.Text(), ContentPath, App.UI.Fore), static (doneDialog, dialog) =>
             {
                 doneDialog.m_isClose = true;

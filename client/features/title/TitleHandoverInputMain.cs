@@ -15,7 +15,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
     TitleHandoverConfirmMain? m_dialogConfirm;
 
     public static void CreateIn(Action<TitleHandoverInputMain> onCreated) =>
-        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
             Ti_Btn_InputCode.Text(), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
             static (input, dialog) => input.SetDialogOkCancel(dialog, finishDel: null), onCreated);
 

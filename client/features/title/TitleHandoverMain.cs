@@ -12,7 +12,7 @@ public sealed class TitleHandoverMain : TitleDialog
     UIDialogWebView? m_dialogTwitter;
 
     public static void CreateIn(Action<TitleHandoverMain>? onCreated, Action? finish) =>
-        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi,
             Ti_Dialog_Title05.Text(), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
             (handover, dialog) => handover.SetDialogClose(dialog, finish), onCreated);
 

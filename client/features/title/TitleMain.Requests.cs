@@ -10,7 +10,7 @@ public sealed partial class TitleMain
         // An automatic login taps the screen and would send the call a second time.
         if (m_isRequestingInfo) return;
         m_isRequestingInfo = true;
-        SysRequestInfo.Basic(SysRequest.IfLive(this, status =>
+        SysRequestInfo.Basic(SysRequest.IfPageIsOpen(this, status =>
         {
             m_isRequestingInfo = false;
             getBasic = true;
@@ -56,7 +56,7 @@ public sealed partial class TitleMain
     {
         m_isEntering = true;
         Menu?.FooterBadgeCheckScout();
-        SysRequestMypage.Mypage(SysRequest.IfLive(this, SysRequest.Then(Calls.MypageMypage, home =>
+        SysRequestMypage.Mypage(SysRequest.IfPageIsOpen(this, SysRequest.Then(Calls.MypageMypage, home =>
         {
             if (Scene.Current.Root.FindFirst<IPurchases>() is { } shop)
             {

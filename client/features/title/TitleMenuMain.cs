@@ -18,7 +18,7 @@ public sealed class TitleMenuMain : TitleDialog
     TitleHandoverMain? m_dialogHandover;
 
     public static void CreateIn(Action<TitleMenuMain> onCreated, Action? finish) =>
-        Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi,
             Title_Menu.Text(), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
             (menu, dialog) => menu.SetDialogClose(dialog, finish), onCreated);
 

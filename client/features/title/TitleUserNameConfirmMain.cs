@@ -12,7 +12,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     TitleDialogPrologueSkip? m_dialogPrologue;
 
     public static void CreateIn(Action<TitleUserNameConfirmMain> onCreated) =>
-        Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName",
             App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, finishDel: null), onCreated);
 
@@ -56,7 +56,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         return false;
     }
 
-    void Config() => SysRequestInfo.Config(SysRequest.IfLive(this, SysRequest.Then(Calls.InfoConfig, answer =>
+    void Config() => SysRequestInfo.Config(SysRequest.IfPageIsOpen(this, SysRequest.Then(Calls.InfoConfig, answer =>
     {
         if (answer.apple_review_change_flag == 1) Config();
         else SysRequestInfo.Basic(SysRequest.Then(this, OnRegistered));

@@ -14,7 +14,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
     UIDialogButton m_btnOk = null!;
 
     public static void CreateIn(Action<TitleUserNameInputMain> onCreated, Action? finish) =>
-        Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
             Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front), (input, dialog) =>
             {
                 input.m_user.m_label.Text = "";

@@ -17,7 +17,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
     public Action<Action>? HandoverDel { get; set; }
 
     public static void CreateIn(Action<TitleUserPolicyMain> onCreated) =>
-        Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+        CreateAndOpen(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title06.Text(), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
             static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), onCreated);
 
@@ -46,8 +46,10 @@ public sealed class TitleUserPolicyMain : TitleDialog
         TitleUserNameInputMain? m_dialogInput;
 
         public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> onCreated) =>
-            Build(static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po,
-                "", App.UI.Fore), (select, dialog) =>
+            CreateAndOpen(
+                static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po,
+                    title: "", App.UI.Fore),
+                (select, dialog) =>
                 {
                     select.m_parent = parent;
                     Fill(dialog, Ti_Dialog_Text04);
@@ -79,8 +81,10 @@ public sealed class TitleUserPolicyMain : TitleDialog
     public sealed class DialogPromotion : TitleDialog
     {
         public static void CreateIn(Action<DialogPromotion> onCreated) =>
-            Build(static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi,
-                "", App.UI.Fore), static (notice, dialog) =>
+            CreateAndOpen(
+                static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi,
+                    title: "", App.UI.Fore),
+                static (notice, dialog) =>
                 {
                     Fill(dialog, Ti_Dialog_Text02);
                     notice.SetDialogClose(dialog, finishDel: null);

@@ -23,8 +23,11 @@ public sealed class NaviFit : WindowFit
         (m_label.Width, m_label.Height) = (isUpright ? 540 : 620, 110);
         Vector3 faceAboveWords = new(-212, 204, 0), faceBesideWords = new(-338, 118, 0);
         m_face.Object.Position = isUpright ? faceAboveWords : faceBesideWords;
-        m_speaker.Position = isUpright ? new(-36, 189, 0) : new(-154, 161, 0);
-        m_label.Object.Position = isUpright ? new(-268, 56, 0) : new(-212, 78, 0);
-        m_page.Object.Position = isUpright ? new(268, 6, 0) : new(408, 32, 0);
+        Vector3 uprightSpeakerPosition = new(-36, 189, 0), wideSpeakerPosition = new(-154, 161, 0);
+        m_speaker.Position = isUpright ? uprightSpeakerPosition : wideSpeakerPosition;
+        Vector3 uprightTextPosition = new(-268, 56, 0), wideTextPosition = new(-212, 78, 0);
+        m_label.Object.Position = isUpright ? uprightTextPosition : wideTextPosition;
+        Vector3 uprightPageMarkPosition = new(268, 6, 0), widePageMarkPosition = new(408, 32, 0);
+        m_page.Object.Position = isUpright ? uprightPageMarkPosition : widePageMarkPosition;
     }
 }

@@ -49,10 +49,10 @@ public sealed class TutorialCursor : TutorialAnimator
         float height = topRight.Y - bottomLeft.Y;
         TouchArea above = m_blockingAreas[0], below = m_blockingAreas[1], left = m_blockingAreas[2],
             right = m_blockingAreas[3];
-        SetArea(above, x: 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
-        SetArea(below, x: 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
-        SetArea(left, bottomLeft.X - SurroundSize / 2, middle, SurroundSize, height);
-        SetArea(right, topRight.X + SurroundSize / 2, middle, SurroundSize, height);
+        PlaceBlockingArea(above, x: 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
+        PlaceBlockingArea(below, x: 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
+        PlaceBlockingArea(left, bottomLeft.X - SurroundSize / 2, middle, SurroundSize, height);
+        PlaceBlockingArea(right, topRight.X + SurroundSize / 2, middle, SurroundSize, height);
 
         Vector3 ToLocalPoint(Vector2 pixel)
         {
@@ -61,10 +61,10 @@ public sealed class TutorialCursor : TutorialAnimator
             return m_ctrlCol.FromScenePoint(camera.ScreenToScene(new(pixel, depth)));
         }
 
-        static void SetArea(TouchArea side, float x, float y, float width, float height)
+        static void PlaceBlockingArea(TouchArea blockingArea, float x, float y, float width, float height)
         {
-            side.Centre = new Vector3(x, y, 0) - side.Object.Position;
-            side.Extent = new(width, height, side.Extent.Z);
+            blockingArea.Centre = new Vector3(x, y, 0) - blockingArea.Object.Position;
+            blockingArea.Extent = new(width, height, blockingArea.Extent.Z);
         }
     }
 }

@@ -93,12 +93,12 @@ public sealed class TutorialDialog : Component
         foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();
     }
 
-    public void Setup(Guide[] guides, SceneObject? hand)
+    public void Setup(Guide[] guides, SceneObject? pointingHand)
     {
         Object.Active = false;
         m_guides = guides;
-        m_link = hand;
-        if (hand != null) hand.Active = false;
+        m_link = pointingHand;
+        if (pointingHand != null) pointingHand.Active = false;
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
         AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
@@ -148,8 +148,8 @@ public sealed class TutorialDialog : Component
     void Leave()
     {
         if (m_upper.Self.Active) m_upper.Out();
-        bool hasHand = m_link != null;
-        if (!hasHand)
+        bool hasPointingHand = m_link != null;
+        if (!hasPointingHand)
         {
             m_lower.Out(Finish);
             if (m_isFilter) m_filter.Out();
@@ -159,11 +159,11 @@ public sealed class TutorialDialog : Component
 
     void ShowHand()
     {
-        var hand = m_link!;
-        hand.Active = m_filter.Self.Active = true;
+        var pointingHand = m_link!;
+        pointingHand.Active = m_filter.Self.Active = true;
         // Otherwise the buttons in the lower part of the dialog, which has left, would still react to touches.
         m_lower.Self.Active = false;
-        var handAnimator = AnimatorHelper.Get(hand.FindFirst<Animator>("Anime")!);
+        var handAnimator = AnimatorHelper.Get(pointingHand.FindFirst<Animator>("Anime")!);
         handAnimator.Play("In");
         m_filter.In();
         var touch = TouchEvents.Of(m_filter.Self);
@@ -177,7 +177,7 @@ public sealed class TutorialDialog : Component
             handAnimator.Play("Out");
             m_filter.Out(() =>
             {
-                hand.Active = false;
+                pointingHand.Active = false;
                 Finish();
             });
         }

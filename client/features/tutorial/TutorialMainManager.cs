@@ -306,10 +306,10 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             {
                 // A ribbon that sticks out at one side enlarges the lit area by as much at the opposite side, so that
                 // the target stays in the middle.
-                float marginPixels = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
-                var ribbonLength = Vector2.Max(targetBox.Low - ribbonBox.Low, ribbonBox.High - targetBox.High);
-                var addedSize = Vector2.Max(ribbonLength - new Vector2(marginPixels), Vector2.Zero);
-                litBox = (targetBox.Low - addedSize, targetBox.High + addedSize);
+                float ribbonMarginPixels = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
+                var ribbonOverhang = Vector2.Max(targetBox.Low - ribbonBox.Low, ribbonBox.High - targetBox.High);
+                var litMargin = Vector2.Max(ribbonOverhang - new Vector2(ribbonMarginPixels), Vector2.Zero);
+                litBox = (targetBox.Low - litMargin, targetBox.High + litMargin);
             }
             m_root!.Follow(cursor.anchorId, litBox.Low, litBox.High);
             m_mask!.Follow(cursor.anchorId, targetBox, litBox);

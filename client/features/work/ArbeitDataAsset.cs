@@ -60,9 +60,9 @@ public abstract class ArbeitRateDataBase
     public float rate;
 
     /// <summary>Draws one of the rows by their weights. Null if no row has a weight.</summary>
-    public static T? DrawByWeight<T>(IReadOnlyList<T>? rows, double chance) where T : ArbeitRateDataBase
+    public static T? DrawByWeight<T>(IReadOnlyList<T>? rows, double randomShare) where T : ArbeitRateDataBase
     {
-        double remaining = chance * (rows?.Sum(static row => row.rate) ?? 0);
+        double remaining = randomShare * (rows?.Sum(static row => row.rate) ?? 0);
         return rows?.FirstOrDefault(row => row.rate > 0 && (remaining -= row.rate) < 0);
     }
 }

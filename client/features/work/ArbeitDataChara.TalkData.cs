@@ -25,11 +25,13 @@ public sealed partial class ArbeitDataChara
         public string EndRightTalk => IsOrderEndFirstLeft() ? m_talk.endTalkResponse : m_talk.endTalkRequest;
 
         public string StartLeftAct =>
-            ActOf(IsOrderStartFirstLeft() ? m_talk.startMotionRequest : m_talk.startMotionResponse);
+            GetSpeakingAnimation(IsOrderStartFirstLeft() ? m_talk.startMotionRequest : m_talk.startMotionResponse);
         public string StartRightAct =>
-            ActOf(IsOrderStartFirstLeft() ? m_talk.startMotionResponse : m_talk.startMotionRequest);
-        public string EndLeftAct => ActOf(IsOrderEndFirstLeft() ? m_talk.endMotionRequest : m_talk.endMotionResponse);
-        public string EndRightAct => ActOf(IsOrderEndFirstLeft() ? m_talk.endMotionResponse : m_talk.endMotionRequest);
+            GetSpeakingAnimation(IsOrderStartFirstLeft() ? m_talk.startMotionResponse : m_talk.startMotionRequest);
+        public string EndLeftAct =>
+            GetSpeakingAnimation(IsOrderEndFirstLeft() ? m_talk.endMotionRequest : m_talk.endMotionResponse);
+        public string EndRightAct =>
+            GetSpeakingAnimation(IsOrderEndFirstLeft() ? m_talk.endMotionResponse : m_talk.endMotionRequest);
 
         public string StartLeftFace =>
             FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
@@ -43,7 +45,7 @@ public sealed partial class ArbeitDataChara
         public static string GetFaceDefault() => nameof(FaceType.Face_Base);
 
         /// <summary>The name of the gesture with this number.</summary>
-        public static string ActOf(string motion) => $"Act_601_Arbeit_Speak_{motion.PadLeft(3, '0')}";
+        public static string GetSpeakingAnimation(string motion) => $"Act_601_Arbeit_Speak_{motion.PadLeft(3, '0')}";
 
         internal void Set(ArbeitTalkSpotData talk) => m_talk = talk;
 

@@ -48,8 +48,8 @@ public sealed class ArbeitDataSpot
     /// <param name="currentAngle">By how many degrees the town is turned away from the current place.</param>
     public static bool IsDispRange(float currentAngle)
     {
-        const float nearNextPlace = ArbeitMapMain.IntervalAreaAngle - DispRangeHalfAngle;
-        return MathF.Abs(currentAngle) is <= DispRangeHalfAngle or >= nearNextPlace;
+        const float minAngleNearNextPlace = ArbeitMapMain.IntervalAreaAngle - DispRangeHalfAngle;
+        return MathF.Abs(currentAngle) is <= DispRangeHalfAngle or >= minAngleNearNextPlace;
     }
 
     public void DataUpdate(int spotId)

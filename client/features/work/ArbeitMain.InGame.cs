@@ -14,7 +14,7 @@ public sealed partial class ArbeitMain
 
     void StartWork()
     {
-        if (!IsBackOk || m_map.Charactor.JumpState || !m_spotInfo.IsDisp || !Data.Spot.IsEnable(SpotId)) return;
+        if (!IsBackOk || m_map.AreActorsJumping || !m_spotInfo.IsDisp || !Data.Spot.IsEnable(SpotId)) return;
         IsBackOk = false;
         m_map.SpotSelectOnPressDown();
         m_map.Charactor.MotionStop();

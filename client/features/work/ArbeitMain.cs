@@ -31,12 +31,14 @@ public sealed partial class ArbeitMain : Component
 
     static ArbeitDataManager Data => ArbeitDataManager.Instance!;
     static float PixelsPerUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
-    bool CanTurn => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanInDialog();
+    bool CanTurnTown => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanInDialog();
+
+    void MarkReadyPlaces() => m_map.MarkOnOff(Data.Spot.SpotList);
 
     public void onAwake(ArbeitMapMain map)
     {
         m_map = map;
-        m_map.MarkOnOff(Data.Spot.SpotList);
+        MarkReadyPlaces();
         m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId),
             m_audienceLink, AppSceneArbeit.TagName);
         m_title.Init(LeaveTown);
@@ -57,11 +59,11 @@ public sealed partial class ArbeitMain : Component
         };
         touches.OnDrag += (_, _, offset) =>
         {
-            if (CanTurn) m_map.SpotSelectOnDrag(offset.X);
+            if (CanTurnTown) m_map.SpotSelectOnDrag(offset.X);
         };
         touches.OnFlick += (touch, _) =>
         {
-            if (CanTurn && touch.swipe is { dir: TouchManager.SwipeDir.Left or TouchManager.SwipeDir.Right } swipe)
+            if (CanTurnTown && touch.swipe is { dir: TouchManager.SwipeDir.Left or TouchManager.SwipeDir.Right } swipe)
                 m_map.SpotSelectOnFlick(swipe.vec2.X / PixelsPerUnit, swipe.time);
         };
         m_spotInfo.RegitBtnStart(StartWork);
@@ -74,7 +76,7 @@ public sealed partial class ArbeitMain : Component
     /// <summary>Leaves the town, but neither during the tutorial nor during a shift.</summary>
     public void LeaveTown()
     {
-        if (!CanTurn || m_map.Charactor.JumpState) return;
+        if (!CanTurnTown || m_map.AreActorsJumping) return;
         AppBasicCueSheet.ClosePlay();
         AppUICollider.On();
         AppSceneArbeitUnitSel.Open();
@@ -85,7 +87,7 @@ public sealed partial class ArbeitMain : Component
         IsBackOk = true;
         m_title.In(finishDel: null, colliderOff: true);
         m_jumpBtn.In(finishDel: null, colliderOff: true);
-        m_jumpBtn.Control(SpotId);
+        m_jumpBtn.LightButtonOf(SpotId);
         m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
     }
 
@@ -93,34 +95,34 @@ public sealed partial class ArbeitMain : Component
     {
         if (!IsBackOk) return;
         int previousSpotId = SpotId;
-        m_map.MarkOnOff(Data.Spot.SpotList);
+        MarkReadyPlaces();
         m_jumpBtn.UpdateClocks();
         m_map.MoveUpdate(step);
-        if (m_map.Charactor.JumpState) return;
+        if (m_map.AreActorsJumping) return;
         if (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))
         {
             if (m_spotInfo.IsDisp && previousSpotId == SpotId) return;
             ArbeitSoundManager.Instance!.SE.PlayDispSpot();
-            m_jumpBtn.Control(SpotId);
+            m_jumpBtn.LightButtonOf(SpotId);
             m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
         }
         else if (m_spotInfo.IsDisp)
         {
-            m_jumpBtn.Control(spotId: 0);
+            m_jumpBtn.UnlightAll();
             m_spotInfo.Out();
         }
     }
 
     IEnumerator SpotJump(int spotId)
     {
-        if (!IsBackOk || m_map.Charactor.JumpState
+        if (!IsBackOk || m_map.AreActorsJumping
             || (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId)))
             yield break;
         ArbeitSoundManager.Instance!.SE.PlayWarp();
         AppUICollider.On();
         m_spotInfo.Out();
         yield return m_map.SetSpotJump(spotId);
-        m_jumpBtn.Control(spotId);
+        m_jumpBtn.LightButtonOf(spotId);
         AppUICollider.Off();
     }
 }

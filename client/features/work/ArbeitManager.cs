@@ -33,7 +33,7 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
 
     /// <summary>Reports the result when time is up, so that a player who leaves during the talk is paid, too.</summary>
     public void ReportResult(int spotId, ArbeitInGame.InGameGet gains) =>
-        SysRequestWork.End(m_hash, AreaId, spotId, gains.coin, gains.item, SysRequest.Later);
+        SysRequestWork.End(m_hash, AreaId, spotId, gains.coin, gains.item, SysRequest.SendLater);
 
     /// <param name="onRejected">Called when the server doesn't accept the result.</param>
     public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet gains, Action onSuccess, Action onRejected)

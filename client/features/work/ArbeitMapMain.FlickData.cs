@@ -19,35 +19,37 @@ public sealed partial class ArbeitMapMain
         /// </summary>
         float m_amountMoveAngle, m_amountTime;
 
-        public bool IsMove => m_amountTime > 0 && m_amountMoveAngle != 0;
+        float Deceleration { get => m_amountMoveAngle; set => m_amountMoveAngle = value; }
+        float TimeLeft { get => m_amountTime; set => m_amountTime = value; }
 
-        /// <param name="distance">The way of the finger to the right, in units.</param>
+        public bool IsMove => TimeLeft > 0 && Deceleration != 0;
+
+        /// <param name="distance">How far the finger has moved to the right, in units.</param>
         public void SetMove(float distance, float seconds)
         {
             float quickness = Math.Clamp((1 - seconds) * QuickFlickBonus + 1, 0, 2);
             float relativeLength = -distance / (UiRoot.DesignWidth * ScreensPerFlick);
-            float deceleration = relativeLength * IntervalAreaAngle * quickness * 2;
-            (m_amountMoveAngle, m_amountTime) = (deceleration, MoveTime);
+            Deceleration = relativeLength * IntervalAreaAngle * quickness * 2;
+            TimeLeft = MoveTime;
         }
 
         /// <summary>Turns the town by an angle, in degrees, more and more slowly until it stands still.</summary>
         public void Settle(float angle)
         {
-            float deceleration = angle * 2 / (SettleTime * SettleTime);
-            (m_amountMoveAngle, m_amountTime) = (deceleration, SettleTime);
+            Deceleration = angle * 2 / (SettleTime * SettleTime);
+            TimeLeft = SettleTime;
         }
 
-        public void Stop() => m_amountTime = 0;
+        public void Stop() => TimeLeft = 0;
 
         /// <returns>The degrees by which the town turns in this frame.</returns>
         public float AddForce(float step)
         {
             if (!IsMove) return 0;
-            float previousTimeLeft = m_amountTime, timeLeft = Math.Max(0, previousTimeLeft - step);
-            m_amountTime = timeLeft;
+            float previousTimeLeft = TimeLeft;
+            TimeLeft = Math.Max(0, previousTimeLeft - step);
             // The town turns as far in few long frames as in many short ones.
-            float deceleration = m_amountMoveAngle;
-            return deceleration * (previousTimeLeft * previousTimeLeft - timeLeft * timeLeft) / 2;
+            return Deceleration * (previousTimeLeft * previousTimeLeft - TimeLeft * TimeLeft) / 2;
         }
     }
 }

@@ -60,6 +60,8 @@ public sealed partial class ArbeitMapMain : Component
         UpdateTown();
     }
 
+    public bool AreActorsJumping => m_charactor.JumpState;
+
     /// <summary>Turns the town by its last few degrees when the page opens.</summary>
     public void PlayArrival() => m_flick.Settle(ArrivalAngle);
 
@@ -67,10 +69,10 @@ public sealed partial class ArbeitMapMain : Component
 
     public void SpotSelectOnPressDown() => m_flick.Stop();
 
-    /// <param name="distance">The way of the finger to the right, in window pixels.</param>
+    /// <param name="distance">How far the finger has moved to the right, in window pixels.</param>
     public void SpotSelectOnDrag(float distance)
     {
-        if (m_charactor.JumpState) return;
+        if (AreActorsJumping) return;
         float movedUnits = distance * Canvas.Current.UnitsPerPixel(m_linkArea);
         m_townAngle -= movedUnits / Radius * (180 / MathF.PI);
     }
@@ -78,7 +80,7 @@ public sealed partial class ArbeitMapMain : Component
     /// <param name="seconds">The time that the flick took.</param>
     public void SpotSelectOnFlick(float distance, float seconds)
     {
-        if (!m_charactor.JumpState) m_flick.SetMove(distance, seconds);
+        if (!AreActorsJumping) m_flick.SetMove(distance, seconds);
     }
 
     public void MoveUpdate(float step)
@@ -86,7 +88,7 @@ public sealed partial class ArbeitMapMain : Component
         m_townAngle += m_flick.AddForce(step);
         float turnedDegrees = m_townAngle - m_shownAngle;
         if (turnedDegrees != 0) UpdateTown();
-        m_charactor.Control(turnedDegrees, step);
+        m_charactor.Control(turnedDegrees, step); // the actors walk as the ground moves
     }
 
     /// <summary>Jumps to a place: the actors hang in the air while the town turns once round and on to it.</summary>
@@ -120,7 +122,7 @@ public sealed partial class ArbeitMapMain : Component
         while (!hasLanded) yield return null;
         m_townAngle = WrapIndex((int)MathF.Round(targetAngle / IntervalAreaAngle)) * IntervalAreaAngle;
         UpdateTown();
-        m_charactor.Base();
+        m_charactor.Base(); // the actors stand still again
     }
 
     /// <summary>Marks the places where the player can work now.</summary>

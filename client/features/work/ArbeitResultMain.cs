@@ -33,8 +33,8 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         m_haveCoin.Text = $"{haveCoin:#,0}";
         m_haveCoin.ShrinkToFit();
         Rolling.Of(m_haveCoin).Set(prevCoin);
-        const string gainOrDash = "{0:+#,0;;–}";
-        Rolling.Of(m_getCoin, gainOrDash).Set(getCoin);
+        const string gainOrDashFormat = "{0:+#,0;;–}";
+        Rolling.Of(m_getCoin, gainOrDashFormat).Set(getCoin);
     }
 
     /// <summary>Shows the text about today's extra coins. It may be empty.</summary>

@@ -7,7 +7,7 @@ public sealed partial class ArbeitSoundManager
     /// </summary>
     public sealed class BGMData
     {
-        const string Game = "bgm_d01", Result = "jgl_d01";
+        const string ShiftMusicCue = "bgm_d01", Result = "jgl_d01";
 
         static readonly SysSound.CueSheetInfo s_shiftMusic = SysSound.GetInGameSeArbeitBgm();
 
@@ -15,36 +15,36 @@ public sealed partial class ArbeitSoundManager
 
         public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1, forceFlag: true);
         public void StopBGM() => AppBgmManager.Instance?.PlayStop();
-        public void PlayGameBGM() => Sheet(s_shiftMusic)?.playBgm(Game);
-        public void StopGameBGM() => Sheet(s_shiftMusic)?.stop(Game);
-        public void PauseGameBGM() => Sheet(s_shiftMusic)?.pause(Game);
-        public void ResumeGameBGM() => Sheet(s_shiftMusic)?.resume(Game);
+        public void PlayGameBGM() => Sheet(s_shiftMusic)?.playBgm(ShiftMusicCue);
+        public void StopGameBGM() => Sheet(s_shiftMusic)?.stop(ShiftMusicCue);
+        public void PauseGameBGM() => Sheet(s_shiftMusic)?.pause(ShiftMusicCue);
+        public void ResumeGameBGM() => Sheet(s_shiftMusic)?.resume(ShiftMusicCue);
         public void PlayResult() => Sheet(s_shiftMusic)?.playBgm(Result);
         public void StopResult() => Sheet(s_shiftMusic)?.stop(Result);
     }
 
     public sealed class SEData
     {
-        const string SecondCue = "se_d01", ShiftEndCue = "se_d03", PopCue = "se_d04", CoinCue = "se_d05",
-            PresentCue = "se_d06", WarpCue = "se_d07", MessageCue = "se_d08", StepsCue = "se_d09", CountCue = "1";
+        const string CountdownCue = "se_d01", ShiftEndCue = "se_d03", HeartPopsCue = "se_d04", CoinCue = "se_d05",
+            PresentCue = "se_d06", WarpCue = "se_d07", PlaceInfoCue = "se_d08", StepsCue = "se_d09", CoinCountCue = "1";
 
         static readonly SysSound.CueSheetInfo s_shiftSounds = SysSound.GetInGameSeArbeitSe(),
             s_resultSounds = SysSound.GeResultSe(), s_showSounds = SysSound.TheaterSounds;
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_shiftSounds, s_resultSounds, s_showSounds];
 
-        public void PlayCountDown() => Play(SecondCue, priority: 40);
+        public void PlayCountDown() => Play(CountdownCue, priority: 40);
         public void PlayGameEnd() => Play(ShiftEndCue, priority: 50);
-        public void PlayPopHeart() => Play(PopCue, priority: -10);
+        public void PlayPopHeart() => Play(HeartPopsCue, priority: -10);
         public void PlayGetCoin(int streak) => PlayHit(CoinCue, streak);
         public void PlayGetItem(int streak) => PlayHit(PresentCue, streak);
         public void PlayWarp() => Play(WarpCue, priority: 10);
-        public void PlayDispSpot() => Play(MessageCue, priority: 10);
+        public void PlayDispSpot() => Play(PlaceInfoCue, priority: 10);
         public void PlayWalk() => Play(StepsCue, priority: -10);
 
         /// <summary>Plays the sound of coins that are counted, until <see cref="StopCoin"/>.</summary>
-        public void PlayCoin() => Sheet(s_resultSounds)?.playSe(CountCue);
-        public void StopCoin() => Sheet(s_resultSounds)?.stop(CountCue);
+        public void PlayCoin() => Sheet(s_resultSounds)?.playSe(CoinCountCue);
+        public void StopCoin() => Sheet(s_resultSounds)?.stop(CoinCountCue);
 
         static void Play(string cue, int priority) => Sheet(s_shiftSounds)?.playSe(cue, priority);
 

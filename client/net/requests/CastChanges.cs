@@ -6,19 +6,19 @@ namespace Quorel.Net.Requests;
 /// </summary>
 public sealed class CastChanges(Sys.UnitType kind)
 {
-    readonly HashSet<int> m_notedNumbers = [];
+    readonly HashSet<int> m_castsToSendAnyway = [];
     List<(long?[] Cards, int Main)> m_sentCasts = ReadCasts(kind);
 
     /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
     public List<int> Numbers =>
         [.. ReadCasts(kind).Zip(m_sentCasts).Index().Where(static cast => HasChanged(cast.Item.First, cast.Item.Second))
-            .Select(static cast => cast.Index + 1).Union(m_notedNumbers)];
+            .Select(static cast => cast.Index + 1).Union(m_castsToSendAnyway)];
 
     static bool HasChanged((long?[] Cards, int Main) cast, (long?[] Cards, int Main) sentCast) =>
         cast.Main != sentCast.Main || !cast.Cards.SequenceEqual(sentCast.Cards);
 
     /// <summary>Notes a cast, so that it is sent even when it hasn't changed.</summary>
-    public void MarkChanged(int number) => m_notedNumbers.Add(number);
+    public void MarkChanged(int number) => m_castsToSendAnyway.Add(number);
 
     /// <param name="onSent">Called when the changes are sent, or at once when there are none.</param>
     public void Send(Action? onSent)
@@ -31,7 +31,7 @@ public sealed class CastChanges(Sys.UnitType kind)
         }
         Request(numbers, SysRequest.Then(() =>
         {
-            m_notedNumbers.Clear();
+            m_castsToSendAnyway.Clear();
             m_sentCasts = ReadCasts(kind);
             onSent?.Invoke();
         }));
@@ -40,7 +40,7 @@ public sealed class CastChanges(Sys.UnitType kind)
     /// <summary>Sends the changes later, for a player who is led to the title instead of leaving the page.</summary>
     public void SendLater()
     {
-        if (Numbers is { Count: > 0 } numbers) Request(numbers, SysRequest.Later);
+        if (Numbers is { Count: > 0 } numbers) Request(numbers, SysRequest.SendLater);
     }
 
     void Request(List<int> numbers, Action<enStatusCode> onAnswer)

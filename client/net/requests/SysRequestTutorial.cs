@@ -2,8 +2,9 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestTutorial
 {
-    /// <summary>Steps that the server does not need to know.</summary>
-    static readonly HashSet<int> s_localSteps = [4, 5, 6, 7, 9, 10, 11, 13, 14, 17, 18], s_localSubs = [13, 14];
+    /// <summary>The tutorial's steps, and the pages' help, of which the server isn't told.</summary>
+    static readonly HashSet<int> s_stepsKeptFromServer = [4, 5, 6, 7, 9, 10, 11, 13, 14, 17, 18],
+        s_helpKeptFromServer = [13, 14];
 
     public static int GetMainTutorialID() => SysRequest.Store.userData.main_tutorial_id;
 
@@ -11,7 +12,7 @@ public static class SysRequestTutorial
     public static void SetMainTutorialID(int mainTutorialId, Action<enStatusCode>? callback)
     {
         SysRequest.Store.userData.main_tutorial_id = mainTutorialId;
-        if (s_localSteps.Contains(mainTutorialId)) callback?.Invoke(enStatusCode.OK);
+        if (s_stepsKeptFromServer.Contains(mainTutorialId)) callback?.Invoke(enStatusCode.OK);
         else TitleRequest(callback);
     }
 
@@ -24,7 +25,7 @@ public static class SysRequestTutorial
 
     public static void SetSub(int type, Action<enStatusCode>? callback)
     {
-        if (s_localSubs.Contains(type)) callback?.Invoke(enStatusCode.OK);
+        if (s_helpKeptFromServer.Contains(type)) callback?.Invoke(enStatusCode.OK);
         else
         {
             long seenHelp = SysRequest.Store.userData.scene_tutorial_id, newHelp = 1L << type;

@@ -56,7 +56,7 @@ public sealed partial class AppBgmManager
     {
         if (bgmPlayStatus == BgmPlayStatus.Favorite)
         {
-            m_isLeaving = false;
+            m_hasScreenClosed = false;
             return;
         }
         playStop();

@@ -26,7 +26,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
 
     /// <summary>Whether the page to which the music belongs has closed.</summary>
-    bool m_isLeaving;
+    bool m_hasScreenClosed;
     Playback m_playback;
     Action? rePlayAction;
 
@@ -60,7 +60,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         var name = ((int)bgmType).ToString(CultureInfo.InvariantCulture);
         if (CurrentCue.cueName == name)
         {
-            m_isLeaving = false;
+            m_hasScreenClosed = false;
             return;
         }
         playStop();
@@ -106,17 +106,17 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     public void StopAfterScreen()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
-        m_isLeaving = true;
+        m_hasScreenClosed = true;
         if (CurrentCue.cueSheet.LiveOrNull() is { } sheet) sheet.IsNoLongerNeeded = true;
     }
 
     /// <summary>Lets the music play on, as the next screen starts its own only later.</summary>
-    public void KeepPlaying() => m_isLeaving = false;
+    public void KeepPlaying() => m_hasScreenClosed = false;
 
     /// <summary>Stops the music of the last screen, as the next one is visible.</summary>
     public void StopIfLeaving()
     {
-        if (m_isLeaving) playStop();
+        if (m_hasScreenClosed) playStop();
     }
 
     /// <summary>Sets the volume of the current piece, as the options do while they are open.</summary>
@@ -148,7 +148,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
         bgmPlayStatus = status;
-        m_isLeaving = false;
+        m_hasScreenClosed = false;
         Start(cueName, sheet, onFinish);
         addCueSheetInfo(new(cueName, sheet));
     }
@@ -165,7 +165,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         m_cueSheetInfoArray[m_nextCueSheetInfoNo] = info;
         m_currentCueSheetInfoNo = m_nextCueSheetInfoNo;
-        m_nextCueSheetInfoNo = 1 - m_nextCueSheetInfoNo;
+        m_nextCueSheetInfoNo = 1 - m_nextCueSheetInfoNo; // the two places of the array take turns
     }
 
     void playStop()
@@ -173,7 +173,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         bgmPlayStatus = BgmPlayStatus.None;
         if (CurrentCue.cueSheet.LiveOrNull() is not { } sheet) return;
-        if (!m_isLeaving) sheet.IsNoLongerNeeded = true;
+        if (!m_hasScreenClosed) sheet.IsNoLongerNeeded = true;
         int previousIndex = 1 - m_currentCueSheetInfoNo;
         var otherSheet = m_cueSheetInfoArray[previousIndex].cueSheet.LiveOrNull();
         sheet.setPlayEndFunc(CurrentCue.cueName, () =>
@@ -184,9 +184,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         // The next page may already play another cue of this sheet.
-        if (m_isLeaving) sheet.stop(m_playback);
+        if (m_hasScreenClosed) sheet.stop(m_playback);
         else sheet.stop();
-        m_isLeaving = false;
+        m_hasScreenClosed = false;
         m_cueSheetInfoArray[m_currentCueSheetInfoNo] = new();
     }
 }

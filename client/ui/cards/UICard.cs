@@ -163,12 +163,9 @@ public sealed class UICard : Component
         var (season, revival) = SeasonSprites.Of([.. fittingBadges]);
         if (season == null && revival == null) return;
         (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
-        string animationName = (season, revival) switch
-        {
-            (not null, not null) => AnimeLoop,
-            (not null, null) => AnimeOnNormal,
-            _ => AnimeOnRevival,
-        };
+        bool hasBothBadges = season != null && revival != null;
+        string animationOfOneBadge = season != null ? AnimeOnNormal : AnimeOnRevival;
+        string animationName = hasBothBadges ? AnimeLoop : animationOfOneBadge;
         PlayAnime(animationName, isEff && !isLesson);
 
         static bool IsForLessons(UICardIcon.SeasonBadge badge) =>

@@ -188,13 +188,11 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetSeasonBadge(IReadOnlyList<SeasonBadge>? badgeTypes, bool isEffect)
     {
         var (season, revival) = SeasonSprites.Of(badgeTypes);
-        string state = (season, revival) switch
-        {
-            (not null, not null) => Loop,
-            (not null, null) => isEffect ? On_Season : Loop_Season,
-            (null, not null) => isEffect ? On_SeasonR : Loop_SeasonR,
-            _ => Off,
-        };
+        bool hasSeasonBadge = season != null, hasRevivalBadge = revival != null;
+        string state = Off;
+        if (hasSeasonBadge && hasRevivalBadge) state = Loop;
+        else if (hasSeasonBadge) state = isEffect ? On_Season : Loop_Season;
+        else if (hasRevivalBadge) state = isEffect ? On_SeasonR : Loop_SeasonR;
         m_badgeSeasonSyun.SetSpriteStr(season ?? "");
         m_badgeSeasonSyunRevival.SetSpriteStr(revival ?? "");
         m_currentAnimeName = state == Off ? null : state;

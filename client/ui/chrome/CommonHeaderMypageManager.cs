@@ -34,12 +34,12 @@ public sealed class CommonHeaderMypageManager : ChromePart
     public void Init()
     {
         Off(finishDel: null, updateDel: null);
-        OpenOnClick(m_colExp, HeaderDialogs.OpenExp);
-        OpenOnClick(m_colLp, HeaderDialogs.OpenLp);
-        OpenOnClick(m_colSp, HeaderDialogs.OpenSp);
-        OpenOnClick(m_colJewel, static () => HeaderDialogs.OpenPearlShop());
+        OpenDialogOnClick(m_colExp, HeaderDialogs.OpenExpItems);
+        OpenDialogOnClick(m_colLp, HeaderDialogs.OpenLpRecovery);
+        OpenDialogOnClick(m_colSp, HeaderDialogs.OpenSpRecovery);
+        OpenDialogOnClick(m_colJewel, static () => HeaderDialogs.OpenPearlShop());
 
-        static void OpenOnClick(TouchArea area, Action openDialog) => TouchEvents.Of(area).Click += _ =>
+        static void OpenDialogOnClick(TouchArea area, Action openDialog) => TouchEvents.Of(area).Click += _ =>
         {
             AppBasicCueSheet.ClickPlay();
             openDialog();

@@ -52,7 +52,7 @@ public abstract class GuidedPage : ScreenPage
         else m_lastCueSheet = "";
     }
 
-    /// <summary>Plays a voice cue, unless the same speaker was the last one.</summary>
+    /// <summary>Plays a voice cue, unless its speaker is the one who spoke last.</summary>
     public void Say(SysSound.CueSheetInfo voice, int cue)
     {
         if (voice.cueSheetName == m_lastCueSheet) return;

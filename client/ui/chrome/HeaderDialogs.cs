@@ -5,11 +5,11 @@ namespace Quorel.Ui.Chrome;
 /// <summary>Opens the dialogs of the home page's counters.</summary>
 static class HeaderDialogs
 {
-    public static void OpenExp() =>
+    public static void OpenExpItems() =>
         Open(static onClosed => UIDialogManager.CreateGetEXP(onClosed, App.UI.Front, AppTag.Dynamic));
-    public static void OpenLp() =>
+    public static void OpenLpRecovery() =>
         Open(static onClosed => UIDialogManager.CreateRecoverLP(onClosed, App.UI.Front, AppTag.Dynamic));
-    public static void OpenSp() =>
+    public static void OpenSpRecovery() =>
         Open(static onClosed => UIDialogManager.CreateRecoverSP(onClosed, App.UI.Front, AppTag.Dynamic));
 
     /// <summary>

@@ -152,13 +152,13 @@ public sealed class Scenery : Component
         }
         extension.Object.Active = height > 0;
         if (height <= 0 || sheet.Texture is not { } texture) return;
-        const int edgeRows = 2, overlap = 1;
-        int firstRow = isAbove ? texture.Height - edgeRows : 0;
-        extension.Part = new(texture, new(0, firstRow, texture.Width, edgeRows), new(0.5f, 0.5f));
+        const int repeatedRows = 2, overlapHeight = 1;
+        int firstRow = isAbove ? texture.Height - repeatedRows : 0;
+        extension.Part = new(texture, new(0, firstRow, texture.Width, repeatedRows), new(0.5f, 0.5f));
         float extraGroundWidth = 2 * m_passing;
         extension.Width = isAbove ? sheet.Width : sheet.Width + extraGroundWidth;
         extension.Height = height;
-        float distance = (sheet.Height + height - overlap) / 2;
+        float distance = (sheet.Height + height - overlapHeight) / 2;
         extension.Object.Position = new(0, isAbove ? distance : -distance, 0);
     }
 

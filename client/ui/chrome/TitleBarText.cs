@@ -63,9 +63,9 @@ public sealed class TitleBarText : Component
         m_window.Object.Position = m_window.Object.Position with { X = leftEdge + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
         // The texts fade out at both ends of their window, and stand still where the fade at the left end is over.
-        float restX = FadeWidth - width / 2;
-        SetInfoX(m_labelInfo.Object.Position.X + restX - m_initPos);
-        m_initPos = restX;
+        float unscrolledX = FadeWidth - width / 2;
+        SetInfoX(m_labelInfo.Object.Position.X + unscrolledX - m_initPos);
+        m_initPos = unscrolledX;
         // In a narrower window too few words show at once to be read.
         m_window.Object.Active = width >= minWidth;
     }

@@ -6,28 +6,28 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
     const string Path = "Prefab/Effect/Cmn/Eff_Tap";
 
     /// <summary>How much larger the ring around a figure's nose is than the one around a fingertip.</summary>
-    const float NoseRingScale = 3;
+    const float KnockRingScale = 3;
 
     readonly FingerEffects<AppParticleTap> m_effects = new(Path);
-    AppParticleTap? m_noseEffect;
+    AppParticleTap? m_knockRing;
 
     public void Create(Tag tagName)
     {
         m_effects.Create(tagName);
-        m_noseEffect = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);
-        m_noseEffect.Object.Scale = new(NoseRingScale, NoseRingScale, 1);
+        m_knockRing = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);
+        m_knockRing.Object.Scale = new(KnockRingScale, KnockRingScale, 1);
     }
 
     public void Delete()
     {
         m_effects.Delete();
-        m_noseEffect = null;
+        m_knockRing = null;
     }
 
     /// <summary>Shows a ring where a figure touches the screen from the inside.</summary>
     /// <param name="screenPosition">The place on the screen, in pixels.</param>
     public void ShowKnock(Vector3 screenPosition) =>
-        m_noseEffect.LiveOrNull()?.ShowRing(AppUIManager.GetCamera(App.UI.System).ScreenToScene(screenPosition));
+        m_knockRing.LiveOrNull()?.ShowRing(AppUIManager.GetCamera(App.UI.System).ScreenToScene(screenPosition));
 
     protected override void Tick(float step) => m_effects.Update();
 }

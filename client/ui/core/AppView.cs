@@ -43,7 +43,8 @@ public sealed class AppView : SingletonComponent<AppView>
     /// <summary>The part of the whole screen to which an anchor of a type keeps, in pixels.</summary>
     internal static Engine.Drawing.Area Narrow(Engine.Drawing.Area pixels, UIAnchor.Type type)
     {
-        if (type != UIAnchor.Type.Kelmo || !IsAspectOver) return pixels;
+        bool keepsToDesignShape = type == UIAnchor.Type.Kelmo;
+        if (!keepsToDesignShape || !IsAspectOver) return pixels;
         float sideMargin = (pixels.Width - DefaultAspect * pixels.Height) / 2;
         return pixels with { X = pixels.X + sideMargin, Width = pixels.Width - 2 * sideMargin };
     }

@@ -27,8 +27,8 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
-            Two(UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
-                pressRightDelegete, ui, tagName);
+            Two(buttonType: UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr,
+                pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete,
@@ -39,8 +39,8 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
-            Two(UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
-                pressRightDelegete, ui, tagName);
+            Two(buttonType: UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr,
+                pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
@@ -50,8 +50,8 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
-            Two(UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
-                pressRightDelegete, ui, tagName);
+            Two(buttonType: UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr,
+                pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete,
@@ -66,7 +66,8 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            One(UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+            One(buttonType: UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr,
+                pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
@@ -75,7 +76,8 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            One(UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+            One(buttonType: UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr,
+                pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
@@ -87,7 +89,8 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            One(UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+            One(buttonType: UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr,
+                pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
@@ -117,13 +120,15 @@ public partial class UIDialogManager
         return dialog;
     }
 
-    static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption,
-        ObjectDelegate? onPressed, App.UI ui, Tag? tagName) =>
-            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, btnLeftStr: null, pressLeftDelegete: null,
-                caption, onPressed, btnRightStr: null, pressRightDelegete: null, ui, tagName);
+    static UIDialogSimple One(UIDialog.Button buttonType, UIDialog.Icon icon, string? title, string? text,
+        string? caption, ObjectDelegate? onPressed, App.UI ui, Tag? tagName) =>
+            CreateSimple(UIDialog.Window.Small, icon, title, text, buttonType,
+                btnLeftStr: null, pressLeftDelegete: null, caption, onPressed,
+                btnRightStr: null, pressRightDelegete: null, ui, tagName);
 
-    static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? leftCaption,
-        ObjectDelegate? onLeftPressed, string? rightCaption, ObjectDelegate? onRightPressed, App.UI ui, Tag? tagName) =>
-            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, leftCaption, onLeftPressed,
+    static UIDialogSimple Two(UIDialog.Button buttonType, UIDialog.Icon icon, string? title, string? text,
+        string? leftCaption, ObjectDelegate? onLeftPressed, string? rightCaption, ObjectDelegate? onRightPressed,
+        App.UI ui, Tag? tagName) =>
+            CreateSimple(UIDialog.Window.Small, icon, title, text, buttonType, leftCaption, onLeftPressed,
                 btnCenterStr: null, pressCenterDelegete: null, rightCaption, onRightPressed, ui, tagName);
 }

@@ -83,7 +83,7 @@ public partial class UIDialogManager : UIDialogManagerBase
         belt.Object.Discard();
     }
 
-    /// <summary>Tells the player that the pockets are full, and that the rest waits in the presents.</summary>
-    public static IEnumerator ShowPocketsFull(Tag? tagName) =>
+    /// <summary>Tells the player that some rewards had no room, and wait in the presents.</summary>
+    public static IEnumerator ShowWentToPresents(Tag? tagName) =>
         ShowBeltMessage(Notice.Di_Belt_Reword_Text001.Text(), tagName);
 }

@@ -87,6 +87,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     /// <summary>Whether the camera always springs back to height 0.</summary>
     public bool ConnectCardScene { private get; set; }
+    bool AlwaysSpringsBack => ConnectCardScene;
 
     /// <summary>The items' bounds in the scene, when they were last measured.</summary>
     public Area Bounds { get; private set; }
@@ -169,7 +170,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             {
                 if (child.Get<UIScrollViewItem>() is not { Hide: false } item) continue;
                 areAllHidden = false;
-                if (item.widget is { Enabled: true } widget) Include(widget, ref minCorner, ref maxCorner);
+                if (item.widget is { Enabled: true } widget) EnlargeToInclude(widget, ref minCorner, ref maxCorner);
             }
         // The corners are still in their first order when nothing was included.
         bool hasNoItemWidgets = minCorner.X > maxCorner.X;
@@ -177,13 +178,13 @@ public sealed class UIDraggableCamera : Component, IDragged
         if (hasNoItemWidgets && !isEmptyList)
             foreach (var widget in root.FindAll<Widget>())
                 if (widget.Enabled && (m_quorelCamera || widget.IsActive))
-                    Include(widget, ref minCorner, ref maxCorner);
+                    EnlargeToInclude(widget, ref minCorner, ref maxCorner);
         bool hasNoWidgets = minCorner.X > maxCorner.X;
         if (!hasNoWidgets) return Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
         var rootPosition = root.ScenePosition;
         return new(rootPosition.X, rootPosition.Y, Width: 0, Height: 0);
 
-        static void Include(Widget widget, ref Vector2 minCorner, ref Vector2 maxCorner)
+        static void EnlargeToInclude(Widget widget, ref Vector2 minCorner, ref Vector2 maxCorner)
         {
             var corners = widget.Corners;
             foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft,
@@ -225,7 +226,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         if (rootForBounds == null) return false;
         var offset = CalculateConstrainOffset();
-        if (offset.LengthSquared() <= 0 && !ConnectCardScene) return false;
+        if (offset.LengthSquared() <= 0 && !AlwaysSpringsBack) return false;
         var position = Object.ScenePosition;
         var target = position - offset;
         if (isImmediate)
@@ -235,7 +236,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
         bool isVerticalList = m_quorelCamera && scale.X == 0;
         if (isVerticalList) target.X = position.X;
-        else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
+        else if (AlwaysSpringsBack && !m_quorelCamera) target.Y = 0;
         var spring = Spring.PullTo(Object, target, SpringStrength,
             m_quorelCamera ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
         spring.IsSceneTarget = spring.UsesRealTime = true;
@@ -323,7 +324,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             mScroll = 0;
             OnEndPress?.Invoke();
         }
-        if (ConnectCardScene && MathF.Abs(Object.ScenePosition.Y) >= MinConnectedOffset)
+        if (AlwaysSpringsBack && MathF.Abs(Object.ScenePosition.Y) >= MinConnectedOffset)
             ConstrainToBounds(isImmediate: false);
         Damping.Glide(ref mMomentum, MomentumDamping, realStep);
     }

@@ -163,13 +163,13 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
             if (m_radioButtonCache!.Children.Count > 0) m_radioButtonCache.Children[0].PutUnder(table, Keep.Nothing);
             else Template.Of(unlitDot).Copy(table, Keep.Nothing);
         }
-        while (table.Children.Count > pageCount) StoreDot(table.Children[^1]);
+        while (table.Children.Count > pageCount) KeepDotForLater(table.Children[^1]);
         foreach (var dot in table.Children) dot.Active = true;
         ArrangeDots();
         if (pageCount > 0) changeOnSprite(isInit: true);
     }
 
-    void StoreDot(SceneObject dot)
+    void KeepDotForLater(SceneObject dot)
     {
         dot.Active = false;
         dot.PutUnder(m_radioButtonCache, Keep.Nothing);
@@ -204,7 +204,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         if (pageDot == litDot) return;
         int litIndex = litDot.SiblingIndex;
         (litDot.Position, pageDot.Position) = (pageDot.Position, litDot.Position);
-        if (isInit) StoreDot(pageDot);
+        if (isInit) KeepDotForLater(pageDot);
         else pageDot.SiblingIndex = litIndex;
         litDot.SiblingIndex = pageIndex;
     }

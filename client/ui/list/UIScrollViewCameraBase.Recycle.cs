@@ -145,14 +145,15 @@ public abstract partial class UIScrollViewCameraBase
             // Horizontal lists have one row, or columns of as many items as the template asks for.
             int column = itemIndex / PerLine, placeInColumn = itemIndex % PerLine;
             float itemHeight = m_grid.PerLine == 0 ? BasisHeight * scale.Y : cellHeight;
-            return Around(origin.X + column * cellWidth, origin.Y - placeInColumn * cellHeight, cellWidth, itemHeight);
+            return AreaAround(
+                origin.X + column * cellWidth, origin.Y - placeInColumn * cellHeight, cellWidth, itemHeight);
         }
         if (m_grid.PerLine == 0)
-            return Around(origin.X, origin.Y - itemIndex * cellHeight, BasisWidth * scale.X, cellHeight);
+            return AreaAround(origin.X, origin.Y - itemIndex * cellHeight, BasisWidth * scale.X, cellHeight);
         int row = itemIndex / PerLine, placeInRow = itemIndex % PerLine;
-        return Around(origin.X + placeInRow * cellWidth, origin.Y - row * cellHeight, cellWidth, cellHeight);
+        return AreaAround(origin.X + placeInRow * cellWidth, origin.Y - row * cellHeight, cellWidth, cellHeight);
 
-        static Area Around(float x, float y, float width, float height) =>
+        static Area AreaAround(float x, float y, float width, float height) =>
             new(x - width / 2, y - height / 2, width, height);
     }
 

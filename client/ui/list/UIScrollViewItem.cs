@@ -42,7 +42,7 @@ public class UIScrollViewItem : Component
     void hide(bool isHide)
     {
         m_isHide = isHide;
-        m_name_go ??= Object.Name;
+        m_name_go ??= Object.Name; // the name without the mark of hidden items
         Object.Name = isHide ? HIDE + m_name_go : m_name_go;
         if (isHide) Object.Active = false;
         else if (IsInside) Object.Active = true;

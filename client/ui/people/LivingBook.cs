@@ -25,5 +25,5 @@ public sealed class LivingBook
 
     public static LivingBook Current => Scene.Current.Assets.Get<LivingBook>(Path) ?? new();
 
-    public Motion<Limb>? Find(string name) => Array.Find(Moves, move => move.Name == name);
+    public Motion<Limb>? FindMove(string name) => Array.Find(Moves, move => move.Name == name);
 }

@@ -66,7 +66,7 @@ public sealed partial class LivingFigure
     {
         set
         {
-            m_faceOfLine = Book.Faces.GetValueOrDefault(value);
+            m_faceOfLine = Choreography.Faces.GetValueOrDefault(value);
             foreach (var follower in ChorusFollowers) follower.Face = value;
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class LivingFigure
     public void Speak(string text, string face, Func<bool>? isVoicePlaying = null)
     {
         Face = face;
-        float pace = Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
+        float pace = Math.Clamp(Choreography.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
         Speak(CountSyllables(text), SyllableDuration / pace, isVoicePlaying);
         foreach (var follower in ChorusFollowers)
         {
@@ -160,7 +160,7 @@ public sealed partial class LivingFigure
     {
         if (m_isSingleSheet) return;
         string? faceOfMove = m_faceOfMove.Face;
-        var face = faceOfMove != null ? Book.Faces.GetValueOrDefault(faceOfMove) : m_faceOfLine;
+        var face = faceOfMove != null ? Choreography.Faces.GetValueOrDefault(faceOfMove) : m_faceOfLine;
         string eyes = m_faceOfMove.Eyes ?? face?.Eyes ?? "open", mouth = m_faceOfMove.Mouth ?? face?.Mouth ?? "soft";
         m_brows.Name = Parts.GetSpriteName(m_sheetPrefix, "brows", m_faceOfMove.Brows ?? face?.Brows ?? "even");
 

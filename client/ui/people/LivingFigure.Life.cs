@@ -147,7 +147,7 @@ public sealed partial class LivingFigure
         else if ((m_habitDelay -= step) <= 0)
         {
             m_habitDelay = HabitInterval;
-            if (Book.Habits.GetValueOrDefault(m_charaId) is { } habitMove) Play(habitMove);
+            if (Choreography.Habits.GetValueOrDefault(m_charaId) is { } habitMove) Play(habitMove);
         }
 
         static void MoveToward(ref float faceOffset, float targetOffset, float step)
@@ -168,18 +168,18 @@ public sealed partial class LivingFigure
 
     void AddIdleMotion(Span<float> pose)
     {
-        m_breathingMotion ??= Book.Find("breathe");
-        m_weightShiftMotion ??= Book.Find("shift");
+        m_breathingMotion ??= Choreography.FindMove("breathe");
+        m_weightShiftMotion ??= Choreography.FindMove("shift");
         bool moveHasBreathing =
             m_move != null && Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest);
         if (!moveHasBreathing) AddMove(m_breathingMotion, pose, m_time);
         AddMove(m_weightShiftMotion, pose, seconds: m_weightShiftProgress * WeightShiftDuration);
-        if (IsSpeaking) AddMove(m_speakingMotion ??= Book.Find("speak"), pose, m_speechTime);
+        if (IsSpeaking) AddMove(m_speakingMotion ??= Choreography.FindMove("speak"), pose, m_speechTime);
         if (MusicBeat.Height > 0)
         {
             float yWithoutBeat = pose[(int)Limb.Y];
             float beatProgress = m_time % MusicBeat.TwoBeatsDuration / MusicBeat.TwoBeatsDuration;
-            AddMove(m_beatMotion ??= Book.Find("beat"), pose, beatProgress);
+            AddMove(m_beatMotion ??= Choreography.FindMove("beat"), pose, beatProgress);
             float beatRise = pose[(int)Limb.Y] - yWithoutBeat;
             pose[(int)Limb.Y] = yWithoutBeat + beatRise * MusicBeat.Height;
         }
@@ -255,7 +255,7 @@ public sealed partial class LivingFigure
             case 2: Play("tap-2", side: side < 0 ? 1 : -1); break; // leans towards the finger
             case TicklingTapCount:
                 Play("tap-5"); // squirms, being ticklish
-                m_faceOfMove.Face = Book.Tickled.GetValueOrDefault(m_charaId);
+                m_faceOfMove.Face = Choreography.Tickled.GetValueOrDefault(m_charaId);
                 foreach (var follower in ChorusFollowers) follower.m_faceOfMove.Face = m_faceOfMove.Face;
                 break;
             case > TicklingTapCount and < MaxTapCount: Play("back"); break; // takes a step back

@@ -101,7 +101,7 @@ public sealed partial class LivingFigure : Component
     /// <summary>The frame in which the last move began.</summary>
     int m_moveStartFrame;
 
-    static LivingBook Book => LivingBook.Current;
+    static LivingBook Choreography => LivingBook.Current;
 
     /// <summary>Shows a character's figure from its sheets; null shows nobody.</summary>
     public void Show(Atlas? sheets, int charaId)
@@ -127,7 +127,7 @@ public sealed partial class LivingFigure : Component
             var copy = pattern.Copy(Object, Keep.Nothing);
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
-            // The figures neither breathe nor blink nor move together.
+            // Different times keep the figures from breathing, blinking and moving in step.
             otherFigures[i].m_time = i;
             float firstDelay = i + 0.5f;
             otherFigures[i].m_blinkDelay = firstDelay;
@@ -199,10 +199,10 @@ public sealed partial class LivingFigure : Component
         if (sheets?.Find(name) is not { } jointMark) return null;
         // The joint is in the middle of a small sprite, whose empty border reaches to the edges of the whole drawing.
         var drawingSize = jointMark.Body;
-        float x = -jointMark.Pad.Left + jointMark.Width / 2 - drawingSize.X / 2;
-        float y = drawingSize.Y + jointMark.Pad.Top - jointMark.Height / 2;
+        float xFromMiddle = -jointMark.Pad.Left + jointMark.Width / 2 - drawingSize.X / 2;
+        float heightAboveLowerEdge = drawingSize.Y + jointMark.Pad.Top - jointMark.Height / 2;
         float unitsPerPixel = Width / drawingSize.X;
-        return new Vector2(x, y) * unitsPerPixel;
+        return new Vector2(xFromMiddle, heightAboveLowerEdge) * unitsPerPixel;
     }
 
     /// <summary>Plays a move, after which the figure goes on as before.</summary>
@@ -227,7 +227,7 @@ public sealed partial class LivingFigure : Component
         onPreviousEnd?.Invoke();
         m_pose.CopyTo(m_startPose, 0);
         m_moveStartFrame = Time.Frame;
-        m_move = Book.Find(name);
+        m_move = Choreography.FindMove(name);
         m_moveTime = -delay; // below 0 the move waits
         m_moveStrength = strength;
         m_moveSign = side;

@@ -24,8 +24,9 @@ public sealed class ChoiceLines : WindowFit
     [Authored] public float m_width, m_uprightWidth;
 
     public float UprightHeight =>
-        HeadingHeight
-            + LineHeight * Math.Max(1, CountLines(m_choice.Count(static choice => choice.Active), m_uprightLine));
+        HeadingHeight + LineHeight * Math.Max(1, CountLines(VisibleChoiceCount, perLine: m_uprightLine));
+
+    int VisibleChoiceCount => m_choice.Count(static choice => choice.Active);
 
     static int CountLines(int choiceCount, int perLine) => (choiceCount + perLine - 1) / perLine;
 

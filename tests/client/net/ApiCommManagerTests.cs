@@ -258,7 +258,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => server.RequestHeads.Count == 1);
-        SysRequestWork.End("shift", areaId: 1, spotId: 1, coin: 3, itemCount: 0, SysRequest.Later);
+        SysRequestWork.End("shift", areaId: 1, spotId: 1, coin: 3, itemCount: 0, SysRequest.SendLater);
         const string keptCalls = "owedRobin", damagedCalls = "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n";
         AppSaveDataManager.SetString(keptCalls, damagedCalls + AppSaveDataManager.GetString(keptCalls, ""));
         foreach (var (player, requestCount) in new[]

@@ -55,7 +55,7 @@ public sealed class NoticeTests : IDisposable
     {
         m_notices.LocalPushReservation(seconds: 60, id: 1);
         m_notices.LocalPushReservation(seconds: 30, id: 2);
-        var dueTimes = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
+        var dueTimes = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.DueTime);
         m_notices.Object.Discard();
         m_testScene.RunFrames();
         Assert.Equal(dueTimes, m_testScene.Device.PendingNotices);

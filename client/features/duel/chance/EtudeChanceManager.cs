@@ -51,7 +51,7 @@ public sealed class EtudeChanceManager(int event_id)
         yield return duel.CountPoints(paper);
         yield return paper.itemEffect(() => duel.IsTapped);
         yield return Wait.Seconds(1);
-        if (chanceAnswer?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(Tag);
+        if (chanceAnswer?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowWentToPresents(Tag);
         yield return duel.inEventPtRewardDialog(chanceAnswer?.event_point_achievement);
         music?.stop(MusicCue);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

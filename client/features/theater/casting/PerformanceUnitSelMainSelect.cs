@@ -30,7 +30,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
             });
             m_mirrors[i].Change(UserDeck.GetCardId(i), CurrentPlay.IsFormal(i, UserDeck.GetCardId(i)));
         }
-        ShowFormalCount();
+        ShowOriginalActorCount();
     }
 
     /// <param name="delay">Seconds until the face changes.</param>
@@ -38,7 +38,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     {
         UserDeck.Change(idx, cardId);
         m_mirrors[idx].Change(cardId, CurrentPlay.IsFormal(idx, cardId), delay);
-        ShowFormalCount();
+        ShowOriginalActorCount();
     }
 
     /// <summary>
@@ -89,7 +89,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
         foreach (var mirror in m_mirrors) mirror.SwitchBulbs(isOn: true);
     }
 
-    void ShowFormalCount()
+    void ShowOriginalActorCount()
     {
         int originalRoleCount = CurrentPlay.GetOriCastCnt();
         int originalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();

@@ -38,15 +38,15 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     }
 
     /// <summary>Changes the actor: the old face leaves to the left, and the new one comes in from the right.</summary>
-    /// <param name="isFormal">Whether the actor played the role on the first night.</param>
+    /// <param name="isOriginalActor">Whether the actor played the role on the first night.</param>
     /// <param name="delay">Seconds to wait, so that several mirrors can change one after another.</param>
-    public void Change(int cardId, bool isFormal, float delay = 0)
+    public void Change(int cardId, bool isOriginalActor, float delay = 0)
     {
         bool hasActor = cardId > 0;
         bool hadOtherActor = CardId > 0 && CardId != cardId;
         CardId = cardId;
         m_question.Object.Active = !hasActor;
-        m_ribbon.Active = isFormal;
+        m_ribbon.Active = isOriginalActor;
         m_badge.Object.Active = CurrentPlay.IsEventBoost(cardId);
         var seasonSprites = SeasonSprites.Of([CurrentPlay.GetSeasonBadge(cardId)]);
         m_badge.Name = "Badge_Season" + (seasonSprites.Season ?? seasonSprites.Revival);

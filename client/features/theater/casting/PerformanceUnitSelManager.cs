@@ -41,7 +41,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public static MEventObject? EventOf(int programId) =>
         SysMaster.GetEventObject(programId) is { } eventRow && !SysMaster.HasEnded(eventRow) ? eventRow : null;
 
-    public static TicketSpriteType TicketOf(MProgramObject? program)
+    public static TicketSpriteType GetTicketSpriteType(MProgramObject? program)
     {
         if (program?.program_type != (int)Sys.ProgramType.Event) return TicketSpriteType.Normal;
         return program.team_type == (int)Sys.ProgramTeamType.Mix
@@ -57,7 +57,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             ?? throw new InvalidOperationException($"There is no play {theaterId}");
         var program = SysMaster.GetProgramObject(programId);
         TeamType = program?.team_type ?? 0;
-        ticketSpriteType = TicketOf(program);
+        ticketSpriteType = GetTicketSpriteType(program);
         m_favouredCards = EventOf(programId)?.event_boost_id is > 0 and int id
             ? SysMaster.GetBoostCardObjectList(id)
             : [];
@@ -69,15 +69,15 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
                 SysString.GetD_CastText(row.cast_detail_body) ?? ""))];
         Synopsis = new(((FixedStringAppStringD_Theater.ID)m_playRow.synopsis_title_id).Text(),
             ((FixedStringAppStringD_TheaterTitle.ID)m_playRow.synopsis_body_id).Text());
-        var formalCasts = m_playRow.cast_formal_card_ids ?? [];
-        int lastRole = formalCasts.Select(static row => row.position).DefaultIfEmpty().Max();
+        var firstNightCast = m_playRow.cast_formal_card_ids ?? [];
+        int lastRole = firstNightCast.Select(static row => row.position).DefaultIfEmpty().Max();
         m_firstNightCards = [.. Enumerable.Range(1, lastRole)
-            .Select(position => formalCasts.Where(row => row.position == position)
-                .SelectMany(static row => CardsOf(row.card_id)).ToArray())];
+            .Select(position => firstNightCast.Where(row => row.position == position)
+                .SelectMany(static row => FindAllCardsOfActor(row.card_id)).ToArray())];
     }
 
     /// <summary>All cards of an actor. The tables name only one of them for a role.</summary>
-    static IEnumerable<int> CardsOf(int cardId)
+    static IEnumerable<int> FindAllCardsOfActor(int cardId)
     {
         int? charaId = SysMaster.GetCardObject(cardId)?.chara_id;
         return (SysMaster.Instance.m_card ?? []).Where(card => card.chara_id == charaId)

@@ -32,7 +32,7 @@ public sealed class PerformanceLoadManager(PerformanceData performance, SceneObj
         RenderTex = AppUIManager.CreateInstance<PerformanceRenderTexMain>(PerformanceData.PathRenderTex,
             App.UI.RenderTex, tagName);
         yield return null;
-        for (var steps = PutFigures(); steps.MoveNext();) yield return null;
+        for (var steps = CreateFigures(); steps.MoveNext();) yield return null;
         if (performance.Get(Type.UIPanel_Main_Narration) is [var narration, ..])
             Reels.SetNarrationObj(AppUIManager.CreateInstance(narration.resourcePath, App.UI.Main, tagName));
         foreach (var group in performance.Asset?.placeList ?? [])
@@ -57,7 +57,7 @@ public sealed class PerformanceLoadManager(PerformanceData performance, SceneObj
         PerformanceReelManager.GetReelSequence(
             AppUIManager.CreateInstance(row.resourcePath, parent, tagName), parent: null);
 
-    IEnumerator PutFigures()
+    IEnumerator CreateFigures()
     {
         var figures = new List<SceneObject?>();
         for (int i = 0; i < performance.Unit.Count; i++)

@@ -37,7 +37,7 @@ public sealed partial class AppSceneEventVoteChrMain
         public string UpToTitleEarn => TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
 
         /// <summary>How far the player's cheers have come towards the title, from 0 to 1.</summary>
-        public float WayToTitle => TitleAlreadyGet ? 1 : (float)CheerPoint / m_event.title_border_point!.Value;
+        public float ProgressToTitle => TitleAlreadyGet ? 1 : (float)CheerPoint / m_event.title_border_point!.Value;
 
         /// <summary>The candidate's place at the last count, or 0 before the first count.</summary>
         public long YellRanking

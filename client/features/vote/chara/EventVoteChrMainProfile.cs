@@ -14,7 +14,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     SdChr m_sdChr = null!;
     ItemEventInfoObject titlEventInfo = null!;
     DateTime m_endDate;
-    bool m_isOver;
+    bool m_hasVoteEnded;
 
     /// <summary>The small figure on the page, whose mood depends on the vote.</summary>
     sealed class SdChr(SceneObject parent) : SdChrBase(parent)
@@ -40,7 +40,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             num = 0
         };
         m_endDate = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
-        m_isOver = AppUser.Date >= m_endDate;
+        m_hasVoteEnded = AppUser.Date >= m_endDate;
         m_fullName.Text = Words.CharaName;
         LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         m_sdChr = new(m_linkSdChr);
@@ -60,8 +60,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     protected override void Tick(float step)
     {
         base.Tick(step);
-        if (m_isOver || AppUser.Date < m_endDate) return;
-        m_isOver = true;
+        if (m_hasVoteEnded || AppUser.Date < m_endDate) return;
+        m_hasVoteEnded = true;
         if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
         // The ranking is final only now, and only now includes all of the player's cheers.
         SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.Then(() =>
@@ -84,14 +84,14 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     public override void DisplayUpdate()
     {
-        bool isOver = Data.VoteSection == Sys.VoteSection.End, hasCheered = Data.CheerPoint > 0;
+        bool hasVoteEnded = Data.VoteSection == Sys.VoteSection.End, hasCheered = Data.CheerPoint > 0;
         m_record.Text = hasCheered ? $"{Data.CheerPoint:#,0}" : "-";
         m_ranking.Text = hasCheered && Data.YellRanking > 0 ? $"{Data.YellRanking:#,0}" : "-";
-        m_rankingTime.Text = !isOver && Data.RankingDate is { } date ? SysString.FormatDayAndTime(date) : "";
-        m_btnNextTitle.SetActive(!isOver);
-        m_btnEvSendYell.SetActive(!isOver);
+        m_rankingTime.Text = !hasVoteEnded && Data.RankingDate is { } date ? SysString.FormatDayAndTime(date) : "";
+        m_btnNextTitle.SetActive(!hasVoteEnded);
+        m_btnEvSendYell.SetActive(!hasVoteEnded);
         m_nextTitleNum.Text = Data.UpToTitleEarn;
-        Rolling.Of(m_gauge).RunTo(Data.WayToTitle);
+        Rolling.Of(m_gauge).RunTo(Data.ProgressToTitle);
         // Without cheers the button is grey, and tells where to get some.
         m_btnEvSendYell.SetGreyedOut(Data.HaveCheerPoint < 1);
         m_btnEvSendYell.SetDelegate(_ =>

@@ -23,10 +23,11 @@ public sealed class RevivalEventSelectMain : GuidedPage
     public static RevivalEventSelectMain Instance => GetOpenPage<RevivalEventSelectMain>();
 
     static MEventRevivalObject[] All => SysMaster.Instance.m_event_revival ?? [];
+    static MEventRevivalObject[] AllEncores => All;
 
     /// <summary>The date on which all encores end, or null without encores.</summary>
     static string? EndDate =>
-        All is [{ event_id: var firstEventId }, ..]
+        AllEncores is [{ event_id: var firstEventId }, ..]
             ? SysMaster.GetEventObjectPassEventId(firstEventId)?.event_ed_date
             : null;
 
@@ -63,7 +64,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     void FillList()
     {
-        List<int> events = [.. All.Where(MatchesFilter).Select(static row => row.event_id)];
+        List<int> events = [.. AllEncores.Where(MatchesFilter).Select(static row => row.event_id)];
         if (m_reverse) events.Reverse();
         m_camScrollView.Fill(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;

@@ -73,18 +73,23 @@ public sealed class EventVoteChrSelectData(int event_id)
 
     void ReadAnswer(Api.Mypage.Eventcheer.Response.Main answer)
     {
-        var row = SysMaster.GetEventObjectPassEventId(event_id);
-        m_charas = row == null
+        var eventRow = SysMaster.GetEventObjectPassEventId(event_id);
+        m_charas = eventRow == null
             ? []
             : [.. SysMaster.GetEventVoteCharaList(event_id)
                 .Select(candidate => new CharaData(candidate.chara_id, candidate.card_id2,
-                    answer.ranking_info?.FirstOrDefault(place => place.chara_id == candidate.chara_id)?.up_flag ?? 0,
-                    SysUser.GetEventVoteChara(event_id, candidate.chara_id)?.cheer_point >= row.title_border_point))];
+                    rankUp: GetRankChange(candidate.chara_id),
+                    getTitle: SysUser.GetEventVoteChara(event_id, candidate.chara_id)?.cheer_point
+                        >= eventRow.title_border_point))];
         UpDateTime = answer.vote_ranking_date is { } countDate ? SysRequest.StringToDate(countDate) : null;
-        MiddleResultDate = row?.middle_report_date is { } middleDate ? SysRequest.StringToDate(middleDate) : null;
+        MiddleResultDate = eventRow?.middle_report_date is { } middleDate ? SysRequest.StringToDate(middleDate) : null;
         Section = SysMaster.GetEventVoteSection(event_id);
-        End = row?.event_ed_date is { } endText ? SysRequest.StringToDate(endText) : default;
+        End = eventRow?.event_ed_date is { } endText ? SysRequest.StringToDate(endText) : default;
         ResultInterval = MiddleResultDate <= AppUser.Date;
-        ResultFinal = row?.final_report_date is { } finalDate && SysRequest.StringToDate(finalDate) <= AppUser.Date;
+        ResultFinal = eventRow?.final_report_date is { } finalDate
+            && SysRequest.StringToDate(finalDate) <= AppUser.Date;
+
+        int GetRankChange(int charaId) =>
+            answer.ranking_info?.FirstOrDefault(place => place.chara_id == charaId)?.up_flag ?? 0;
     }
 }
