@@ -12,7 +12,9 @@ public sealed class LateSign : Component
 
     public bool IsSeen => m_sign.Active;
 
-    protected override void Shown()
+    protected override void Shown() => StartToWait();
+
+    void StartToWait()
     {
         m_waitTime = 0;
         m_sign.Active = false;
@@ -21,7 +23,7 @@ public sealed class LateSign : Component
     protected override void Tick(float step)
     {
         // The page of a download already tells the player to wait.
-        if (AppDownloadProgress.IsLong || PageCover.IsDownload) Shown();
+        if (AppDownloadProgress.IsLong || PageCover.IsDownload) StartToWait();
         else if (m_waitTime < SignDelay + FadeDuration) UpdateSign(step);
     }
 

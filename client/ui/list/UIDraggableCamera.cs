@@ -96,6 +96,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public DragForwarder? PressingDragCamera { get; set; }
     bool IDragged.TakesDrags => IsActive;
 
+    bool BelongsToList => m_quorelCamera;
     public void SetupForQuorel() => m_quorelCamera = true;
 
     /// <summary>
@@ -124,7 +125,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     protected override void Paused(bool isAway)
     {
-        if (m_quorelCamera) LoseMomentum();
+        if (BelongsToList) LoseMomentum();
     }
 
     public void StopCamera()
@@ -165,7 +166,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         Vector2 minCorner = new(float.MaxValue), maxCorner = new(float.MinValue);
         bool areAllHidden = root.Children.Count > 0;
-        if (m_quorelCamera)
+        if (BelongsToList)
             foreach (var child in root.Children)
             {
                 if (child.Get<UIScrollViewItem>() is not { Hide: false } item) continue;
@@ -174,10 +175,10 @@ public sealed class UIDraggableCamera : Component, IDragged
             }
         // The corners are still in their first order when nothing was included.
         bool hasNoItemWidgets = minCorner.X > maxCorner.X;
-        bool isEmptyList = m_quorelCamera && areAllHidden;
+        bool isEmptyList = BelongsToList && areAllHidden;
         if (hasNoItemWidgets && !isEmptyList)
             foreach (var widget in root.FindAll<Widget>())
-                if (widget.Enabled && (m_quorelCamera || widget.IsActive))
+                if (widget.Enabled && (BelongsToList || widget.IsActive))
                     EnlargeToInclude(widget, ref minCorner, ref maxCorner);
         bool hasNoWidgets = minCorner.X > maxCorner.X;
         if (!hasNoWidgets) return Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
@@ -203,7 +204,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             return default;
         var window = mCam.Viewport;
         bool isOffScreen = window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1;
-        if (m_quorelCamera && isOffScreen) return default;
+        if (BelongsToList && isOffScreen) return default;
         Vector3 lowerLeft = mCam.ViewportToScene(default), upperRight = mCam.ViewportToScene(new(1, 1, 0));
         return new(GetOverhang(Bounds.X, Bounds.Right, lowerLeft.X, upperRight.X),
             GetOverhang(Bounds.Y, Bounds.Top, lowerLeft.Y, upperRight.Y), 0);
@@ -234,11 +235,11 @@ public sealed class UIDraggableCamera : Component, IDragged
             Object.ScenePosition = target;
             return true;
         }
-        bool isVerticalList = m_quorelCamera && scale.X == 0;
+        bool isVerticalList = BelongsToList && scale.X == 0;
         if (isVerticalList) target.X = position.X;
-        else if (AlwaysSpringsBack && !m_quorelCamera) target.Y = 0;
+        else if (AlwaysSpringsBack && !BelongsToList) target.Y = 0;
         var spring = Spring.PullTo(Object, target, SpringStrength,
-            m_quorelCamera ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
+            BelongsToList ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
         spring.IsSceneTarget = spring.UsesRealTime = true;
         return true;
     }

@@ -10,6 +10,7 @@ public abstract partial class UIScrollViewCameraBase
     /// An item that has left the window but stays visible while the finger is on it; null without one.
     /// </summary>
     UIScrollViewItem? m_hideReservation;
+    UIScrollViewItem? ItemUnderFinger { get => m_hideReservation; set => m_hideReservation = value; }
 
     protected virtual void setItemList() => setItemListMain(null);
 
@@ -121,7 +122,7 @@ public abstract partial class UIScrollViewCameraBase
         RaiseOutside(item.Object);
         if (IsPressed(item))
         {
-            m_hideReservation = item;
+            ItemUnderFinger = item;
             m_proc.Func = pressOffCheck;
         }
         else if (m_dontShowOutsideObj) item.Object.Active = false;
@@ -132,7 +133,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void pressOffCheck()
     {
-        if (m_hideReservation.LiveOrNull() is { } item)
+        if (ItemUnderFinger.LiveOrNull() is { } item)
         {
             if (IsPressed(item)) return;
             if (m_dontShowOutsideObj) item.Object.Active = false;
@@ -142,12 +143,12 @@ public abstract partial class UIScrollViewCameraBase
 
     void checkReserve(SceneObject itemObject)
     {
-        if (m_hideReservation != null && itemObject == m_hideReservation.Object) destroyReserve();
+        if (ItemUnderFinger != null && itemObject == ItemUnderFinger.Object) destroyReserve();
     }
 
     void destroyReserve()
     {
-        m_hideReservation = null;
+        ItemUnderFinger = null;
         m_proc.Func = null;
     }
 }

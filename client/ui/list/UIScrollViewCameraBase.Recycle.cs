@@ -31,11 +31,14 @@ public abstract partial class UIScrollViewCameraBase
 
     /// <summary>The entries that have just come into view, and those that have just left it.</summary>
     readonly List<VirtualItem> m_targetInCallBack = [], m_targetOutCallBack = [];
+    List<VirtualItem> EnteringEntries => m_targetInCallBack;
+    List<VirtualItem> LeavingEntries => m_targetOutCallBack;
 
     /// <summary>
     /// An entry that has left the window under a finger, and keeps its object until the finger lets go.
     /// </summary>
     VirtualItem? m_hideReservationVirtual;
+    VirtualItem? EntryUnderFinger { get => m_hideReservationVirtual; set => m_hideReservationVirtual = value; }
 
     /// <summary>
     /// The caller's handlers: one fills an object for an entry that comes into view, one empties the object again.
@@ -94,7 +97,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void show(VirtualItem entry)
     {
-        if (entry == m_hideReservationVirtual) return;
+        if (entry == EntryUnderFinger) return;
         if (m_cacheList.Count == 0) createInstance();
         var itemObject = m_cacheList.Dequeue();
         itemObject.Name = NumberText.Of(entry.index);
@@ -201,7 +204,7 @@ public abstract partial class UIScrollViewCameraBase
     void checkInCameraRecycle()
     {
         float leftEdge = Camera_L, rightEdge = Camera_R, topEdge = Camera_T, bottomEdge = Camera_B;
-        m_targetOutCallBack.Clear();
+        LeavingEntries.Clear();
         foreach (var child in m_linkItem.Children)
         {
             if (child.Scale.X < MinShownScale
@@ -210,9 +213,9 @@ public abstract partial class UIScrollViewCameraBase
             if (IsInWindow(shownEntry.index)) continue;
             m_insideItemDict.Remove(shownEntry.index);
             shownEntry.isInside = false;
-            m_targetOutCallBack.Add(shownEntry);
+            LeavingEntries.Add(shownEntry);
         }
-        m_targetInCallBack.Clear();
+        EnteringEntries.Clear();
         var (firstIndex, lastIndex) = getInsideSet();
         for (int i = firstIndex; i <= lastIndex; i++)
         {
@@ -220,11 +223,11 @@ public abstract partial class UIScrollViewCameraBase
             var entry = m_virtualItemArray[i] ??= new(i);
             m_insideItemDict.TryAdd(i, entry);
             entry.isInside = true;
-            m_targetInCallBack.Add(entry);
+            EnteringEntries.Add(entry);
         }
         // Entries that leave give their objects back before the first one that comes takes an object.
-        foreach (var entry in m_targetOutCallBack) RemoveFromView(entry);
-        foreach (var entry in m_targetInCallBack)
+        foreach (var entry in LeavingEntries) RemoveFromView(entry);
+        foreach (var entry in EnteringEntries)
         {
             show(entry);
             InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
@@ -245,7 +248,7 @@ public abstract partial class UIScrollViewCameraBase
         OutsideCallBackRecycle?.Invoke(entry.index, item.Object);
         if (IsPressed(item))
         {
-            m_hideReservationVirtual = entry;
+            EntryUnderFinger = entry;
             m_proc.Func = pressOffCheckRecycle;
         }
         else hide(item.Object);
@@ -254,7 +257,7 @@ public abstract partial class UIScrollViewCameraBase
     void pressOffCheckRecycle()
     {
         // The entry has no object any more when the list was filled anew meanwhile.
-        if (m_hideReservationVirtual?.uiScrollViewItem is { } item)
+        if (EntryUnderFinger?.uiScrollViewItem is { } item)
         {
             if (IsPressed(item)) return;
             hide(item.Object);
@@ -264,12 +267,12 @@ public abstract partial class UIScrollViewCameraBase
 
     void checkReserveRecycle(VirtualItem virtualItem)
     {
-        if (virtualItem == m_hideReservationVirtual) destroyReserveRecycle();
+        if (virtualItem == EntryUnderFinger) destroyReserveRecycle();
     }
 
     void destroyReserveRecycle()
     {
-        m_hideReservationVirtual = null;
+        EntryUnderFinger = null;
         m_proc.Func = null;
     }
 
