@@ -262,7 +262,9 @@ public sealed partial class TestGame : IDisposable
     /// </summary>
     public void Tap(string target) => Do(() => m_player.Tap(target));
 
-    /// <returns>False when there is nothing of the kind to tap now.</returns>
+    /// <summary>
+    /// Taps the object that shows the text, or that has the name in "#Name"; false when none can be tapped now.
+    /// </summary>
     public bool TryTap(string target) => m_player.Tap(target);
 
     /// <summary>

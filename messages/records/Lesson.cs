@@ -168,13 +168,13 @@ namespace Comm.Core.Api.Lesson.Step.Response
         /// <summary>Whether the turn is followed by a story with news from the running event.</summary>
         public int special_lesson_adv_flag;
         public SpecialLessonAdvEventInfo.SpecialLessonAdvEventInfoObject? special_lesson_adv_event_info;
-        public int performance_flag;
+        public int performance_flag; // whether the turn has opened a show
         public PerformanceEventInfo.PerformanceEventInfoObject? performance_event_info;
-        public int etude_flag;
+        public int etude_flag; // whether the turn has opened a duel
         public EtudeEventInfo.EtudeEventInfoObject? etude_event_info;
-        public int outing_flag;
+        public int outing_flag; // whether the turn has opened an outing
         public OutingEventInfo.OutingEventInfoObject? outing_event_info;
-        public int loop_rank_up_flag;
+        public int loop_rank_up_flag; // whether a reward beyond the last rank was reached
     }
 }
 

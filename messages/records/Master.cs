@@ -79,7 +79,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int event_boost_id, card_id;
         public string? parameter_coefficient; // the factor for the card's abilities
-        public int bonus_event_point, boost_type, set_flag;
+        public int bonus_event_point, boost_type, set_flag; // set_flag: whether the card counts for a whole set
     }
 
     [Message] public partial class MEventCardLevelObject { public int event_id, card_level; public long point; }

@@ -34,7 +34,7 @@ static class ShopCalls
         calls.On(Calls.ShopAndroidverify,
             (visit, request) => Verify(visit, request.purchase_data, request.signature,
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
-        // This receipt holds the number of an order and its sign, with a space between them.
+        // A receipt from an iPhone holds the number of an order and its sign, with a space between them.
         calls.On(Calls.ShopIosverify,
             (visit, request) => request.receipt?.Split(' ') is [var orderNumber, var sign]
                 ? Verify(visit, orderNumber, sign, new Api.Shop.Iosverify.Response.Main())

@@ -109,7 +109,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             try { await File.WriteAllBytesAsync(wishPath, [], cancellation); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // The folder for wishes is gone, because no more files are to come.
+                // The folder "wanted" is gone, because no more files are to come.
             }
         }
     }

@@ -106,7 +106,7 @@ public sealed partial class Visit
         int FindTroupeAt(int position)
         {
             if (partners.TryGetValue(position, out int troupe)) return troupe;
-            if (position == 0) return 0;
+            if (position == 0) return 0; // no turn was played yet
             var card = World.Card(unit[position - 1].card_id)!;
             return LessonRules.Season(World.Chara(card).team_type);
         }

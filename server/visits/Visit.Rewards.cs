@@ -204,8 +204,8 @@ public sealed partial class Visit
         });
     }
 
-    /// <summary>Takes from a present as many as there is room for.</summary>
-    /// <returns>How many that were.</returns>
+    /// <summary>Gives the player as many pieces of a present as he has room for.</summary>
+    /// <returns>The number of these pieces.</returns>
     public int Receive(UBoxObject present)
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);

@@ -123,7 +123,8 @@ public sealed class LessonTests
         server.ChangePlayer(static visit =>
         {
             var ranks = visit.World.Master.m_player_rank!;
-            visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
+            long expToFirstPearls = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp);
+            visit.Status.player_exp = expToFirstPearls - 1;
         });
         var sweep = await client.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         var pearls = sweep.lesson_clear!.item_event_info!

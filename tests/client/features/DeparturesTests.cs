@@ -367,10 +367,10 @@ public sealed class DeparturesTests
     public void After_an_outing_event_every_spot_can_be_visited(int spot)
     {
         using var game = TestGame.SignIn("stage");
-        var end = game.Server.Clock.Now.Date.AddDays(28);
-        game.Server.Clock.Now = end.AddHours(19);
+        var lastDay = game.Server.Clock.Now.Date.AddDays(28);
+        game.Server.Clock.Now = lastDay.AddHours(19);
         game.ReloadPlayerData();
-        game.Server.Clock.Now = end.AddHours(21);
+        game.Server.Clock.Now = lastDay.AddHours(21);
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", spot));
         game.Until(() => game.Sees("Just an afternoon."));

@@ -585,11 +585,11 @@ public sealed class LessonTests
         int lesson, int day, int hour, string reason)
     {
         using var game = TestGame.SignIn("stage");
-        var end = new DateTime(2019, 12, day, hour, 0, 0);
-        game.Server.Clock.Now = end.AddMinutes(-1);
+        var endTime = new DateTime(2019, 12, day, hour, 0, 0);
+        game.Server.Clock.Now = endTime.AddMinutes(-1);
         game.SignInAgain();
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.Ices), ("lesson_id", lesson));
-        game.Server.Clock.Now = end.AddMinutes(1);
+        game.Server.Clock.Now = endTime.AddMinutes(1);
         game.Tap("Start");
         game.Until(() => game.Sees(reason));
         game.Tap("Close");

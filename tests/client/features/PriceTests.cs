@@ -58,7 +58,7 @@ public sealed class PriceTests
                 s_currencies[currency].Set(visit, amount);
                 visit.LeaveLesson();
                 visit.MarkHelpRead();
-                // Whatever else the deal needs is there.
+                // The player has whatever else the deal needs.
                 int[] trainingItems = [16, 17, 18, 19, 20, 21];
                 foreach (int itemId in trainingItems)
                     visit.TryReceive((int)Sys.ItemType.TrainingItem, count: 99, itemId);

@@ -67,7 +67,7 @@ public sealed class ShiftTests
     [InlineData(0.9999, 60)]
     public void Rows_are_drawn_as_often_as_their_weight_says(double chance, int expectedKind)
     {
-        // Each row has its weight as its kind.
+        // A row's kind has the same number as its weight, so that the kind tells which row was drawn.
         int[] weights = [10, 30, 0, 60];
         ArbeitRateData[] rows = [.. weights.Select(weight => new ArbeitRateData { rate = weight, kindId = weight })];
         Assert.Equal(expectedKind, ArbeitRateDataBase.DrawByWeight(rows, chance)!.kindId);

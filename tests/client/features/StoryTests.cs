@@ -276,7 +276,7 @@ public sealed class StoryTests
                 Assert.Equal((button, GetKind(line), line), (button, GetKind(GetStoryLine()), GetStoryLine()));
                 seenKinds.Add(GetKind(line));
                 ReadUntil(game, () => GetStoryLine() != line);
-                Engine.storyUIManager.AutoOn(false);
+                Engine.storyUIManager.AutoOn(isForce: false);
             });
             Assert.Equal(pageKinds, seenKinds.Order());
         }
@@ -288,7 +288,7 @@ public sealed class StoryTests
         void PlayStory(Action<(string Label, int Line), int> onFrame)
         {
             Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
-            Engine.storyUIManager.AutoOn(false);
+            Engine.storyUIManager.AutoOn(isForce: false);
             int frames = 0;
             for (var line = GetStoryLine(); !HasEnded; game.Frame())
             {

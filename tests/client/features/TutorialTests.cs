@@ -210,8 +210,7 @@ public sealed class TutorialTests
             game.Tap("#Tutorial_Navi");
         }
         game.WaitForScreen(ScreenType.Mypage_Top);
-        bool isTourOn = AppUser.Instance!.IsReview;
-        Assert.False(isTourOn);
+        Assert.False(IsTourOn);
     }
 
     [Fact]
@@ -255,11 +254,13 @@ public sealed class TutorialTests
         var unlitSpot = new Vector2(40, 40);
         game.TapAt(unlitSpot);
         game.TapAt(unlitSpot);
-        Assert.True(AppUser.Instance!.IsReview);
+        Assert.True(IsTourOn);
         game.TapAt(unlitSpot);
         game.Until(() => !TutorialMainManager.Instance!.IsFilter && !AppUICollider.IsOn);
-        Assert.False(AppUser.Instance!.IsReview);
+        Assert.False(IsTourOn);
     }
+
+    static bool IsTourOn => AppUser.Instance!.IsReview;
 
     /// <summary>Starts a game whose player comes home after two months, up to the first words of the tour.</summary>
     static TestGame ComeBack(string profile = "middle")

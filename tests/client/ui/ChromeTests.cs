@@ -262,7 +262,8 @@ public sealed class ChromeTests : IDisposable
             {
                 float distance = shownPlates[i].Position.X - shownPlates[i - 1].Position.X;
                 float widths = shownPlates[i].Get<Sprite>()!.Width + shownPlates[i - 1].Get<Sprite>()!.Width;
-                Assert.InRange(distance - widths / 2, 1, 20);
+                float gap = distance - widths / 2;
+                Assert.InRange(gap, 1, 20);
             }
         }
     }
@@ -350,7 +351,7 @@ public sealed class ChromeTests : IDisposable
     [Fact]
     public void Unread_stories_light_their_button_on_the_way_in()
     {
-        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, badgeNum: 1);
+        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, enable: false, badgeNum: 1);
         m_game.Open(ScreenType.Mypage_Top);
         Assert.True(FindObject(FooterButtons.Stories).FindNamed("Pop")!.Active);
     }
@@ -382,7 +383,7 @@ public sealed class ChromeTests : IDisposable
     public void New_cards_light_the_companys_button(enApiType call, bool isLit)
     {
         var badge = FindObject(FooterButtons.Company).FindNamed("Pop")!;
-        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, badgeNum: 1);
+        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, enable: false, badgeNum: 1);
         Menu.BeforeRequest(call);
         SysUser.User.u_card = [.. SysUser.User.u_card!, new UCardObject()];
         Menu.AfterRequest(call);

@@ -94,9 +94,9 @@ public sealed class FooterTests
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
             var balloonArea = GetArea(balloon);
-            // A footer button's icon nearly reaches the upper edge of the footer, or of the lit button.
             bool turnsToNextText = balloon.Scale.Y != 1;
             var buttonArea = GetArea(button.sprite.Object);
+            // Icons fill the footer, or the lit button, nearly up to the edge: a balloon inside would hide one.
             if (!turnsToNextText && (LiesIn(barArea, balloonArea) || LiesIn(buttonArea, balloonArea)))
                 yield return $"{button.buttonType} has a balloon before its icon";
             foreach (var (label, lines) in texts)

@@ -100,7 +100,7 @@ public sealed class ListTests : IDisposable
         Fill(list, itemCount: 5000);
         int entriesPerLine = Math.Max(perLine, 1);
         Assert.Equal(objectCount, m_items.Children.Count);
-        // Six entriesPerLine fill the window; whether the seventh touches it is a matter of rounding.
+        // Six lines of entries fill the window. Whether the seventh line touches the window is a matter of rounding.
         Assert.Equal(Enumerable.Range(0, 6 * entriesPerLine), m_shownItems.Keys.Take(6 * entriesPerLine));
         Assert.InRange(m_shownItems.Count, 6 * entriesPerLine, 7 * entriesPerLine);
         Assert.All(m_shownItems, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
