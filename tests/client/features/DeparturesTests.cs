@@ -278,10 +278,10 @@ public sealed class DeparturesTests
     public void Nobody_is_led_back_to_an_event_that_has_ended_meanwhile(int hour, string expectedText)
     {
         using var game = TestGame.SignIn("stage");
-        var end = game.Server.Clock.Now.Date.AddDays(12);
-        game.Server.Clock.Now = end.AddHours(12);
+        var lastDay = game.Server.Clock.Now.Date.AddDays(12);
+        game.Server.Clock.Now = lastDay.AddHours(12);
         game.ReloadPlayerData();
-        game.Server.Clock.Now = end.AddHours(hour);
+        game.Server.Clock.Now = lastDay.AddHours(hour);
         // Any call tells the game what time it is.
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_Main, ("program_id", EventIds.Duels));
