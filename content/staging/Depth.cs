@@ -11,6 +11,9 @@ public static class Depth
     /// <summary>The layers of a place from back to front. People stand between the last two.</summary>
     public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
+    /// <summary>How much nearer one thing lies than another that it just covers.</summary>
+    const float JustBefore = 0.002f;
+
     /// <summary>Actors whose feet are lower than this stand at the very front, before everything else.</summary>
     const double FrontEdgeY = -360;
 
@@ -34,7 +37,7 @@ public static class Depth
     /// just before the near one.
     /// </summary>
     public static float Of(string layer, StagedScene scene) =>
-        scene.Kind.HasFreeFront && layer == "front" ? Of("near") - 0.002f : Of(layer);
+        scene.Kind.HasFreeFront && layer == "front" ? Of("near") - JustBefore : Of(layer);
 
     /// <summary>Returns the depth of a spot: the lower the feet, the nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)
@@ -42,14 +45,18 @@ public static class Depth
         // Rounded heights give an actor who turns back halfway exactly the depth of the others in the row.
         const double lowestY = -400, heightRange = 800;
         float heightShare = (float)Math.Round(Math.Clamp((spot.Y - lowestY) / heightRange, 0, 1), 4);
-        // Between two layers, each kind of spot has a part of the depth to itself, so that none gets before another.
         if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
-        if (spot.CoveredBy == "") return Of("front") + LayerStep * (0.1f + 0.8f * heightShare);
+        // Each kind of spot has depths of its own behind its layer, so that no kind gets before another.
+        if (spot.CoveredBy == "") return FindDepthBehind(Of("front"), minSteps: 0.1f, stepRange: 0.8f);
         bool isBehindLayer = Layers.Contains(spot.CoveredBy);
-        if (isBehindLayer) return Of(spot.CoveredBy) + LayerStep * (0.1f + 0.4f * heightShare);
+        if (isBehindLayer) return FindDepthBehind(Of(spot.CoveredBy), minSteps: 0.1f, stepRange: 0.4f);
         return scene.Things.GetValueOrDefault(spot.CoveredBy)?.Piece is { } piece
-            ? OfPiece(piece) + LayerStep * (0.02f + 0.1f * heightShare)
-            : Of("front") + LayerStep * heightShare;
+            ? FindDepthBehind(OfPiece(piece), minSteps: 0.02f, stepRange: 0.1f)
+            : FindDepthBehind(Of("front"), minSteps: 0, stepRange: 1);
+
+        // The higher the spot, the farther it lies behind the layer, from the least to the most steps.
+        float FindDepthBehind(float layerDepth, float minSteps, float stepRange) =>
+            layerDepth + LayerStep * (minSteps + stepRange * heightShare);
     }
 
     /// <summary>
@@ -63,6 +70,9 @@ public static class Depth
     /// Returns the depth of a piece that was lifted out of a layer: just before the rest of the layer. Of two pieces,
     /// the lower one is nearer.
     /// </summary>
-    public static float OfPiece((string Layer, int X, int Y) piece) =>
-        Of(piece.Layer) - LayerStep * (0.3f + piece.Y * 0.00002f);
+    public static float OfPiece((string Layer, int X, int Y) piece)
+    {
+        float stepsBeforeLayer = 0.3f + piece.Y * 0.00002f; // y counts downwards
+        return Of(piece.Layer) - LayerStep * stepsBeforeLayer;
+    }
 }

@@ -33,10 +33,11 @@ public static class MoveFile
         // A move that only one person makes has the person's name behind its own: "enter-yawners".
         int dashIndex = move.Name.LastIndexOf('-');
         string personName = move.Name[(dashIndex + 1)..];
-        // All four choruses enter as the yawners do.
+        // What the table says of the yawners, such as how they enter, is true of all four choruses.
         if (personName == "yawners") move.Who = [.. s_choruses.Select(static chorus => (int)chorus)];
         else if (dashIndex >= 0 && ids.TryGetValue(personName, out int id)) move.Who = [id];
-        if (move.Who.Length > 0) move.Name = move.Name[..dashIndex];
+        bool belongsToPeople = move.Who.Length > 0;
+        if (belongsToPeople) move.Name = move.Name[..dashIndex];
         return move;
     }
 

@@ -74,7 +74,8 @@ public sealed class OutingStages : ITemplates
     {
         // On the way home the view stands still. Upright windows enlarge it until the two people who talk fill their
         // width.
-        t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
+        const float uprightViewScale = 1.36f;
+        t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(uprightViewScale);
         StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
         StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
     }

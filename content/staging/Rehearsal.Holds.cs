@@ -78,7 +78,9 @@ public sealed partial class Rehearsal
     {
         if (thing.HeldBy == null) return;
         thing.HeldBy = null;
-        thing.Holds.Add(new(Begins: (float)at, Ends: (float)at, By: "", Grip.Hand, From: default, At: default, Bow: 0));
+        const string nobody = "";
+        thing.Holds.Add(
+            new(Begins: (float)at, Ends: (float)at, By: nobody, Grip.Hand, From: default, At: default, Bow: 0));
     }
 
     /// <summary>Returns where a thing is worn, from the neck, and its size there.</summary>
@@ -88,14 +90,16 @@ public sealed partial class Rehearsal
         if (!IsHat(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
         // All hats are equally large on a head, whatever their size in the scene.
         float sizeInScene = (float)m_scene.Things[thingName].Size;
-        return new(0, stackHeight, HatSize * ThingSize / sizeInScene);
+        float sizeOnHead = HatSize * ThingSize / sizeInScene;
+        return new(0, stackHeight, sizeOnHead);
     }
 
     /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
     float StackHeight(string thingName, string wearerName)
     {
-        return m_figures.Where(one => one.Key != thingName && IsWornAlready(one.Value))
-            .Sum(one => IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
+        var wornNames = m_figures.Where(one => one.Key != thingName && IsWornAlready(one.Value))
+            .Select(static one => one.Key);
+        return wornNames.Sum(wornName => IsHat(wornName) ? HatStack : ThingStack * GetThingSize(wornName));
 
         bool IsWornAlready(Figure thing) =>
             thing.HoldingVerb == "wears" && thing.HeldBy == wearerName && thing.HoldOrder < m_holdCount;
@@ -123,17 +127,20 @@ public sealed partial class Rehearsal
         if (figure.HeldBy == null) return FindOwnPlace(figure, at);
         if (SpotAt(figure.HeldBy, at) is not { } holder) return null;
         var holdingFigure = m_figures[figure.HeldBy];
-        float moveTime = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
-        var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(moveTime, Pose.Rest) ?? Pose.Rest;
+        // A move that is twice as slow has come only half as far.
+        float secondsIntoMove = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
+        var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(secondsIntoMove, Pose.Rest) ?? Pose.Rest;
         bool isInHand = figure.HoldingVerb == "takes";
         // An arm that holds something never hangs straight down.
         if (isInHand) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
         var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, findsHand: isInHand) : s_placeOnThing;
+        // The place behind the back counts from the hips, but this offset from the feet: so its height is the chest's.
         if (figure.HoldingVerb == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
         else if (figure.HoldingVerb == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
         else if (!isInHand && !IsHat(name)) offset.Y += HeadHeight;
-        int direction = LooksLeft(figure.HeldBy, at) ? -1 : 1;
-        return holder.Beside(offset.X * holder.Size * direction, offset.Y * holder.Size);
+        // The offset is that of a figure in full size that looks to the right.
+        int xScale = LooksLeft(figure.HeldBy, at) ? -1 : 1;
+        return holder.Beside(offset.X * holder.Size * xScale, offset.Y * holder.Size);
     }
 
     /// <summary>Returns where the far hand or the neck of a figure in a pose is, from the figure's feet.</summary>

@@ -50,7 +50,7 @@ public sealed partial class Rehearsal
 
     void LetFall(string name, Figure thing, double at, Spot from, Spot to)
     {
-        thing.Way = (from, to, Begins: at, Ends: at + FallSeconds, Word: "roll");
+        thing.Way = (from, to, Begins: at, Ends: at + FallSeconds, Move: "roll");
         AddWay(name, at, at + FallSeconds, from, to);
     }
 
@@ -66,7 +66,8 @@ public sealed partial class Rehearsal
         if (IsPieceOfPlace(name)) return null;
         var usualPosition = PositionOf(name, spot);
         // In scenes whose upright windows bring people nearer, things come nearer as well, or people would hide them.
-        if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
+        bool bringsPeopleNearer = m_scene.UprightHomes.Count > 0;
+        if (bringsPeopleNearer && !m_figures[name].IsPerson)
             return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
         if (spot.Upright != null) return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
         if (m_scene.UprightXScale == 1) return null;
@@ -81,18 +82,21 @@ public sealed partial class Rehearsal
     /// Returns a spot as x, y, depth and size. A piece that was lifted out of the place's picture only slides sideways,
     /// so it takes nothing but x from the spot, unless it goes behind another thing.
     /// </summary>
-    Vector4 PositionOf(string name, Spot spot) =>
-        m_scene.Things.TryGetValue(name, out var thing) && thing.Piece is { } piece
-            && !m_scene.Things.ContainsKey(spot.CoveredBy)
-            ? new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), 1)
-            : ToPosition(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
+    Vector4 PositionOf(string name, Spot spot)
+    {
+        var thing = m_scene.Things.GetValueOrDefault(name);
+        bool goesBehindThing = m_scene.Things.ContainsKey(spot.CoveredBy);
+        if (thing?.Piece is { } piece && !goesBehindThing)
+            return new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), w: 1);
+        return ToPosition(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
+    }
 
     static Vector4 ToPosition(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
 
     static Spot? FindOwnPlace(Figure figure, double at) =>
         figure.Way is { } way && at < way.Ends
             ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins),
-                FlightHeightOf(figure, way.Word, way.Ends - way.Begins))
+                FlightHeightOf(figure, way.Move, way.Ends - way.Begins))
             : figure.Place;
 
     static float FlightHeightOf(Figure figure, string move, double duration) =>
@@ -122,14 +126,15 @@ public sealed partial class Rehearsal
         var figure = m_figures[name];
         if (figure.HasTurnedOnSpot) return figure.TurnedLeft;
         if (figure.HeldBy != null) return LooksLeft(figure.HeldBy, at);
-        if (figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Word != "roll"
+        if (figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Move != "roll"
             && Math.Abs(way.To.X - way.From.X) > MinTurnDistance)
         {
-            bool isGoingLeft = way.To.X < way.From.X, isGoingBackwards = way.Word == "pull";
+            bool isGoingLeft = way.To.X < way.From.X, isGoingBackwards = way.Move == "pull";
             return isGoingLeft != isGoingBackwards;
         }
-        if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
-            && m_figures[m_scene.Roles.First(role => role != name)].Place is { } partnerPlace && figure.Place != null)
+        bool hasOnePartner = m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name);
+        if (hasOnePartner && figure.Place != null
+            && m_figures[m_scene.Roles.First(role => role != name)].Place is { } partnerPlace)
             return figure.Place.X > partnerPlace.X;
         return m_scene.ForwardAngles.TryGetValue(name, out double forwardAngle)
             ? Math.Cos(forwardAngle) < 0

@@ -13,7 +13,8 @@ public sealed partial class Rehearsal
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
         NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.UsualWay.Begins, earlierCount: 1)];
-        const float openingSeconds = 1; // a thing that opened just before is still in motion
+        // A thing that began to open less than a second before the role begins is still opening then.
+        const float openingSeconds = 1;
         var role = new Role
         {
             Ways = GetWays(isUpright: false),
@@ -27,7 +28,7 @@ public sealed partial class Rehearsal
             {
                 Begins = hold.Begins - begin, Ends = hold.Ends - begin,
                 From = frame.ToLocal(hold.From),
-                Bow = hold.Bow / frame.Size,
+                Bow = hold.Bow / frame.Size, // the height of the arc on which the thing comes
             })],
             Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, earlierCount: 1)
                 .Select(tilt => tilt with { At = tilt.At - begin })],
@@ -37,11 +38,12 @@ public sealed partial class Rehearsal
                 .Select(at => at - begin)],
             Switches = [.. figure.StateChanges.GroupBy(static one => one.State)
                 .SelectMany(group => SelectRange([.. group], static one => one.At, earlierCount: 1))
-                .Select(one => one with
+                .Select(change => change with
                 {
+                    At = change.At - begin,
                     // In a mirrored frame, whoever looks left is seen to look right.
-                    At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored)
-                }).OrderBy(static one => one.At)],
+                    On = change.State == State.LooksLeft && frame.Mirrored ? !change.On : change.On,
+                }).OrderBy(static change => change.At)],
         };
         return role;
 
@@ -50,7 +52,7 @@ public sealed partial class Rehearsal
             Begins = way.UsualWay.Begins - begin, Ends = way.UsualWay.Ends - begin,
             From = ToFrame(way.UsualWay.From, isUpright ? way.UprightFrom : null),
             To = ToFrame(way.UsualWay.To, isUpright ? way.UprightTo : null),
-            Bow = way.UsualWay.Bow / frame.Size,
+            Bow = way.UsualWay.Bow / frame.Size, // the height of the arc
         })];
 
         Vector4 ToFrame(Vector4 usualPosition, Vector4? uprightPosition) =>
@@ -58,11 +60,13 @@ public sealed partial class Rehearsal
                 ? frame.ToLocal(usualPosition)
                 : (frame.Upright ?? frame).ToLocal(uprightPosition.Value);
 
-        // Returns what begins in the role's time, and the last items from before, which may still go on.
-        IEnumerable<T> SelectRange<T>(List<T> items, Func<T, float> timeOf, int earlierCount)
+        // Returns the notes of what begins while the role is played, and the last ones from before, which may still
+        // hold.
+        IEnumerable<T> SelectRange<T>(List<T> notes, Func<T, float> getStart, int earlierCount)
         {
-            int lastBegunIndex = items.FindLastIndex(one => timeOf(one) <= begin);
-            return items.Skip(Math.Max(0, lastBegunIndex - earlierCount + 1)).Where(one => timeOf(one) < end);
+            int lastEarlierIndex = notes.FindLastIndex(note => getStart(note) <= begin);
+            int firstIndex = Math.Max(0, lastEarlierIndex - earlierCount + 1);
+            return notes.Skip(firstIndex).Where(note => getStart(note) < end);
         }
     }
 }

@@ -60,9 +60,11 @@ public sealed partial class Rehearsal
         public bool HasTurnedOnSpot, TurnedLeft;
         public Spot? Place;
 
-        /// <summary>The last way of the figure, with the word for how it goes, such as "run".</summary>
-        public (Spot From, Spot To, double Begins, double Ends, string Word)? Way;
-        public string LastingMove = "stand", CurrentMove = "stand";
+        /// <summary>The last way of the figure, with the move by which it goes, such as "run".</summary>
+        public (Spot From, Spot To, double Begins, double Ends, string Move)? Way;
+
+        /// <summary>What the figure does now, and what it does again after a move that ends.</summary>
+        public string CurrentMove = "stand", LastingMove = "stand";
         public double MoveStart, Slowdown = 1, MoveEnd = double.PositiveInfinity;
         public string? HeldBy, HoldingVerb;
         public int HoldOrder;
@@ -101,8 +103,9 @@ public sealed partial class Rehearsal
                 continue;
             }
             figure.Acts.Add(new(At: 0, "stand", Slow: 1));
-            figure.FaceChanges.Add(new(At: 0, Face: 0));
+            figure.FaceChanges.Add(new(At: 0, Array.IndexOf(Puppet.FaceNames, "calm")));
         }
+        // Cardboard is worn from the first moment, so it doesn't come from anywhere.
         foreach (var (name, cardboard) in scene.WornCardboard)
         {
             m_figures[name].Holds.Add(new(Begins: 0, Ends: 0, By: cardboard.Role, cardboard.Grip,
@@ -151,7 +154,7 @@ public sealed partial class Rehearsal
             case "at":
                 // Only in the wings may a figure change its place at once, because nobody sees it there.
                 if (figure.IsHere && SpotAt(cue.Who, at) is { } previousSpot
-                    && Math.Abs(previousSpot.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
+                    && !previousSpot.IsInWings && !cue.Destination!.IsInWings
                     && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
                     m_seenJumps.Add((at, cue.Who));
                 LetGo(figure, at);
@@ -161,7 +164,7 @@ public sealed partial class Rehearsal
                 PutOnSpot(cue.Who, at, cue.Destination!);
                 SetPresence(figure, at, isHere: true);
                 // In the wings a figure takes off everything that it has worn so far.
-                if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
+                if (cue.Destination!.IsInWings)
                     foreach (var wornThing in m_figures.Values
                         .Where(thing => thing.HeldBy == cue.Who && thing.HoldingVerb == "wears"))
                     {
@@ -179,7 +182,10 @@ public sealed partial class Rehearsal
                 const double oneMoment = .001;
                 (figure.HasTurnedOnSpot, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + oneMoment));
                 break;
-            case "still": figure.Acts.Add(new((float)at, Move: "", Slow: 1)); break;
+            case "still":
+                const string currentPose = "";
+                figure.Acts.Add(new((float)at, Move: currentPose, Slow: 1));
+                break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)at, State.Pale, cue.What == "pale"));
                 break;

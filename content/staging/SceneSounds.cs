@@ -27,8 +27,10 @@ public sealed class SceneSounds
             .Select(static row => row["cueName"])];
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
         if (!scene.Kind.IsContinuous) return;
-        foreach (var cue in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off"))
-            if (m_ids.TryAdd(WithoutOff(cue.What), Table.Count + 1)) Table.Add(WithoutOff(cue.What));
+        foreach (string name in scene.Cues
+            .Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
+            .Select(static cue => WithoutOff(cue.What)))
+            if (m_ids.TryAdd(name, Table.Count + 1)) Table.Add(name);
     }
 
     /// <summary>The names of the sounds and songs, in the order of the table's rows.</summary>

@@ -33,8 +33,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             double seconds = cue.Duration > 0 ? cue.Duration : 1;
             Write(cue, until: Math.Min(m_duration, cue.Time + seconds));
         }
-        if (m_scene.Kind.IsPerformance && (sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/")))
-            WritePerformance();
+        // A play has a sequence without players for the stage. Developers see everything in a single sequence.
+        bool playsStage = sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/");
+        if (m_scene.Kind.IsPerformance && playsStage) WritePerformance();
         if (m_scene.Kind.HasVoices && sequence.Players.Count > 0)
             foreach (var (at, voice) in new StageVoices(company.Folder).FindVoices(m_cues, SlotOf))
                 writer.AddVoice(at, m_duration, voice);
@@ -43,14 +44,16 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             {
                 Ways = [.. m_viewMoves],
                 // Upright windows find the middle by themselves, so they take only the size of the view.
-                UprightWays = [.. m_viewMoves.Select(static way => way with
+                UprightWays = [.. m_viewMoves.Select(static move => move with
                 {
-                    From = way.From with { X = 0, Y = 0 }, To = way.To with { X = 0, Y = 0 }
+                    From = KeepOnlySize(move.From), To = KeepOnlySize(move.To)
                 })],
             });
         if (m_groundMoves.Count > 0)
             writer.AddTimeline("Ground", SequenceTemplates.GroundName)
                 .AddRole("Ground", new() { Ways = [.. m_groundMoves] });
+
+        static Vector4 KeepOnlySize(Vector4 view) => view with { X = 0, Y = 0 };
     }
 
     static List<StageCue> CuesOf(StagedSequence sequence) =>
@@ -152,7 +155,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             writer.AddLabel(cue.Time, until, SceneTexts.TitleLabel, LabelOf(cue), rig);
         if (cue is { Who: "rowA", Text: not "" })
             writer.AddMessage(cue.Time, until, slot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
-                s_rowABalloonEnd, rig);
+                balloonEnd: s_rowABalloonEnd, otherSpeaker: rig);
     }
 
     /// <summary>Gives a piece of machinery a state, which lasts until its next one.</summary>
@@ -192,9 +195,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         if (slot == 0) return;
         var placingCue = FindPlacingCue(speaker, cue.Time, cue.PartIndex);
         var spot = placingCue?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker);
-        double size = placingCue?.What == "rides" ? RiderSize : spot?.Size ?? UsualSize;
+        double speakerSize = placingCue?.What == "rides" ? RiderSize : spot?.Size ?? UsualSize;
         writer.AddMessage(cue.Time, until, slot, m_scene.Kind.HasOwnWords ? slot : texts.MessageNumber(cue.Text),
-            TypeOf(cue.Text), new(0, (float)(FigureMeasures.Height * size)));
+            TypeOf(cue.Text), balloonEnd: new(0, (float)(FigureMeasures.Height * speakerSize)));
         int firstOwnVoice = slot * StageVoices.OwnVoicesPerSlot + 1;
         if (m_scene.Kind.HasOwnWords) writer.AddVoice(cue.Time, m_duration, firstOwnVoice);
     }
@@ -206,9 +209,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         string figure = placingCue?.What == "rides" ? placingCue.Text : cue.Who;
         if (FindFigurePath(figure) is not { } owner) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), owner, WidthOf(cue.Text));
-        if (m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time
-            && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time))
-            writer.KeepFiguresInView(cue.Time, [SlotOf(cue.Who)]);
+        bool comesSoonAfterTalk = m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time
+            && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time);
+        if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SlotOf(cue.Who)]);
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>

@@ -37,7 +37,8 @@ public sealed partial class SongBook(string content)
         var starts = performance.Starts;
         var words = new List<(double LineStart, Line Word)>();
         int singerIndex = score.Players.FindIndex(static player => player.Singers.Length > 0);
-        // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line.
+        // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line,
+        // even if they come a little early.
         double beatSeconds = 60 / double.Parse(score.GetHeading("tempo").Split(' ')[0]);
         bool isWaltz = score.GetHeading("time").StartsWith("3/4", StringComparison.Ordinal);
         int beatsPerLine = isWaltz ? 12 : 8;
@@ -54,7 +55,8 @@ public sealed partial class SongBook(string content)
             {
                 string text = syllable.Groups[1].Value;
                 double noteEnd = note.Start + note.Duration;
-                double lineIndex = Math.Floor((note.Start - starts[i] + 1.1 * beatSeconds) / lineSeconds);
+                const double upbeat = 1.1; // in beats
+                double lineIndex = Math.Floor((note.Start - starts[i] + upbeat * beatSeconds) / lineSeconds);
                 bool belongsToNextSection = lineIndex * lineSeconds > starts[i + 1] - starts[i] - beatSeconds;
                 double lineStart = belongsToNextSection ? starts[i + 1] : starts[i] + lineIndex * lineSeconds;
                 if (continuesWord)

@@ -13,6 +13,9 @@ public sealed record Spot(double X, double Y, double Size, string CoveredBy = ""
     public static double XOfMark(double mark) => (mark - 5) * MarkWidth;
     public static double MarkOfX(double x) => x / MarkWidth + 5;
 
+    /// <summary>Whether the spot lies beside the stage, where nobody sees a figure.</summary>
+    public bool IsInWings => Math.Abs(X) >= WingDistance;
+
     /// <summary>The spot in upright windows, or null if it is the same there.</summary>
     public Spot? Upright { get; init; }
 
@@ -20,8 +23,8 @@ public sealed record Spot(double X, double Y, double Size, string CoveredBy = ""
     /// <param name="progress">The part of the way that lies behind, from 0 to 1.</param>
     public Spot Towards(Spot destination, double progress, double flightHeight = 0)
     {
-        double arc = flightHeight * Math.Sin(Math.PI * progress);
-        return new(X + (destination.X - X) * progress, Y + (destination.Y - Y) * progress + arc,
+        double heightInArc = flightHeight * Math.Sin(Math.PI * progress);
+        return new(X + (destination.X - X) * progress, Y + (destination.Y - Y) * progress + heightInArc,
             Size + (destination.Size - Size) * progress, destination.CoveredBy);
     }
 

@@ -16,6 +16,9 @@ static class StageRigs
     /// <summary>The depths of light, curtain and row A, all in front of the stage. Row A is the nearest.</summary>
     const float LightDepth = -0.02f, CurtainDepth = -0.05f, RowDepth = -0.06f;
 
+    /// <summary>The depths of the rows behind row A, and of the carpet, which lies behind all rows.</summary>
+    const float RowsBehindDepth = RowDepth + 0.0005f, CarpetDepth = RowDepth + 0.001f;
+
     /// <summary>Where the lamps of the two beams hang.</summary>
     const float LampX = 470, LampY = 380;
 
@@ -102,12 +105,12 @@ static class StageRigs
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam",
                 side * LampX, LampY, tint: Colour.White.WithAlpha(0))
-                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Position += new Vector3(0,
-                    0, Depth.BehindPeople - LightDepth);
+                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top)
+                .Object.Position += new Vector3(0, 0, Depth.BehindPeople - LightDepth);
         // High windows also show the lamps from which the beams come, and the cables on which the lamps hang.
-        const float cableBottom = 30, cableWidth = 4, cableLength = CarpetHeight;
+        const float lampMiddleY = LampY + 16, cableBottom = 30, cableWidth = 4, cableLength = CarpetHeight;
         foreach (int side in (int[])[-1, 1])
-            light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
+            light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, lampMiddleY)
                 .Sprite("Cable", "White", 0, cableBottom + cableLength / 2, cableWidth, cableLength, Paint.Shadow);
         AddCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtainStates);
     }
@@ -118,10 +121,10 @@ static class StageRigs
     {
         float carpetY = CarpetTop - stageExtension - CarpetHeight / 2;
         stage.Sprite("Carpet", "White", 0, carpetY, CarpetWidth, CarpetHeight, Paint.CurtainDeep)
-            .Object.Position += new Vector3(0, 0, RowDepth + 0.001f);
+            .Object.Position += new Vector3(0, 0, CarpetDepth);
         var rowsBehind = stage.Group("House");
         AddAudienceRows(rowsBehind);
-        rowsBehind.Object.Position = new(0, RowsBehindY, RowDepth + 0.0005f);
+        rowsBehind.Object.Position = new(0, RowsBehindY, RowsBehindDepth);
     }
 
     /// <summary>Returns the picture of a spectator's hat. Neighbours have different ones.</summary>
@@ -137,7 +140,7 @@ static class StageRigs
             {
                 string hat = ChooseSpectatorHat(seat: i, row);
                 // Every other row sits half a seat aside.
-                int x = (i - SeatCount / 2) * seatSpacing + row % 2 * seatSpacing / 2;
+                int rowShift = row % 2 * seatSpacing / 2, x = (i - SeatCount / 2) * seatSpacing + rowShift;
                 t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);
             }
     }

@@ -84,7 +84,7 @@ public sealed class StageTemplates : ITemplates
                 continue;
             float height = markAndHeight.Length > 1 ? int.Parse(markAndHeight[1]) : SignHeight;
             view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(mark), height)
-                .UprightBy(0, UprightSignRise, UprightSignScale)
+                .UprightBy(x: 0, y: UprightSignRise, scale: UprightSignScale)
                 .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
         }
         foreach (var (voice, place) in scene.Voices)

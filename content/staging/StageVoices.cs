@@ -51,8 +51,10 @@ public sealed partial class StageVoices
             if (voice == null) continue;
             // Some kinds of line have two recordings, which take turns.
             int timesSpoken = timesSaid[voice] = timesSaid.GetValueOrDefault(voice) + 1;
-            if (timesSpoken % 2 == 0 && m_cues.Contains(voice + "b")) voice += "b";
-            foreach (string who in cue.What == "says" ? cue.Speakers.Take(2) : [cue.Who])
+            string secondRecording = voice + "b";
+            if (timesSpoken % 2 == 0 && m_cues.Contains(secondRecording)) voice = secondRecording;
+            var heardPeople = cue.What == "says" ? cue.Speakers.Take(2) : [cue.Who];
+            foreach (string who in heardPeople)
                 if (slotOf(who) is > 0 and var slot)
                     yield return (cue.Time, slot * VoicesPerSlot + Array.IndexOf(m_cues, voice) + 1);
         }

@@ -93,8 +93,9 @@ static class StageWatch
                     is { Outside: > MinOutsideShare, Seen: > MinInsideShare })
                     NoteHidden(puppet.Face, isCut: true, "the window's edge");
             }
-            foreach (var (key, (from, to, coverName)) in hiddenSpans
-                .Where(one => one.Value.To < at - (one.Key.IsCut ? SameCutSeconds : 0)).ToList())
+            var endedSpans = hiddenSpans.Where(span => span.Value.To < at - (span.Key.IsCut ? SameCutSeconds : 0))
+                .ToList();
+            foreach (var (key, (from, to, coverName)) in endedSpans)
             {
                 hiddenSpans.Remove(key);
                 double maxSeconds = key.IsCut ? MaxCutSeconds : MaxHiddenSeconds;

@@ -108,7 +108,8 @@ public sealed class StagedPlay : IDisposable
             var figure = Copy(FigurePath, link);
             figure.Name = player.OwnerPath[(player.OwnerPath.LastIndexOf('/') + 1)..];
             string costumeName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(player.Role, roleIndex)}";
-            if (!costumeName.Contains('_')) costumeName += "_001";
+            const string firstCostume = "_001";
+            if (!costumeName.Contains('_')) costumeName += firstCostume;
             if (Load(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);

@@ -137,8 +137,8 @@ public sealed partial class StagedScene
     {
         if (!Things.ContainsKey(act.Target) && !Roles.Contains(act.Target))
             AddUnknownFault("thing or role", act.Target, [.. Things.Keys, .. Roles]);
-        m_places[act.Target] = m_places.TryGetValue(act.Who, out var holder)
-            ? holder
+        m_places[act.Target] = m_places.TryGetValue(act.Who, out var holderPlace)
+            ? holderPlace
             : new(0, m_rows[FrontRow].Y, m_rows[FrontRow].Size);
         AddCue(new(act.Time, act.Who, act.Verb, act.Target, act.Duration));
         return act.Duration;
@@ -182,12 +182,13 @@ public sealed partial class StagedScene
         bool hasEnd = act.Target.StartsWith("for ", StringComparison.Ordinal);
         bool hasDestination = act.Target != "" && !hasEnd;
         if (hasDestination) return Go(act);
-        double time = hasEnd ? Number(act.Target[4..]) * m_beatSeconds : move.Seconds * act.Slowdown;
+        double time = hasEnd ? Number(act.Target["for ".Length..]) * m_beatSeconds : move.Seconds * act.Slowdown;
         AddCue(new(act.Time, act.Who, "moves", act.Verb, time)
         {
             Slowdown = act.Slowdown, HasEnd = hasEnd || move.Way == Move.Kind.Once
         });
-        return hasEnd || move.Way != Move.Kind.Loops ? time : 0;
+        bool goesOnForever = !hasEnd && move.Way == Move.Kind.Loops;
+        return goesOnForever ? NoTime : time;
     }
 
     static (string Before, string After) SplitAt(string text, string separator) =>

@@ -77,7 +77,7 @@ public sealed partial class StagedScene
         string folder = Path.Combine(m_company.Folder, "staging", "plays");
         string ownBowsFile = Path.Combine(folder, Name + "-bows.part");
         string bowsFile = File.Exists(ownBowsFile) ? ownBowsFile : Path.Combine(folder, "bows.part");
-        int playNumber = Name[^1] - '0';
+        int playNumber = int.Parse(Name[^1..]);
         string[] names = [.. Roles];
         int lateIndex = playNumber % names.Length, lateRole = lateIndex + 1;
         string opposite = string.Join(" & ", RolesOpposite(lateRole).Select(role => names[role - 1]));

@@ -27,13 +27,12 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            bool beginsInWings = Math.Abs(cue.Destination?.X ?? 0) >= Spot.WingDistance;
+            bool beginsInWings = cue.Destination is { IsInWings: true };
             var walkCue = beginsInWings
                 ? Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time)
                 : null;
-            double seenTime = walkCue == null
-                ? cue.Time
-                : walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);
+            double seenTime = cue.Time;
+            if (walkCue != null) seenTime = walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);
             const double afterCurtain = .8, afterEntrance = .4;
             double nameTime = Math.Max(nameEnds, Math.Max(curtainOpens + afterCurtain, seenTime + afterEntrance));
             nameEnds = nameTime + NameSeconds;

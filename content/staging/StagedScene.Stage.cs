@@ -44,7 +44,7 @@ public sealed partial class StagedScene
         else
             AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
             {
-                Destination = new(Number(movement[3..]), 0, 1)
+                Destination = new(Number(movement["by ".Length..]), 0, 1)
             });
     }
 
@@ -77,7 +77,11 @@ public sealed partial class StagedScene
         var (place, _) = SplitAt(line.Command, " for ");
         if (!place.StartsWith("at ", StringComparison.Ordinal))
             AddFault($"a sign hangs \"at\" a place, not \"{place}\"");
-        else if (!Roles.Contains(place[3..])) Numbers(place[3..], minCount: 1);
+        else
+        {
+            string roleOrMark = place["at ".Length..];
+            if (!Roles.Contains(roleOrMark)) Numbers(roleOrMark, minCount: 1);
+        }
         AddStageCue(line);
     }
 

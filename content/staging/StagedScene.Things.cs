@@ -33,7 +33,8 @@ public sealed partial class StagedScene
             if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
             thing = thing with { Piece = (layer, x, y) };
             bool isUpstairs = y < UpstairsY && m_rows.ContainsKey("u");
-            string row = isUpstairs ? "u" : "d";
+            const string upstairsRow = "u", downstairsRow = "d";
+            string row = isUpstairs ? upstairsRow : downstairsRow;
             if (layer == "near") row = FrontRow;
             double mark = Spot.MarkOfX(x - PiecePictures.MiddleX);
             if (place == "") place = FormattableString.Invariant($"{mark:0.0}{row}");

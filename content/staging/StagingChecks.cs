@@ -123,8 +123,9 @@ public static class StagingChecks
             foreach (var laterTurn in turnsOfFourth)
                 for (float at = 0; at < 1; at += 0.1f)
                 {
-                    float earlierTime = at + (float)(laterTurn.PartStart - earlierTurn.PartStart);
-                    var (earlierX, isLeaving) = FindPosition(earlierTurn.Actor, earlierTime);
+                    // The same moment, counted from the start of the earlier actor's sequence.
+                    float timeInEarlierTurn = at + (float)(laterTurn.PartStart - earlierTurn.PartStart);
+                    var (earlierX, isLeaving) = FindPosition(earlierTurn.Actor, timeInEarlierTurn);
                     var (laterX, isComing) = FindPosition(laterTurn.Actor, at);
                     if (isLeaving && isComing || Math.Abs(earlierX - laterX) > MinActorDistance) continue;
                     yield return $"{laterTurn.Path}: at {at:0.0} s in the place of {earlierTurn.Path}";
@@ -139,13 +140,15 @@ public static class StagingChecks
                 if (!isHeld) yield return $"{path}: nobody has the thing in second {second} of the turn";
             }
             for (double at = turnStart + 1; at <= turnStart + 3; at += 0.1)
-                if (!IsHere(thing, at - partStart)
-                    || turns.Exists(other => other.TurnStart > turnStart && at >= other.PartStart
-                        && IsHere(other.Thing, at - other.PartStart)))
+            {
+                bool isOtherThingHere = turns.Exists(other => other.TurnStart > turnStart && at >= other.PartStart
+                    && IsHere(other.Thing, at - other.PartStart));
+                if (!IsHere(thing, at - partStart) || isOtherThingHere)
                 {
                     yield return $"{path}: at {at - partStart:0.0} s no thing is seen, or somebody else's";
                     break;
                 }
+            }
         }
 
         static (float X, bool IsMoving) FindPosition(Role role, float at)
@@ -218,8 +221,8 @@ public static class StagingChecks
                 string owner = (string?)PartsOfType(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
                 // Figures get their names only in the running game, so this looks for the object above the figure.
-                if (owner.Contains('/') && owner.Split('/')[^2] is var link
-                    && !statesByName.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
+                if (owner.Split('/') is [.., var parentName, _] && !statesByName.ContainsKey(parentName))
+                    yield return $"{path}: nothing is called {parentName} in {owner}";
                 foreach (var stateEvent in PartsOfType(timeline, typeof(FStateEvent)))
                 {
                     string state = (string?)stateEvent["m_state"] ?? "";

@@ -119,9 +119,9 @@ public static class StagingJobs
     /// <summary>Returns the asset of a duel's songs and places. Rows of places have only two cells.</summary>
     static string SerializeDuelSettings(string file)
     {
-        var rows = File.ReadLines(file).Skip(1).Select(static line => line.Split('\t'))
-            .ToLookup(static row => row.Length == 2);
-        var (places, songs) = (rows[true], rows[false]);
+        var rows = File.ReadLines(file).Skip(1).Select(static line => line.Split('\t')).ToList();
+        var places = rows.Where(static row => row.Length == 2);
+        var songs = rows.Where(static row => row.Length > 2);
         return JsonSerializer.Serialize(new
         {
             etudeBgData = places.Select(static row => new EtudeBgData(row[0], row[1])),
@@ -152,6 +152,7 @@ public static class StagingJobs
                 let text = person.GetProperty("lines").GetProperty(lineName).GetString()!
                 select new ReelMessageDataScriptableData
                 {
+                    // A duel's messages have ids such as 50170: message 5 of person 17.
                     messageId = number * 10000 + person.GetProperty("id").GetInt32() * 10,
                     message = SceneTexts.BreakLines(text, lineWidth)
                 };

@@ -67,9 +67,10 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
             {
                 var corners = geometry.Corners.Slice(quad * 4, 4);
-                if (corners[0].Tint.A < MinHidingAlpha || corners[0].Place == corners[2].Place
+                var (lowerLeft, upperLeft, upperRight, lowerRight) = (corners[0], corners[1], corners[2], corners[3]);
+                bool hasNoSize = lowerLeft.Place == upperRight.Place;
+                if (lowerLeft.Tint.A < MinHidingAlpha || hasNoSize
                     || Canvas.Current.WidgetOf(geometry, quad) is not { } widget) continue;
-                var (lowerLeft, upperLeft, lowerRight) = (corners[0], corners[1], corners[3]);
                 var corner = ToWindow(lowerLeft.Place, toClip);
                 m_quads.Add(new(widget, run.Texture, lowerLeft.Tint.A, corner,
                     LowerSide: ToWindow(lowerRight.Place, toClip) - corner,
