@@ -57,12 +57,13 @@ static class Pitch
         int partLength = Math.Min(sound.Length, (int)(turnsInPart / turnsPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * turnsPerSample), power = 0;
         var (windowStepSin, windowStepCos) = Math.SinCos(2 * Math.PI / partLength);
-        for (int start = 0; start + partLength <= sound.Length; start += partLength / 2)
+        int partDistance = partLength / 2; // each part overlaps half of the one before
+        for (int partStart = 0; partStart + partLength <= sound.Length; partStart += partDistance)
         {
             // Under a window that fades in and out, the samples go through Goertzel's filter, which answers to this
             // frequency alone.
             double filtered = 0, lastFiltered = 0, windowCos = 1, windowSin = 0;
-            foreach (float sample in sound.Slice(start, partLength))
+            foreach (float sample in sound.Slice(partStart, partLength))
             {
                 double windowedSample = sample * (1 - windowCos);
                 (filtered, lastFiltered) = (windowedSample + coefficient * filtered - lastFiltered, filtered);

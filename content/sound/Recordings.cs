@@ -40,7 +40,8 @@ sealed partial class Recordings
                 file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(m_samples.AsSpan()));
             }
             else m_chunks[name] = file.ReadBytes((int)size);
-            if (size % 2 == 1) file.BaseStream.Position++;
+            bool hasFillByte = size % 2 == 1;
+            if (hasFillByte) file.BaseStream.Position++;
         }
     }
 
@@ -80,10 +81,7 @@ sealed partial class Recordings
     {
         // The last header belongs to no program. It only says where the zones of the last program end.
         int headerOffset = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
-        while (headerOffset < lastHeader
-            && (ReadWord("phdr", headerOffset + ProgramHeader.Number) != program
-                || ReadWord("phdr", headerOffset + ProgramHeader.Bank) != bank))
-            headerOffset += ProgramHeader.Size;
+        while (headerOffset < lastHeader && !IsWantedProgram(headerOffset)) headerOffset += ProgramHeader.Size;
         if (headerOffset >= lastHeader) yield break;
         int zoneOffset = headerOffset + ProgramHeader.FirstZone;
         int firstZone = ReadWord("phdr", zoneOffset), endZone = ReadWord("phdr", zoneOffset + ProgramHeader.Size);
@@ -96,6 +94,9 @@ sealed partial class Recordings
                 "ibag", "igen", firstInnerZone, endInnerZone, Setting.Sample, key, velocity))
                 yield return (programZone, instrumentZone);
         }
+
+        bool IsWantedProgram(int offset) => ReadWord("phdr", offset + ProgramHeader.Number) == program
+            && ReadWord("phdr", offset + ProgramHeader.Bank) == bank;
     }
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
@@ -161,6 +162,7 @@ sealed partial class Recordings
         int ReadNumber(int offset) => BitConverter.ToInt32(headers, headerOffset + offset);
         int AddSettings(Setting setting, short defaultValue = 0) =>
             instrumentZone.GetValueOrDefault(setting, defaultValue) + programZone.GetValueOrDefault(setting);
+        // Times are written as powers of two, in steps of 1/1200: 0 is a second, 1200 two seconds.
         double ReadSeconds(Setting setting) => Math.Pow(2, AddSettings(setting, defaultValue: -12000) / 1200.0);
     }
 }

@@ -43,7 +43,7 @@ sealed partial class Studio
                 float fadeIn = (float)Math.Min(1, (time + 0.0005) / take.Attack);
                 float swell = levels?[step] ?? 1;
                 float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * fadeIn / sampleRange;
-                // Soft notes are also darker.
+                // Notes that are played softly are also darker, so the filter takes more of their treble.
                 double forceCutoffHertz = 9000 * Math.Pow(2, 6 * (force - 0.8));
                 double cutoffHertz = Math.Min(take.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);
                 filter.Tune(Math.Min(cutoffHertz, rate * 0.41), width: 1.414, rate);
@@ -69,6 +69,7 @@ sealed partial class Studio
     /// <summary>Returns the gain, up to 8 dB, that makes a key as loud as its neighbours.</summary>
     double MeasureKeyCorrection(Instrument instrument, double pitch, double force, double seconds)
     {
+        // Loudness is measured once for each key and each eighth of the full force, and kept.
         int key = (int)Math.Round(pitch), forceStep = (int)Math.Round(force * 8);
         // Bowed notes sound fully only after a while, so long ones are measured longer.
         double measuredSeconds = seconds switch { < 0.4 => 0.3, < 0.8 => 0.6, _ => 1.2 };

@@ -47,6 +47,7 @@ sealed partial class Studio
             for (int line = 0; line < delayLines.Length; line++)
             {
                 float echo = delayLines[line][positions[line]] * feedback[line];
+                // The mean of two samples has less treble.
                 smoothEchoes[line] = (echo + lastEchoes[line]) / 2;
                 lastEchoes[line] = echo;
                 sum += smoothEchoes[line];

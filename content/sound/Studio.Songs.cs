@@ -44,8 +44,9 @@ sealed partial class Studio
         drySound.Add(RenderEcho(echoInput), gain: 1);
         SetLoudness(drySound, SongLoudness);
         if (score.LoopSection == null) drySound = TrimEcho(drySound);
-        return new(drySound, score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + SecondsAfterEnd),
-            ToSamples(starts[Array.IndexOf(order, score.ChorusSection)]));
+        int loopStart = score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + SecondsAfterEnd);
+        int chorusStart = ToSamples(starts[Array.IndexOf(order, score.ChorusSection)]);
+        return new(drySound, loopStart, chorusStart);
     }
 
     /// <summary>Cuts a piece off where its last echo can't be heard any more.</summary>

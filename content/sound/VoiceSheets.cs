@@ -50,6 +50,7 @@ static class VoiceSheets
             foreach (var (cue, line) in stageLines)
                 AddLine(SysSound.getCueSheetInfo(type: 8, category: 11, id), cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
+            // Some people say the lines of somebody else, whose id they have instead of lines of their own.
             if (lines["same_as"] is { } otherId) lines = people[(int)otherId]["lines"]!.AsObject();
             void AddOwnLine(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
             {
@@ -105,7 +106,8 @@ static class VoiceSheets
             var openDate = DateTime.Parse(voice.op_date!);
             bool isAfterAnniversary =
                 (openDate.Month, openDate.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0;
-            int gameYear = openDate.Year - s_launchDate.Year + (isAfterAnniversary ? 1 : 0);
+            int gameYear = openDate.Year - s_launchDate.Year; // counted from 1, from one anniversary to the next
+            if (isAfterAnniversary) gameYear++;
             AddLine(SysSound.GetMyPageVoice(gameYear, voice.chara_id, voiceType), $"{voice.queue_name}",
                 GetFirstName(voice.chara_id), voice.serif!);
         }

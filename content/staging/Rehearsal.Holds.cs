@@ -39,11 +39,11 @@ public sealed partial class Rehearsal
     void Hold(string thingName, double at, double duration, string holderName, string holdingVerb)
     {
         var thing = m_figures[thingName];
-        var (freeSpot, holderSpot) = (SpotAt(thingName, at), SpotAt(holderName, at));
-        var startSpot = freeSpot ?? holderSpot ?? new(0, 0, 1);
+        var (thingSpot, holderSpot) = (SpotAt(thingName, at), SpotAt(holderName, at));
+        var startSpot = thingSpot ?? holderSpot ?? new(0, 0, 1);
         // A thing that lies elsewhere takes a moment to get into the hand, except at the start of the scene.
-        bool liesElsewhere = thing.IsHere && freeSpot != null && holderSpot != null
-            && Math.Abs(freeSpot.X - holderSpot.X) > MinJumpDistance;
+        bool liesElsewhere = thing.IsHere && thingSpot != null && holderSpot != null
+            && Math.Abs(thingSpot.X - holderSpot.X) > MinJumpDistance;
         if (at > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
         thing.HeldBy = holderName;
         thing.HoldingVerb = holdingVerb;

@@ -69,7 +69,8 @@ public sealed partial class Rehearsal
         bool bringsPeopleNearer = m_scene.UprightHomes.Count > 0;
         if (bringsPeopleNearer && !m_figures[name].IsPerson)
             return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
-        if (spot.Upright != null) return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
+        if (spot.Upright != null)
+            return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, usualSpot: spot, m_scene));
         if (m_scene.UprightXScale == 1) return null;
         bool isInWings = MathF.Abs(usualPosition.X) >= WingsX;
         return isInWings ? usualPosition : usualPosition with { X = usualPosition.X * m_scene.UprightXScale };

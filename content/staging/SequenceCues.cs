@@ -100,7 +100,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     void MoveView(StageCue cue)
     {
         var (x, y, size) = ((float)cue.Destination!.X, (float)cue.Destination.Y, (float)cue.Destination.Size);
-        var currentView = m_viewMoves is [.., var lastWay] ? lastWay.To : default;
+        var currentView = m_viewMoves is [.., var lastMove] ? lastMove.To : default;
         // To look at a place, the view moves the whole scene the other way.
         var nextView = new Vector4(-x * size, -y * size, 0, size);
         m_viewMoves.Add(CreateMove(cue, currentView, nextView));
@@ -109,7 +109,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     void MoveGround(StageCue cue)
     {
         var startPosition = new Vector4(0, 0, 0, w: 1);
-        var position = m_groundMoves is [.., var lastWay] ? lastWay.To : startPosition;
+        var position = m_groundMoves is [.., var lastMove] ? lastMove.To : startPosition;
         var nextPosition = position with { X = position.X + (float)cue.Destination!.X };
         m_groundMoves.Add(CreateMove(cue, position, nextPosition));
     }

@@ -268,7 +268,8 @@ public sealed partial class StagedScene
         if (m_places.TryGetValue(word, out var place)) return place;
         AddUnknownFault("place", word, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
             .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
-        return new(0, front.Y, front.Size);
+        var middleOfStage = new Spot(0, front.Y, front.Size);
+        return middleOfStage;
     }
 
     /// <summary>

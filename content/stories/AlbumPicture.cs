@@ -100,11 +100,11 @@ public sealed record AlbumPicture : StoryPicture
     static string GetThingSvg(PartBox box, string name, string? singleColour = null)
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, singleColour);
-        int ownerId = box.People.Keys.FirstOrDefault(
-            id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name,
-            defaultValue: 1);
+        int ownerId = box.People.Keys.FirstOrDefault(id => ItemOf(id) == name, defaultValue: 1);
         var ownerParts = (Paper)IPerson.Create(box, ownerId, singleColour: singleColour);
         return ownerParts.DrawPart(name + ".glow") + ownerParts.DrawPart(name);
+
+        string ItemOf(int id) => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind");
     }
 
     void DrawPerson(SKCanvas canvas, PartBox box, XElement group, string[] who)

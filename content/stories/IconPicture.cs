@@ -19,8 +19,9 @@ public sealed record IconPicture(int Id) : StoryPicture
         canvas.ClipRoundRect(new(SKRect.Create(5, 5, Size - 10, Size - 10), Size), antialias: true);
         // Animals and the like are drawn larger than people, and have the neck lower.
         bool isHuman = !box.People[Id]["look"].TryGetProperty("form", out _);
-        float neckHeight = isHuman ? .8f : .62f, shownWidth = isHuman ? 400 : 640;
-        canvas.Translate(Size / 2f, Size * neckHeight);
+        float neckY = Size * (isHuman ? .8f : .62f);
+        float shownWidth = isHuman ? 400 : 640; // in units of the person's drawing
+        canvas.Translate(Size / 2f, neckY);
         canvas.Scale(Size / shownWidth);
         CutOut.DrawBody(canvas, IPerson.Create(box, Id));
     });

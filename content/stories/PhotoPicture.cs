@@ -21,6 +21,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sit
     {
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
         canvas.Save();
+        // The photo shows only the part of the place around this point.
         const float placeScale = 0.46f, placeMiddleX = 860, placeMiddleY = 580;
         canvas.Translate(Size / 2f, Size / 2f);
         canvas.Scale(placeScale);

@@ -173,7 +173,7 @@ public sealed partial class StoryReader
         if (!m_titles.SequenceEqual(titles)) AddFlaw($"the titles must be {string.Join(' ', titles)}");
         // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');
-        // A key ends with the three digits of the episode.
+        // "main_001_002" follows "main_001_001".
         string nextKey = isSample ? "" : $"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}";
         string expectedEnding = Kind == "StoryMini" ? "end" : "clear";
         if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) expectedEnding = "to be continued";

@@ -25,8 +25,9 @@ public sealed partial class StoryReader
         (m_phoneScreen, m_messageTime) = (name, "");
         HideWindow();
         // At the right, the Bottle is shown farther down, because the menu would cover it.
+        bool wouldBeUnderMenu = name == "bottle" && side == "right";
         AddRow(start, side switch { "left" => "Left", "right" => "Right", _ => "Center" },
-            arg2: name == "bottle" && side == "right" ? "Top" : "");
+            arg2: wouldBeUnderMenu ? "Top" : "");
     }
 
     void MarkRead(string value)
@@ -129,6 +130,7 @@ public sealed partial class StoryReader
         CheckReadText(words, width: 30, lines: 3, "post");
         CheckManner(who, words);
         HideWindow();
+        var voices = person.AnytimeLines.Select(line => AddVoice(who, line)).Where(static voice => voice != "");
         Rows.Add(new()
         {
             mCommand = StorySetting.IdDuzur, mArg1 = AddWriterLabel(who),
@@ -136,8 +138,7 @@ public sealed partial class StoryReader
             mArg3 = $"{waves}", mArg4 = "On",
             mArg6 = $"{m_photoCount}", mArg7 = "#" + tag,
             mText = words,
-            mVoice = string.Join(',',
-                person.AnytimeLines.Select(line => AddVoice(who, line)).Where(static voice => voice != "")),
+            mVoice = string.Join(',', voices),
         });
         m_photoPath = "";
     }

@@ -114,9 +114,8 @@ public sealed partial class StoryReader
         BringLightBack();
         string form = episodeNumber == "" ? PlainTitleForm : NumberedTitleForm;
         // Only episodes of the main story have the number of their act, which is the middle of their key.
-        string act = episodeNumber != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
-            ? $"{int.Parse(m_key["main_".Length..^"_001".Length])}"
-            : "";
+        bool hasAct = episodeNumber != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key);
+        string act = hasAct ? $"{int.Parse(m_key.Split('_')[1])}" : "";
         Rows.Add(new()
         {
             mCommand = StorySetting.IdTitle, mArg1 = form, mArg5 = act, mArg6 = episodeNumber, mText = title

@@ -222,6 +222,7 @@ public sealed partial class StoryReader
                 // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.
                 mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}",
                 mArg4 = IsTurnedLeft(name) ? StorySetting.ArgsEmotionReverse : "",
+                // Without a text, the story waits until the mark is gone.
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,
             });
         }
@@ -278,8 +279,15 @@ public sealed partial class StoryReader
         {
             float firstWidth = WidthOf(text[..i]), secondWidth = WidthOf(text[(i + 1)..]);
             if (firstWidth > PageWidth || secondWidth > PageWidth) continue;
-            // A break within a sentence is as bad as two lines whose widths differ by so much more.
-            float breakCost = text[i - 1] switch { '.' or '!' or '?' => 0, ',' or ':' or ';' => 260, _ => 420 };
+            // Two lines are the worse the more their widths differ. A break within a sentence counts as such a
+            // difference, too.
+            const float afterSentence = 0, afterComma = 260, afterWord = 420;
+            float breakCost = text[i - 1] switch
+            {
+                '.' or '!' or '?' => afterSentence,
+                ',' or ':' or ';' => afterComma,
+                _ => afterWord
+            };
             float cost = MathF.Abs(firstWidth - secondWidth) + breakCost;
             if (cost >= leastCost) continue;
             leastCost = cost;

@@ -96,8 +96,8 @@ public sealed partial class StoryWorld
             string title = File.ReadLines(Path.Combine(folder, "songs", row[2] + ".txt")).First().Trim();
             string[]? backgroundCue = rows.Find(cue => cue is ["cue", _, var songName] && songName == row[2]);
             songs[title] = backgroundCue != null
-                ? new("Sound003_001_001", "Sound003", backgroundCue[1], IsStreamed: true)
-                : new($"Sound007_001_{id:000}", "Sound007", $"jukebox{id}_1", IsStreamed: true);
+                ? new(Sheet: "Sound003_001_001", Type: "Sound003", Cue: backgroundCue[1], IsStreamed: true)
+                : new(Sheet: $"Sound007_001_{id:000}", Type: "Sound007", Cue: $"jukebox{id}_1", IsStreamed: true);
         }
         return songs;
     }

@@ -52,7 +52,8 @@ public sealed record ThingPicture(string Name) : StoryPicture
             top = Math.Min(top, y);
             bottom = y + 1;
         }
-        return new((left - middle) / scale, (top - middle) / scale,
-            (right - middle) / scale, (bottom - middle) / scale);
+        return new(ToDrawing(left), ToDrawing(top), ToDrawing(right), ToDrawing(bottom));
+
+        static float ToDrawing(int pixel) => (pixel - middle) / scale;
     }
 }
