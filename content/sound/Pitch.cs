@@ -52,7 +52,8 @@ static class Pitch
     /// <summary>Returns the power of a sound at one frequency, which is given in turns a sample.</summary>
     static double MeasurePower(ReadOnlySpan<float> sound, double turnsPerSample)
     {
-        // Longer parts would be measured so exactly that a tone could lie unnoticed between two steps.
+        // The longer a part, the fewer pitches beside the measured one are noticed. In parts of this length, a tone
+        // between two steps is still noticed.
         const int turnsInPart = 1200 / CentsPerStep * 2;
         int partLength = Math.Min(sound.Length, (int)(turnsInPart / turnsPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * turnsPerSample), power = 0;

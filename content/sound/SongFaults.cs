@@ -48,6 +48,7 @@ static partial class SongFaults
 
         IEnumerable<string> CheckPart(string[] words)
         {
+            // Each setting is a name and a value.
             if (words is not [var player, var instrumentName, var level, .. var settings] || !IsNumber(level)
                 || settings.Length % 2 != 0)
             {
@@ -95,6 +96,7 @@ static partial class SongFaults
     static string? FindFault(string sound, string lineName, Instrument? instrument)
     {
         if (lineName == "chords") return Chords.IsChord(sound) ? null : $"no chord \"{sound}\"";
+        // The marks of loud, short and soft strokes don't belong to the names of the drums.
         if (instrument?.Kit is { } drums)
             return sound.Trim('!', '\'', '?').Split('+').All(drums.ContainsKey)
                 ? null

@@ -60,8 +60,8 @@ sealed partial class Studio
             for (int variant = 0; variant < variantCount; variant++)
             {
                 double drumSemitones = 0.25 * m_drumVariant;
-                double semitones = (Signal.SeededRandom(layerIndex, variant) - 0.5) * layer.PitchVariation
-                    + drumSemitones;
+                double pitchChance = Signal.SeededRandom(layerIndex, variant) - 0.5;
+                double semitones = pitchChance * layer.PitchVariation + drumSemitones;
                 int seed = variant + 1 + 16 * m_drumVariant + layerSeed;
                 variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
             }
@@ -81,8 +81,8 @@ sealed partial class Studio
                 double progress = layer.Count > 1 ? i / (layer.Count - 1.0) : 0;
                 double decibels = Signal.Interpolate(layer.LevelCourse, progress)
                     + layer.Level - layer.LevelVariation * Signal.SeededRandom(layerIndex, i, 3);
-                double startTime = layer.StartTime + i * layer.Interval
-                    + layer.ScatterSeconds * Signal.SeededRandom(layerIndex, i, 1);
+                double lateness = layer.ScatterSeconds * Signal.SeededRandom(layerIndex, i, 1);
+                double startTime = layer.StartTime + i * layer.Interval + lateness;
                 double sideChance = 2 * Signal.SeededRandom(layerIndex, i, 2) - 1; // from -1, left, to 1, right
                 double pan = layer.Pan + layer.PanWidth * sideChance;
                 int variant = (int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount);

@@ -58,6 +58,7 @@ public static class MoveFile
                     static face => face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
             Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(HabitPrefix))
                 .ToDictionary(name => ids[name[HabitPrefix.Length..]]),
+            // The faces that people make when the player tickles them.
             Tickled = Rows(content, "alive/tickled")
                 .ToDictionary(row => ids[row["who"].ToLowerInvariant()], static row => row["face"]),
             Paces = people.Where(static person => person.TryGetProperty("voice", out _))

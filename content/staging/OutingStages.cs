@@ -36,8 +36,9 @@ public sealed class OutingStages : ITemplates
         // The picture of the place shows only the upper end of the wall, on whose edge people may sit. Below this
         // height, another sprite continues the wall.
         const float pictureBottom = -359;
+        var justBeforeQuay = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
         view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, width, wallHeight, Colour.Parse("664776"))
-            .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
+            .Object.Position += justBeforeQuay;
     }
 
     public void Write(TemplateBook book)

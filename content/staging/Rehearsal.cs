@@ -26,7 +26,8 @@ public sealed partial class Rehearsal
     const float CalmDownSeconds = 3.2f;
 
     /// <summary>
-    /// The seconds at the end of a scene in which no face calms down, because the last picture shows it.
+    /// The seconds before the end of a scene in which no face calms down any more. So people keep their faces for the
+    /// final pose.
     /// </summary>
     const float FinalSeconds = 8;
 

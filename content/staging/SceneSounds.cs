@@ -15,6 +15,7 @@ public sealed class SceneSounds
         if (scene.Kind.HasOwnCueSheet)
         {
             var effects = SheetOf(company, DrawEffectSheet);
+            // "also 12 9 2 CUE SONG" puts a song on the sheet of the draw's songs, under the name of a cue.
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
                 if (line is ["also", .. var sheet, var cue, var song] && string.Join(' ', sheet) == DrawSongSheet)

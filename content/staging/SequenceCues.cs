@@ -79,7 +79,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         // A thing may be held by a figure that another sequence moves. The game finds that figure through an empty
         // timeline.
         foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
-            if (SequenceList.FindFigurePath(m_scene, holder) is { } owner) writer.AddTimeline(holder, owner);
+            if (SequenceList.FindFigurePath(m_scene, holder) is { } path) writer.AddTimeline(holder, path);
     }
 
     void Write(StageCue cue, double until)
@@ -207,8 +207,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         // A person who sits on another one's head shares that one's name plate.
         var placingCue = FindPlacingCue(cue.Who, cue.Time);
         string figure = placingCue?.What == "rides" ? placingCue.Text : cue.Who;
-        if (FindFigurePath(figure) is not { } owner) return;
-        writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), owner, WidthOf(cue.Text));
+        if (FindFigurePath(figure) is not { } figurePath) return;
+        writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), figurePath, WidthOf(cue.Text));
         bool comesSoonAfterTalk = m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time
             && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time);
         if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SlotOf(cue.Who)]);

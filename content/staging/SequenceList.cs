@@ -207,14 +207,14 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Etudes(StagedScene scene)
     {
         // A part is a theme, such as "Co01", or an ending, such as "Own_1" or "Rival_1".
-        const int endingCount = 3;
+        const int endingCount = 3, ownLeadSlot = 1, rivalLeadSlot = 2;
         foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
             for (int endingNumber = 1; endingNumber <= endingCount; endingNumber++)
                 foreach (bool isRival in new[] { false, true })
                 {
                     string name = theme.Names[0];
                     string endingName = $"{(isRival ? "Rival" : "Own")}_{endingNumber}";
-                    int slot = isRival ? 2 : 1;
+                    int slot = isRival ? rivalLeadSlot : ownLeadSlot;
                     if (scene.Parts.Find(part => part.Names.Contains(endingName)) is not { } endingPart) continue;
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     string side = isRival ? "Enm" : "My";

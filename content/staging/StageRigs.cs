@@ -139,7 +139,7 @@ static class StageRigs
             for (int i = 0; i < SeatCount; i++)
             {
                 string hat = ChooseSpectatorHat(seat: i, row);
-                // Every other row sits half a seat aside.
+                // Every other row is shifted by half a seat.
                 int rowShift = row % 2 * seatSpacing / 2, x = (i - SeatCount / 2) * seatSpacing + rowShift;
                 t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);
             }

@@ -76,6 +76,7 @@ public sealed class StageTemplates : ITemplates
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
                     .Select(i => view.Object.FindByPath($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
+        float justBehindFront = Depth.Of("front") + 0.01f;
         foreach (string place in scene.Cues.Where(static cue => cue.Who == "sign")
             .Select(static cue => cue.What["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
         {
@@ -85,7 +86,7 @@ public sealed class StageTemplates : ITemplates
             float height = markAndHeight.Length > 1 ? int.Parse(markAndHeight[1]) : SignHeight;
             view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(mark), height)
                 .UprightBy(x: 0, y: UprightSignRise, scale: UprightSignScale)
-                .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
+                .Object.Position += new System.Numerics.Vector3(0, 0, justBehindFront);
         }
         foreach (var (voice, place) in scene.Voices)
             view.Group(SequenceTemplates.VoiceNameOf(voice), (float)place.X, (float)place.Y);
@@ -122,6 +123,7 @@ public sealed class StageTemplates : ITemplates
                 parent.Object.Position = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
                 float scale = player.Frame.Size;
                 parent.Object.Scale = new(player.Frame.Mirrored ? -scale : scale, scale, 1);
+                // In upright windows the figure may stand elsewhere, in another size, and nearer.
                 if (player.Frame.Upright is { } upright)
                     parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);
@@ -132,8 +134,9 @@ public sealed class StageTemplates : ITemplates
         if (thing.Piece != null)
         {
             // A piece may be a door, which hangs on its left side and has light behind it.
-            prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
-            var leaf = prop.Group("Leaf", -DoorWidth / 2);
+            prop.Sprite("Light", "White", x: 0, y: DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
+            const float hingeX = -DoorWidth / 2;
+            var leaf = prop.Group("Leaf", hingeX);
             float leafX = PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
                 leafY = PiecePictures.OriginY - PiecePictures.Size / 2f;
             leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size, leafX, leafY,

@@ -40,15 +40,15 @@ public sealed partial class StagedScene
     static double BowMarkOf(int role, int lateRole)
     {
         int bowIndex = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        bool isLateOnLeft = lateIndex < s_bowingOrder.Length / 2;
+        bool isLateActorOnLeft = lateIndex < s_bowingOrder.Length / 2;
         // The wide gap lies between the late actor and the next one towards the middle. All others are equally wide.
-        int lastIndexBeforeGap = isLateOnLeft ? lateIndex : lateIndex - 1;
+        int lastIndexBeforeGap = isLateActorOnLeft ? lateIndex : lateIndex - 1;
         int usualGapCount = s_bowingOrder.Length - 2;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / usualGapCount;
-        double shift = 0;
-        if (RolesOpposite(lateRole).Any()) shift = isLateOnLeft ? -RoomForLastHead : RoomForLastHead;
+        double marksAside = 0;
+        if (RolesOpposite(lateRole).Any()) marksAside = isLateActorOnLeft ? -RoomForLastHead : RoomForLastHead;
         double extraGap = bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0;
-        return FirstBowMark + bowIndex * usualGap + extraGap + shift;
+        return FirstBowMark + bowIndex * usualGap + extraGap + marksAside;
     }
 
     /// <summary>

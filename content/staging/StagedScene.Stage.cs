@@ -31,6 +31,7 @@ public sealed partial class StagedScene
         double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
         AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
         {
+            // The point that gets into the middle of the window, and how large everything is then.
             Destination = new(Number(x), y == "" ? 0 : Number(y), Number(size))
         });
     }

@@ -249,8 +249,8 @@ public sealed partial class StagedScene
             double wingX = word == "left" ? -Spot.WingDistance : Spot.WingDistance;
             return new(wingX, front.Y, front.Size, front.CoveredBy);
         }
-        string leader = Roles.FirstOrDefault("");
-        var home = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(leader);
+        string firstRole = Roles.FirstOrDefault("");
+        var home = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(firstRole);
         if (home != null)
         {
             if (word == "home") return home;
@@ -258,7 +258,7 @@ public sealed partial class StagedScene
             {
                 double forwardAngle = ForwardAngles.TryGetValue(who, out double ownAngle)
                     ? ownAngle
-                    : ForwardAngles.GetValueOrDefault(leader);
+                    : ForwardAngles.GetValueOrDefault(firstRole);
                 double distance = Number(offset.Groups["distance"].Value) * home.Size,
                     heightAboveHome = offset.Groups["rise"] is { Success: true } riseText ? Number(riseText.Value) : 0;
                 return home.Beside(distance * Math.Cos(forwardAngle),
@@ -284,13 +284,13 @@ public sealed partial class StagedScene
             int namedIndex = Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart));
             int modelIndex = Math.Max(0, namedIndex);
             if (modelIndex == i) continue;
-            var model = Parts[modelIndex];
+            var modelPart = Parts[modelIndex];
             var busyRoles = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(static cue => cue.Who)
                 .ToHashSet();
             Cues.AddRange(Cues
                 .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
-                    && cue.What is not ("says" or "mark") && cue.Time - model.Begins < part.Ends - part.Begins)
-                .Select(cue => cue with { Time = cue.Time - model.Begins + part.Begins, PartIndex = i })
+                    && cue.What is not ("says" or "mark") && cue.Time - modelPart.Begins < part.Ends - part.Begins)
+                .Select(cue => cue with { Time = cue.Time - modelPart.Begins + part.Begins, PartIndex = i })
                 .ToList());
         }
     }

@@ -34,15 +34,16 @@ public static partial class StripPicture
         if (parts.Count == 0)
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
-        double usualInterval = scene.Kind.IsContinuous ? 4 : 0.5;
+        double usualInterval = scene.Kind.IsContinuous ? 4 : 0.5; // seconds from picture to picture
         double interval = options.Where(static option => SecondsPattern().IsMatch(option)).Select(Number)
             .FirstOrDefault(usualInterval);
         double[]? span = options.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
         string[] cast = options.Where(static one => one.Contains(',')).Select(static one => one.Split(','))
             .FirstOrDefault([]);
+        int[] usualWindow = [426, 240];
         int[] window = options.Where(static one => one.Contains('x'))
-            .Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
+            .Select(static size => size.Split('x').Select(int.Parse).ToArray()).FirstOrDefault(usualWindow);
         var sequence = SequenceList.JoinParts(scene, parts);
         var (begins, ends) = span is [var from, var to] ? (from, to) : (0, sequence.EndTime - sequence.StartTime);
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));

@@ -83,13 +83,14 @@ public static partial class ThingPictures
     static void DrawThrown(string svg, string path)
     {
         using var plainPicture = Draw(size: 1, isCutOut: false);
-        int[] rows = [.. Enumerable.Range(0, Height)
+        int[] paintedRows = [.. Enumerable.Range(0, Height)
             .Where(y => Enumerable.Range(0, Width).Any(x => plainPicture.GetPixel(x, y).Alpha > 0))];
-        int[] columns = [.. Enumerable.Range(0, Width)
-            .Where(x => rows.Any(y => plainPicture.GetPixel(x, y).Alpha > 0))];
-        int usedHeight = rows[^1] - rows[0], usedWidth = columns[^1] - columns[0];
+        int[] paintedColumns = [.. Enumerable.Range(0, Width)
+            .Where(x => paintedRows.Any(y => plainPicture.GetPixel(x, y).Alpha > 0))];
+        int usedHeight = paintedRows[^1] - paintedRows[0], usedWidth = paintedColumns[^1] - paintedColumns[0];
         float size = MathF.Sqrt(usedHeight * usedWidth);
-        using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), isCutOut: true);
+        float enlargement = Math.Clamp(MinThrownSize / size, 1, MaxThrownScale);
+        using var bitmap = Draw(enlargement, isCutOut: true);
         Drawing.WritePng(bitmap, path);
 
         SkiaSharp.SKBitmap Draw(float size, bool isCutOut)
