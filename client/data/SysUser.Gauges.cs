@@ -22,15 +22,15 @@ public static partial class SysUser
         GetUCardIntimacyObject(SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0)?.intimacy ?? 0;
 
     /// <summary>Shows a closeness in three gauges of 100 each, one after the other.</summary>
-    /// <param name="showsOnlyNeeded">Whether to show only as many gauges as the highest closeness needs.</param>
+    /// <param name="showsOnlyNeededGauges">Whether to show only as many gauges as the highest closeness needs.</param>
     public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03,
-        Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool showsOnlyNeeded)
+        Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool showsOnlyNeededGauges)
     {
         const int growingGaugeColour = 0, fullGaugeColour = 1;
         Sprite[] gauges = [gauge01, gauge02, gauge03], bases = [gaugeBase01, gaugeBase02, gaugeBase03];
         for (int i = 0; i < gauges.Length; i++)
         {
-            if (showsOnlyNeeded)
+            if (showsOnlyNeededGauges)
                 gauges[i].Object.Active = bases[i].Object.Active = intimacy_max >= (i + 1) * IntimacyPerGauge;
             float fill = Math.Clamp((intimacy - i * IntimacyPerGauge) / (float)IntimacyPerGauge, 0, 1);
             gauges[i].Filled = fill;

@@ -35,21 +35,21 @@ public sealed class MenuAlbumBtn : Component
         private set => AppGlobalManager.SetInt(OrderKey, value ? 1 : 0);
     }
 
-    /// <param name="cardSet">Called to show the cards anew.</param>
-    public void Init(Action cardSet)
+    /// <param name="showCards">Called to show the cards anew.</param>
+    public void Init(Action showCards)
     {
-        m_cardSet = cardSet;
+        m_cardSet = showCards;
         m_sort.SetDelegateMain(AlbumSortOpen);
         m_sort.SetDelegateSub(arrow =>
         {
             IsAscending = arrow == CommonSortButtonSet.ArrowType.Up;
-            cardSet();
+            showCards();
         });
         m_owned.SetDelegate(_ =>
         {
             PossessionOnly = !PossessionOnly;
             m_tick.Name = PossessionOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
-            cardSet();
+            showCards();
         });
         m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
         m_sort.SetArrow(IsAscending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);

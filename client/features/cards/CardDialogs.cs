@@ -13,7 +13,7 @@ public static class CardDialogs
             var dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
                 Notice.Di_Dialog_Info_Title001.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo",
                 UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
-            dialog.Additional();
+            dialog.Additional(); // prepares the content
             return dialog;
         }
 
@@ -24,7 +24,7 @@ public static class CardDialogs
             Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = CreatePick<UIDialogSelectActor>(animeFinishDel, ui, tagName);
-            dialog.Additional(selectCardDel, animeFinishDel, tagName);
+            dialog.Additional(selectCardDel, animeFinishDel, tagName); // prepares the list
             return dialog;
         }
 
@@ -35,7 +35,7 @@ public static class CardDialogs
             Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = CreatePick<UIDialogSelectActorPerformance>(animeFinishDel, ui, tagName);
-            dialog.Additional(selectCardDel, animeFinishDel, tagName);
+            dialog.Additional(selectCardDel, animeFinishDel, tagName); // prepares the list
             return dialog;
         }
 
@@ -50,7 +50,7 @@ public static class CardDialogs
                 {
                     if (compareDialog.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
                 }, animeFinishDel, ui, tagName);
-            dialog.Additional(selectCardDel, animeFinishDel, tagName);
+            dialog.Additional(selectCardDel, animeFinishDel, tagName); // prepares the list
             return dialog;
         }
 
@@ -73,7 +73,7 @@ public static class CardDialogs
                 "DialogContW_CommonSortFilter",
                 sortDialog => sortFilterDel?.Invoke(sortDialog.GetSortType(), sortDialog.GetFilterData()),
                 finishDel, ui, tagName);
-            dialog.Additional();
+            dialog.Additional(); // prepares the two pages
             return dialog;
         }
     }

@@ -18,7 +18,7 @@ public sealed class UIDialogCardDetail : UIDialog
     public void Additional()
     {
         m_item = ui!.Get<UIDialogCardDetailMain>()!;
-        m_item.Additional(TagName);
+        m_item.Additional(TagName); // prepares the pages
         // While the picture fills the screen, only a tap on it leads back.
         m_item.SetOnStart(() => button.EnableColliderOnly(Position.Center, enable: false));
         m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, enable: true));

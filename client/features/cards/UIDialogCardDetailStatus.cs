@@ -70,7 +70,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
         int maxIntimacy = SysMaster.GetIntimacyMax_01(view.cardID);
         SysUser.SetIntimacy(view.numIntimacy, maxIntimacy, closness.gauge01, closness.gauge02, closness.gauge03,
-            closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, showsOnlyNeeded: true);
+            closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, showsOnlyNeededGauges: true);
         closness.label.Text = $"{view.numIntimacy}/{maxIntimacy}";
 
         training.label.Text = $"{view.numSpecialTraining}/{Sys.SpecialtrainingMax}";

@@ -53,7 +53,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             {
                 // The button for all troupes also clears the choice of actors.
                 if (button.IsAll)
-                    foreach (var (_, _, row) in ActorRows) row.LightValues(static _ => false);
+                    foreach (var (_, _, row) in ActorRows) row.LightButtonsWhere(static _ => false);
                 m_narrowedTeam = null;
                 setActive_childs(toTop: false);
             });
@@ -90,7 +90,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 row.Button[i].Value = i == 0 ? 0 : choices[i - 1].Value;
             }
             row.SetAllFlag(0);
-            row.LightValues(static _ => false);
+            row.LightButtonsWhere(static _ => false);
             return row;
         }
     }
@@ -103,7 +103,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         bool beginsNarrowing = !isCleared && TroupeRow.IsAllLit && !row.IsAllLit;
         if (!endsNarrowing && !beginsNarrowing) return;
         m_narrowedTeam = isCleared ? null : team;
-        TroupeRow.LightValues(value => value == (int?)m_narrowedTeam);
+        TroupeRow.LightButtonsWhere(value => value == (int?)m_narrowedTeam);
         setActive_childs(toTop: false);
     }
 
@@ -111,13 +111,13 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
     public void ResetButton(FilterDataBase filter)
     {
-        m_boostMain.LightValues(value => value == (int)filter.filterTypeBoost);
-        m_partMain.LightValues(filter.filterTypePartList.Contains);
-        m_rarityMain.LightValues(value => filter.filterTypeRarityList.Contains((FilterTypeRarity)value));
-        m_closenessMain.LightValues(value => value == (int)filter.filterTypeIntimacy);
-        m_attrMain.LightValues(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
-        TroupeRow.LightValues(team => ActorRows[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
-        foreach (var (_, _, row) in ActorRows) row.LightValues(filter.filterTypeCharaList.Contains);
+        m_boostMain.LightButtonsWhere(value => value == (int)filter.filterTypeBoost);
+        m_partMain.LightButtonsWhere(filter.filterTypePartList.Contains);
+        m_rarityMain.LightButtonsWhere(value => filter.filterTypeRarityList.Contains((FilterTypeRarity)value));
+        m_closenessMain.LightButtonsWhere(value => value == (int)filter.filterTypeIntimacy);
+        m_attrMain.LightButtonsWhere(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
+        TroupeRow.LightButtonsWhere(team => ActorRows[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
+        foreach (var (_, _, row) in ActorRows) row.LightButtonsWhere(filter.filterTypeCharaList.Contains);
         m_narrowedTeam = TroupeRow.LitValues.ToList() is [var litTeam] && !ActorRows[litTeam - 1].Row.IsAllLit
             ? (TeamType)litTeam
             : null;
@@ -131,7 +131,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         foreach (var (team, _, row) in ActorRows)
         {
             bool isShown = TroupeRow.IsAllLit || litTeams.Contains((int)team);
-            if (!isShown) row.LightValues(static _ => false);
+            if (!isShown) row.LightButtonsWhere(static _ => false);
             row.Object.Get<UIScrollViewItem>()!.Hide = !isShown;
             row.SetActive(isShown);
         }

@@ -129,9 +129,10 @@ public sealed class ActingActSelectItem : ActingActItem
 
     protected override void ShowProgress()
     {
-        var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
-        m_crowns.Text = $"{missions}%";
-        m_flowers.Text = $"{learning}%";
+        var (missionsPercent, closenessPercent) =
+            ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
+        m_crowns.Text = $"{missionsPercent}%";
+        m_flowers.Text = $"{closenessPercent}%";
         bool isOuting = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
         m_progress.Active = !isOuting;
         m_outing.Text = isOuting ? ActingUtil.GetPopText(ProgramID) : "";
@@ -178,9 +179,9 @@ public sealed class ActingActSelectItem2 : ActingActItem
 
     void Show(StatusLesson status, ActingUtil.LessonType type)
     {
-        var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, type);
-        status.crowns.Text = $"{missions}%";
-        status.flowers.Text = $"{learning}%";
+        var (missionsPercent, closenessPercent) = ActingUtil.GetLessonStatusNumPair(ProgramID, type);
+        status.crowns.Text = $"{missionsPercent}%";
+        status.flowers.Text = $"{closenessPercent}%";
         status.underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID
             && ActingUtil.GetContinueObjectType() == type;
     }

@@ -32,9 +32,10 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_title.Text = SysString.GetD_Program(play.program_name_id) ?? "";
         m_flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
         m_classIcon.Name = ActingUtil.IconOf(play.team_type);
-        var (missions, learning) = ActingUtil.GetLessonStatusNumPair(program_id, ActingUtil.LessonType.Normal);
-        m_crowns.Text = $"{missions}%";
-        m_flowers.Text = $"{learning}%";
+        var (missionsPercent, closenessPercent) =
+            ActingUtil.GetLessonStatusNumPair(program_id, ActingUtil.LessonType.Normal);
+        m_crowns.Text = $"{missionsPercent}%";
+        m_flowers.Text = $"{closenessPercent}%";
         var eventRow = ActingEventButton.EventOf(program_id);
         m_progress.Active = eventRow == null;
         if (eventRow == null) m_btnEvent.Out();

@@ -63,15 +63,16 @@ public static partial class ActingUtil
         const int missionsPerLesson = 3;
         var lessons = GetMasterLessonList(program_id, lessonType);
         if (lessons.Count == 0) return default;
-        int missions = 0;
-        int learning = 0;
+        int doneMissionCount = 0;
+        int totalCloseness = 0;
         foreach (var lesson in lessons)
         {
             if (SysUser.GetProgramLessonObject(program_id, lesson.lesson_id) is not { } ownLesson) continue;
-            missions += ownLesson.mission1_clear_flag + ownLesson.mission2_clear_flag + ownLesson.mission3_clear_flag;
-            learning += ownLesson.learning;
+            doneMissionCount +=
+                ownLesson.mission1_clear_flag + ownLesson.mission2_clear_flag + ownLesson.mission3_clear_flag;
+            totalCloseness += ownLesson.learning;
         }
-        int missionShare = missions * 100 / (lessons.Count * missionsPerLesson);
-        return (missionShare, learning / lessons.Count);
+        int missionsPercent = doneMissionCount * 100 / (lessons.Count * missionsPerLesson);
+        return (missionsPercent, totalCloseness / lessons.Count);
     }
 }

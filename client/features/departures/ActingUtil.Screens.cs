@@ -10,7 +10,7 @@ public static partial class ActingUtil
     /// <summary>Opens the lesson's preparation. The way back from there leads to the lesson's row.</summary>
     public static void Next_Acting_Lesson_Top(int program_id, int lesson_id)
     {
-        AppSceneActing.CommonAddBack(program_id, lesson_id);
+        AppSceneActing.CommonAddBack(program_id, lesson_id); // the back button returns to the board
         AppSceneLessonUnitSel.Open(program_id, lesson_id);
     }
 

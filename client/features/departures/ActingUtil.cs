@@ -120,6 +120,9 @@ public static partial class ActingUtil
             || TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } eventRow
                 && SysMaster.HasEnded(eventRow);
 
+    static bool IsEncoreUnderWay =>
+        SysUser.Instance.u_event_revival_select is { start_level_flag: not 0, clear_flag: not 1 };
+
     public static PopType GetPopType(int program_id)
     {
         switch (TypeOf(program_id))
@@ -129,9 +132,7 @@ public static partial class ActingUtil
                     ? PopType.OpenDigest
                     : PopType.DigestByClearLesson;
             case > Sys.ProgramType.Week when IsOver(program_id): return PopType.Hide;
-            case Sys.ProgramType.EventRevival
-                when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
-                return PopType.Hide;
+            case Sys.ProgramType.EventRevival when !IsEncoreUnderWay: return PopType.Hide;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
                 if (SysUser.GetEventProgramObject(program_id) is not { } openShow) return PopType.DigestByRandomLesson;

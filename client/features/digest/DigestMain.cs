@@ -90,7 +90,8 @@ public sealed class DigestMain : TappedShow
     /// The seal's face while it balances the thrown prop on its nose; null in shows in which the seal sleeps.
     /// </summary>
     SceneObject? m_sealCatchingFace;
-    float m_tideOffset;
+    /// <summary>How far the tide lifts the scenery and the figures now.</summary>
+    float m_waterLevel;
 
     public DigestResultMain ScoreBoard => m_board;
     public DigestResultBanner BannerOf(bool isCleared) => isCleared ? m_clear : m_failure;
@@ -114,9 +115,9 @@ public sealed class DigestMain : TappedShow
         bool isOnStage = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
         m_place.Object.FindChild("Far")!.Active = isOnStage;
         double hoursSinceEpoch = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
-        m_tideOffset = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
+        m_waterLevel = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
         foreach (var floatingObject in FigurePlaces.Append(m_place.Object))
-            floatingObject.Position = floatingObject.Position with { Y = m_tideOffset };
+            floatingObject.Position = floatingObject.Position with { Y = m_waterLevel };
         var propPicture = m_guestThing.Texture = LoadPicture(sceneData.PictureOf("thing"));
         var sealProp = m_rowA.FindFirst<Picture>("Catch")!;
         sealProp.Texture = propPicture;
@@ -221,14 +222,14 @@ public sealed class DigestMain : TappedShow
         // In each part two hands come up at the edge of the stage. A show with three chests has the chests 1 to 3, so a
         // hand for chest 4 comes up without one. The number after the last chest is for a hand that never has one.
         const int noChest = ShowResult.MaxChests + 1;
-        var (chestOfFirstHand, chestOfSecondHand) = part switch
+        var (chestNumberInFirstHand, chestNumberInSecondHand) = part switch
         {
             Part.LeadTurn => (1, noChest),
             Part.SecondAndThirdTurn => (4, 2),
             _ => (3, 5),
         };
-        m_chest[0].HasChest = chestOfFirstHand <= showResult.ChestRewards.Count;
-        m_chest[1].HasChest = chestOfSecondHand <= showResult.ChestRewards.Count;
+        m_chest[0].HasChest = chestNumberInFirstHand <= showResult.ChestRewards.Count;
+        m_chest[1].HasChest = chestNumberInSecondHand <= showResult.ChestRewards.Count;
     }
 
     /// <summary>
@@ -287,17 +288,17 @@ public sealed class DigestMain : TappedShow
         ThingsCaughtByRowA.Active = false;
     }
 
-    void LiftCastAtOnce() => MoveCastTowardsPaper(share: 1);
+    void LiftCastAtOnce() => MoveCastTowardsPaper(liftShare: 1);
 
     protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 
-    /// <param name="share">How far the cast is lifted to the edge of the paper with the results, from 0 to 1.</param>
-    void MoveCastTowardsPaper(float share)
+    /// <param name="liftShare">How far the cast is lifted to the edge of the paper with the results, from 0 to 1.</param>
+    void MoveCastTowardsPaper(float liftShare)
     {
         float paperTop = WindowFit.IsUpright ? PaperTopInUprightWindows : PaperTopInWideWindows;
-        float castY = float.Lerp(m_tideOffset, paperTop, share);
+        float castY = float.Lerp(m_waterLevel, paperTop, liftShare);
         foreach (var place in FigurePlaces) place.Position = place.Position with { Y = castY };
-        float sceneryLift = WindowFit.IsUpright ? 0 : castY - m_tideOffset;
+        float sceneryLift = WindowFit.IsUpright ? 0 : castY - m_waterLevel;
         m_scene.Position = new(0, sceneryLift, 0);
     }
 

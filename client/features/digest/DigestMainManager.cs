@@ -59,7 +59,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         var sequenceRoot = new SceneObject("DigestMainReelManager", Object);
         foreach (string path in GetSequencePaths(scene.CardIds))
         {
-            // The paths begin with the sequences of the parts.
+            // The first paths are those of the parts' sequences, the others those of the figures' sequences.
             var sequences = m_parts.Count < PartCount ? m_parts : m_figureSequences;
             sequences.Add(
                 AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));

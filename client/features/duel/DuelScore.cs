@@ -30,8 +30,8 @@ public sealed record DuelScore(long Points, long WinningPoints, long MaxPoints, 
     /// <summary>Returns where a number of points is on the gauge: 0 for the victory, 1 for the gauge's end.</summary>
     public float GetBonusProgress(long points)
     {
-        bool endsWithVictory = MaxPoints <= WinningPoints;
-        if (endsWithVictory) return 0;
+        bool gaugeEndsAtVictory = MaxPoints <= WinningPoints;
+        if (gaugeEndsAtVictory) return 0;
         return Math.Clamp((float)(points - WinningPoints) / (MaxPoints - WinningPoints), 0, 1);
     }
 }

@@ -108,10 +108,10 @@ public sealed class EtudeMainAll : Component
                 Object.FindByPath(parentPath)!, AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
-            var puppet = figure.FindFirst<Puppet>()!;
-            puppet.CharacterId = characters[i];
+            var figureBody = figure.FindFirst<Puppet>()!;
+            figureBody.CharacterId = characters[i];
             bool isLeader = places[i] == EtudeMainReel.OwnPlaces[0] || places[i] == EtudeMainReel.RivalPlaces[0];
-            if (isLeader) puppet.EmptyHands();
+            if (isLeader) figureBody.EmptyHands();
             yield return null;
         }
     }

@@ -176,8 +176,8 @@ public sealed class FriendSearch(FriendMain parent)
 
     public override void refresh()
     {
-        Parent.SetButton(isLarge: false, SearchId, isEnabled: true, OpenSearch);
-        Parent.SetButton(isLarge: true, UpdateList, !m_isRenewPaused, onRenew);
+        Parent.SetButton(isLarge: false, caption: SearchId, isEnabled: true, onPress: OpenSearch);
+        Parent.SetButton(isLarge: true, caption: UpdateList, isEnabled: !m_isRenewPaused, onPress: onRenew);
     }
 
     void OpenSearch()

@@ -32,11 +32,11 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         // The player gives friends flowers every day, but seldom ends a friendship. So the large button gives flowers,
         // and a small one ends the friendship.
         bool isFriendTab = tab.Type == ItemType.Friend;
-        var (largeButton, endFriendshipButton) = (m_second, m_end);
-        var (mainButton, subButton) = isFriendTab ? (endFriendshipButton, largeButton) : (largeButton, m_first);
+        var (largeButton, refuseButton, endFriendshipButton) = (m_second, m_first, m_end);
+        var (mainButton, subButton) = isFriendTab ? (endFriendshipButton, largeButton) : (largeButton, refuseButton);
         endFriendshipButton.Object.Active = isFriendTab;
-        m_first.Object.Active = tab.Type == ItemType.Wait;
-        m_second.m_type = tab.Type switch
+        refuseButton.Object.Active = tab.Type == ItemType.Wait;
+        largeButton.m_type = tab.Type switch
         {
             ItemType.Friend => CommonButton.Type.Middle,
             ItemType.Ask => CommonButton.Type.Negative,
@@ -45,9 +45,9 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         mainButton.SetDelegate(_ => tab.onItemMain(friend, this));
         subButton.SetDelegate(_ => tab.onItemSub(friend, this));
         var flowersCaption = friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers;
-        m_second.SetLabel((isFriendTab ? flowersCaption : tab.MainText).Text());
-        if (isFriendTab && friend.hadFlowers) m_second.Disable();
-        else m_second.Enable();
+        largeButton.SetLabel((isFriendTab ? flowersCaption : tab.MainText).Text());
+        if (isFriendTab && friend.hadFlowers) largeButton.Disable();
+        else largeButton.Enable();
     }
 
     /// <summary>Shows for a moment how many posies the player has received for giving flowers to this friend.</summary>

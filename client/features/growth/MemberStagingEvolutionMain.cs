@@ -78,7 +78,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     protected override IEnumerator PlayStaging()
     {
         yield return RunUntilTap(PlayBloom());
-        SetMoving(true);
+        SetActorAndHarbourMoving(true);
         if (m_ctrlStagingEvolutin.State != On) m_ctrlStagingEvolutin.Restart(On);
         if (m_isLastBloom && m_wreath.State != In) m_wreath.Restart(In);
         StartFalling();
@@ -90,11 +90,11 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         m_ctrlStagingEvolutin.Restart(In);
         yield return Wait.Seconds(0.9f);
         // For a moment the actor stands still, and so does the harbour with its waves.
-        SetMoving(false);
+        SetActorAndHarbourMoving(false);
         yield return Wait.Seconds(0.05f);
         PlaySound(BloomCue);
         yield return Wait.Seconds(0.35f);
-        SetMoving(true);
+        SetActorAndHarbourMoving(true);
         yield return Wait.Seconds(0.2f);
         PlayVoice(ExclamationVoice);
         yield return Wait.Seconds(0.4f);
@@ -104,7 +104,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         while (m_ctrlStagingEvolutin.Progress < 1) yield return null;
     }
 
-    void SetMoving(bool isMoving) =>
+    void SetActorAndHarbourMoving(bool isMoving) =>
         FigureBefore.Enabled = FigureAfter.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isMoving;
 
     void StartFalling()

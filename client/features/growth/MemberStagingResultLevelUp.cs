@@ -139,7 +139,7 @@ public sealed class MemberStagingResultLevelUp : Component
         }
 
         public bool LevelAnim(float step) => Rise(step);
-        public void Fina() => Rise(float.PositiveInfinity);
+        public void Fina() => Rise(float.PositiveInfinity); // at once to the end
 
         /// <summary>
         /// Returns the level, with the progress to the next one as its fraction. The last level has no next one.
@@ -229,7 +229,7 @@ public sealed class MemberStagingResultLevelUp : Component
             return true;
         }
 
-        public void Fina() => AnimStart(float.PositiveInfinity);
+        public void Fina() => AnimStart(float.PositiveInfinity); // at once to the end
 
         float LevelWithProgress(int level, int exp)
         {

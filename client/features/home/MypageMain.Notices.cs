@@ -28,16 +28,16 @@ public sealed partial class MypageMain
     {
         // The answer about a payment may come after the player has left.
         if (IsDiscarded) return;
-        if (MissedArrival.IsRemembered)
+        if (MissedArrival.HasUnseenDraw)
         {
-            MissedArrival.FindCards(arrive =>
+            MissedArrival.FindCards(showCards =>
             {
-                if (arrive == null) myPageStartInformation();
+                if (showCards == null) myPageStartInformation();
                 // If the player has left the page meanwhile, the dialog about the cards that arrived comes on the next
                 // visit.
                 else if (!IsDiscarded)
                     UIDialogManager.Confirm(UIDialog.Icon.Info, Mp_Arrived_Title.Text(), Mp_Arrived.Text(),
-                        AppSceneMypage.TagName, () => SetBeginDelegate(arrive), App.UI.Overlay);
+                        AppSceneMypage.TagName, () => SetBeginDelegate(showCards), App.UI.Overlay);
             });
             return;
         }

@@ -123,11 +123,11 @@ public sealed partial class MypageMain : AutoHierarchy
     /// <summary>
     /// Counts the missions that are still to be done. A mission that the player has no record of is one of them.
     /// </summary>
-    static int CountOpenTasks(int? taskCount, IEnumerable<int>? flags)
+    static int CountOpenTasks(int? taskCount, IEnumerable<int>? clearFlags)
     {
         if (taskCount == null) return 0;
-        int[] ownFlags = [.. flags ?? []];
-        return Math.Max(taskCount.Value - ownFlags.Length, 0) + ownFlags.Count(static flag => flag == 0);
+        int[] ownClearFlags = [.. clearFlags ?? []];
+        return Math.Max(taskCount.Value - ownClearFlags.Length, 0) + ownClearFlags.Count(static flag => flag == 0);
     }
 
     public void startAnimation()
@@ -147,7 +147,7 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         AppSceneManager.MarkPageReady();
         // The page can be seen while the curtain is still opening, so the actor doesn't wait until the curtain is open.
-        while (!AppSceneManager.IsIdle && AppFade.IsDone) yield return null;
+        while (IsCurtainClosed()) yield return null;
         m_mypageCharacter.Figure.LookInDirection("you", seconds: 2);
         m_signs.Swing(degrees: 3);
         yield return Wait.Seconds(0.4f);
@@ -156,6 +156,8 @@ public sealed partial class MypageMain : AutoHierarchy
         MypageCharacter.PreloadNext();
         AppSceneMember.VerifyAhead();
         WelcomePlayer();
+
+        static bool IsCurtainClosed() => !AppSceneManager.IsIdle && AppFade.IsDone;
     }
 
     void WelcomePlayer()

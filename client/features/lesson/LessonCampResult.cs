@@ -26,7 +26,7 @@ public sealed class LessonCampResult : Component
         icon.EnableJoin(true);
         icon.SetJoin(newTraining.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;
-        m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(newTraining);
+        m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(newTraining); // what the next stage takes
         int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id);
         int campTurnCount = newTraining.cutin_count - oldTraining.cutin_count;
         int stage = oldTraining.specialtraining;

@@ -34,7 +34,7 @@ public sealed class LessonDialogMissionInfo : Component
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
         if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(DescribeSeasons(row)));
         // Depending on the mission, this is an actor or a number of clears.
-        int firstOption = ReadOptions(row).FirstOrDefault();
+        int firstOption = ReadOptionNumbers(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter)
             return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(firstOption)));
         bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
@@ -50,13 +50,13 @@ public sealed class LessonDialogMissionInfo : Component
     {
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
         return string.Join(", ",
-            ReadOptions(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i])))
+            ReadOptionNumbers(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i])))
                 .Where(static season => season.count > 0)
                 .Select(static season => $"{season.name}\u00A0×{season.count}"));
     }
 
     /// <summary>Reads the numbers in a mission's options: "[0,2,0,1]".</summary>
-    static int[] ReadOptions(MProgramLessonMissionObject row) =>
+    static int[] ReadOptionNumbers(MProgramLessonMissionObject row) =>
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',')
             .Select(static text => int.TryParse(text, out int value) ? value : 0)];
 

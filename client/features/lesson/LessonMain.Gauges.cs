@@ -53,7 +53,7 @@ public sealed partial class LessonMain
     bool IsFullSteam => SteamLevel >= SteamSteps || m_isInFullSteamTurn;
 
     /// <summary>Whether only one lamp of the steam gauge is dark.</summary>
-    bool IsAlmostFull => !m_isInFullSteamTurn && SteamLevel is >= SteamSteps - StepsPerLamp and < SteamSteps;
+    bool IsSteamAlmostFull => !m_isInFullSteamTurn && SteamLevel is >= SteamSteps - StepsPerLamp and < SteamSteps;
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
     bool AreGaugesRising =>

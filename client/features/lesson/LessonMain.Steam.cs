@@ -170,11 +170,11 @@ public sealed partial class LessonMain
             SteamClouds.Play("Out", startShare: 0);
             m_footlights.Active = false;
         }
-        int lateIndex = Random.Shared.Next(BowingCast.Length);
+        int lateFigureIndex = Random.Shared.Next(BowingCast.Length);
         for (int i = 0; i < BowingCast.Length; i++)
         {
             var figure = BowingCast[i];
-            bool isLate = i == lateIndex;
+            bool isLate = i == lateFigureIndex;
             float bowDelay = isLate ? 0.4f : 0;
             figure.Face = isLate ? "surprised" : "smile";
             figure.Play("enter", () => figure.Play("bow", delay: bowDelay), BowWalkFactor, SideOf(i));

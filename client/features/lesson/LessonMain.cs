@@ -218,7 +218,7 @@ public sealed partial class LessonMain : Component
     void AskForTap(bool isOn)
     {
         m_tapHint.Object.Active = isOn;
-        if (isOn) m_tapHint.Play(IsAlmostFull ? "Loop" : "On");
+        if (isOn) m_tapHint.Play(IsSteamAlmostFull ? "Loop" : "On");
     }
 
     IEnumerator WaitForDialogs()

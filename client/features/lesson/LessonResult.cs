@@ -155,7 +155,7 @@ public sealed class LessonResult : Component
             && SysMaster.GetProgramLessonSpotObject(program, lesson) is { } spot
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name
             : name;
-        m_close.Text = Common.Mastery.Text();
+        m_close.Text = Common.Mastery.Text(); // the caption of the closeness
         m_points.Text = string.Concat(points.GainTexts);
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{screen.LearningBefore}%", $"{closeness}%");
         m_closeBefore.Object.Active = m_arrow.Active = closeness > screen.LearningBefore;

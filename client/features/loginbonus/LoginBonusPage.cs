@@ -74,7 +74,7 @@ public abstract class LoginBonusPage : Component
         m_itemList.TodayItem?.OnStamp();
         m_itemList.TomorrowItem?.OnLightline();
         var onWaiting = OnCallBack;
-        OnCallBack = null;
+        OnCallBack = null; // called only once
         onWaiting?.Invoke();
     }
 

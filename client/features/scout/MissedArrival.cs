@@ -10,7 +10,7 @@ public static class MissedArrival
 {
     static string Key => SysUser.PlayerSettingKey("Scout_Missed");
 
-    public static bool IsRemembered => AppSaveDataManager.IsString(Key);
+    public static bool HasUnseenDraw => AppSaveDataManager.IsString(Key);
 
     /// <summary>Remembers a draw that is about to be sent to the server.</summary>
     public static void Remember(int scoutId, Consume consumeType)
@@ -24,7 +24,7 @@ public static class MissedArrival
     /// <summary>Forgets the draw once the player has seen its cards.</summary>
     public static void ForgetDraw()
     {
-        if (!IsRemembered) return;
+        if (!HasUnseenDraw) return;
         AppSaveDataManager.DeleteString(Key);
         AppSaveDataManager.Save();
     }

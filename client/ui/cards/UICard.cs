@@ -99,7 +99,7 @@ public sealed class UICard : Component
         level.max.Enabled = ownCard.card_level >= SysMaster.GetCardMaxLevel(ownCard.card_id);
         SysUser.SetIntimacy(SysUser.GetIntimacy(ownCard.card_id), SysMaster.GetIntimacyMax_02(card.rarity),
             closeness.gauge01, closeness.gauge02, closeness.gauge03, closeness.gaugeBase01, closeness.gaugeBase02,
-            closeness.gaugeBase03, showsOnlyNeeded: true);
+            closeness.gaugeBase03, showsOnlyNeededGauges: true);
         // Each rarity has a frame for each stage of bloom.
         const int framesPerRarity = Sys.BloomCountMax + 1;
         int frameIndex = (card.rarity - 1) * framesPerRarity + card.bloom;

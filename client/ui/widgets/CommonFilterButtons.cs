@@ -81,7 +81,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
     /// <summary>
     /// Lights the choices whose numbers fit, or the button for all values when all of them fit or none.
     /// </summary>
-    public void LightValues(Predicate<int> isChosen)
+    public void LightButtonsWhere(Predicate<int> isChosen)
     {
         var singleButtons = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
         int chosenCount = singleButtons.Count(button => isChosen(button.Value));

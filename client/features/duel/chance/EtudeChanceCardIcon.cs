@@ -7,7 +7,7 @@ public sealed class EtudeChanceCardIcon : Component
     const int DisguisedCardNumber = 3;
 
     /// <summary>
-    /// The height at which all pictures begin, from the middle of the card: the end of the paper's coloured part.
+    /// The lower edge of all pictures, from the middle of the card. The coloured part of the card's paper ends there.
     /// </summary>
     const float PictureBottom = -70;
 

@@ -32,7 +32,7 @@ public sealed class EventRankingDataManager(int event_id)
         var rows = EventRankingData.createData(answer.ranking_list);
         SysDownload.DownloadThen(owner, AppSceneEventRanking.TagName,
             rows.SelectMany(static row => row.Pictures).Distinct(),
-            ShowPage, ShowPage);
+            onLoaded: ShowPage, onMissing: ShowPage);
 
         void ShowPage()
         {
