@@ -122,15 +122,16 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>Adds the closeness: the number behind a heart, and below it a line for each hundred.</summary>
     static void AddCloseness(TemplateMaker t)
     {
-        const float pieceWidth = 13;
+        const float gaugePartWidth = 13;
         var closeness = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
         closeness.Sprite("Heart", "Cn_Heart", 0, 3, w: 16, h: 16);
         closeness.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
-            var piece = closeness.Group($"Piece{i}", i * pieceWidth - 14, -9).Add<CommonCardGauge>();
-            piece.Sprite("Base", "White", 0, 0, w: pieceWidth - 2, h: 3, Paint.Paper.WithAlpha(0.35f));
-            piece.Sprite("Gauge", "White", 0, 0, w: pieceWidth - 2, h: 3, Engine.Drawing.Colour.Parse("E8607F"));
+            var gaugePart = closeness.Group($"Piece{i}", i * gaugePartWidth - 14, -9).Add<CommonCardGauge>();
+            gaugePart.Sprite("Base", "White", 0, 0, w: gaugePartWidth - 2, h: 3, Paint.Paper.WithAlpha(0.35f));
+            gaugePart.Sprite("Gauge", "White", 0, 0, w: gaugePartWidth - 2, h: 3,
+                Engine.Drawing.Colour.Parse("E8607F"));
         }
     }
 
@@ -144,12 +145,12 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>Adds one sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
     public static TemplateMaker AddGaugeSign(TemplateMaker t, string name, string sprite, float x, float y, float size)
     {
-        var piece = t.Group(name, x, y).Add<CommonCardGauge>();
-        piece.Sprite("Base", sprite, 0, 0, w: size, h: size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
-        piece.Sprite("Gauge", sprite, 0, 0, w: size, h: size)
+        var gaugePart = t.Group(name, x, y).Add<CommonCardGauge>();
+        gaugePart.Sprite("Base", sprite, 0, 0, w: size, h: size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
+        gaugePart.Sprite("Gauge", sprite, 0, 0, w: size, h: size)
             .Add<WidgetColorContainer>(looks => looks.WidgetColor =
                 [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
-        return piece;
+        return gaugePart;
     }
 
     static void AddValue(TemplateMaker t, string name, string? icon)

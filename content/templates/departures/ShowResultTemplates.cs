@@ -17,7 +17,7 @@ public sealed class ShowResultTemplates : ITemplates
     const int PaperDepth = 22;
 
     /// <summary>The animation of a chest that opens, and of the reward that hops out.</summary>
-    static readonly StateSet s_drop = new("Drop", "Closed",
+    static readonly StateSet s_chestOpening = new("Drop", "Closed",
     [
         Clip("Closed", 0, Hide("Open"), Hide("Found")),
         Clip("Change", 0.5f,
@@ -106,11 +106,11 @@ public sealed class ShowResultTemplates : ITemplates
         var items = paper.Group("Items", 30, -4).UprightAt(-180, -126).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MaxChests; i++)
         {
-            var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop")
-                .Moves(s_drop);
-            drop.Sprite("Closed", "Chest_0").BringForward(2);
-            drop.Sprite("Open", "Chest_1", 0, 13).BringForward(3);
-            var foundThing = drop.Group("Found");
+            var chest = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop")
+                .Moves(s_chestOpening);
+            chest.Sprite("Closed", "Chest_0").BringForward(2);
+            chest.Sprite("Open", "Chest_1", 0, 13).BringForward(3);
+            var foundThing = chest.Group("Found");
             foundThing.Sprite("Frame", "Inset", 0, 10, w: 90, h: 90).BringForward(2);
             foundThing.Picture("Icon", w: 74, h: 74, x: 0, y: 10).BringForward(4);
             foundThing.Label("Num", "×1", Letters.BodyBold, 0, -54).BringForward(4);

@@ -113,9 +113,9 @@ public sealed class RewardTemplates : ITemplates
             .Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {
-            var piece = training.Group($"Piece{i}", (i - 2) * 66).Add<CommonCardGauge>();
-            piece.Sprite("Base", "Gauge_Back", 0, 0, w: 60);
-            piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 60);
+            var gaugePart = training.Group($"Piece{i}", (i - 2) * 66).Add<CommonCardGauge>();
+            gaugePart.Sprite("Base", "Gauge_Back", 0, 0, w: 60);
+            gaugePart.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 60);
         }
         var skill = t.Sprite("Skill", "Row_0", 102, -118, w: 516, h: 130).UprightAt(0, -182);
         skill.Label("SkillLv", "Lv 3", Letters.BodyBold, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);

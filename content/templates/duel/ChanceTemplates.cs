@@ -53,7 +53,7 @@ public sealed class ChanceTemplates : ITemplates
     ]);
 
     /// <summary>Each thing hops up from its place on the paper.</summary>
-    static readonly StateSet s_drop = new("HatDrop", "Off",
+    static readonly StateSet s_thingHop = new("HatDrop", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Change", 0.35f,
@@ -157,7 +157,7 @@ public sealed class ChanceTemplates : ITemplates
             uprightScale: 1.42f, uprightRise: 150).Group("Row");
         for (int i = 1; i <= GiftCount; i++)
         {
-            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drop);
+            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_thingHop);
             item.Picture("Image", w: 48, h: 48, x: -28);
             item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
         }

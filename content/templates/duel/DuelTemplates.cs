@@ -332,16 +332,16 @@ public sealed class DuelTemplates : ITemplates
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
         // The points just won stand beside the label, and the total stands below both.
-        const float sideX = w / 2 - 25, middleX = 20, spacing = 35, scale = 0.56f;
+        const float outerX = w / 2 - 25, middleX = 20, spacing = 35, scale = 0.56f;
         const float labelY = -22, sumY = labelY - spacing;
-        paper.Label("TotalTitle", "Claps so far", Letters.BodyBold, -sideX, labelY, align: TextAlign.Left)
+        paper.Label("TotalTitle", "Claps so far", Letters.BodyBold, -outerX, labelY, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.BodyBold, middleX, labelY, align: TextAlign.Left)
             .Says(Words.Etm_HavePt);
         AddSum("PointTotal", -middleX);
-        AddSum("PointHave", sideX);
-        AddInfo(number: 1, "Event cards: +250 claps", x: -sideX, w: 190, TextAlign.Left);
-        AddInfo(number: 2, "Stars: ×1.6", x: sideX, w: 370, TextAlign.Right);
+        AddSum("PointHave", outerX);
+        AddInfo(number: 1, "Event cards: +250 claps", x: -outerX, w: 190, TextAlign.Left);
+        AddInfo(number: 2, "Stars: ×1.6", x: outerX, w: 370, TextAlign.Right);
         return paper;
 
         void AddSum(string name, float x)

@@ -119,11 +119,16 @@ public sealed class StagingTemplates : ITemplates
             [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Hide($"Item{thing}"))]),
         .. s_thingPositions.Select(static itemXs =>
             Clip($"Item_0{itemXs.Length}", 1.5f,
-                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(itemIndex =>
-                    itemIndex < itemXs.Length
-                        ? CreateItemBow(itemIndex, x: itemXs[itemIndex], itemXs.Length == 1)
-                        : [Hide($"Item{itemIndex + 1}")])])),
+                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(item => BowOrHide(item, itemXs))])),
     ]);
+
+    static IEnumerable<ClipTrack> BowOrHide(int itemIndex, float[] itemXs)
+    {
+        bool isThere = itemIndex < itemXs.Length, isAlone = itemXs.Length == 1;
+        return isThere
+            ? CreateItemBow(itemIndex, x: itemXs[itemIndex], bowsTwice: isAlone)
+            : [Hide($"Item{itemIndex + 1}")];
+    }
 
     static IEnumerable<ClipTrack> CreateItemBow(int itemIndex, float x, bool bowsTwice)
     {

@@ -259,9 +259,9 @@ public sealed class LessonResultTemplates : ITemplates
         var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {
-            var piece = gauges.Group($"Piece{i}", (i - 2) * 126).Add<CommonCardGauge>();
-            piece.Sprite("Base", "Gauge_Back", 0, 0, w: 118);
-            piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 118);
+            var gaugePart = gauges.Group($"Piece{i}", (i - 2) * 126).Add<CommonCardGauge>();
+            gaugePart.Sprite("Base", "Gauge_Back", 0, 0, w: 118);
+            gaugePart.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 118);
         }
         paper.Label("TrainingNum", "1/3", Letters.Name, 250, -24, align: TextAlign.Right);
         paper.Label("Text02", "Turns together to go: 4", Letters.Body, -110, -24, align: TextAlign.Left);

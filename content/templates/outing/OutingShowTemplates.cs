@@ -157,7 +157,7 @@ public sealed class OutingShowTemplates : ITemplates
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
-    static readonly StateSet s_drop = new("OutingDrop", "Closed",
+    static readonly StateSet s_chestOpening = new("OutingDrop", "Closed",
     [
         Clip("Closed", 0, Hide("Open"), Hide("Found")),
         Clip("Change", 0.5f,
@@ -260,7 +260,7 @@ public sealed class OutingShowTemplates : ITemplates
         for (int i = 0; i < 5; i++)
         {
             var chest = foundThings.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
-                .Group("Drop").Moves(s_drop);
+                .Group("Drop").Moves(s_chestOpening);
             chest.Sprite("Shut", "Chest_0", w: 80, h: 72).BringForward(2);
             chest.Sprite("Open", "Chest_1", 0, 6, w: 80, h: 86).BringForward(3);
             var foundItem = chest.Group("Found");
