@@ -223,9 +223,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         if (startTask(task) is { } cacheParsing)
         {
             while (!cacheParsing.IsDone) yield return null;
-            if (cacheParsing.MergeAnswer != null)
+            if (cacheParsing.MergeAnswer is { } mergeCachedAnswer)
             {
-                task.Finished?.Invoke(cacheParsing.MergeAnswer());
+                task.Finished?.Invoke(mergeCachedAnswer());
                 yield break;
             }
         }

@@ -86,7 +86,7 @@ public sealed partial class ArbeitMain
 
         yield return EndTalk();
         yield return Wait.For(onDone => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, onDone,
-            () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top))));
+            onRejected: () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top))));
         Data.DataUpdate(SpotId);
         yield return ShowResult();
         yield return WaitForTap();

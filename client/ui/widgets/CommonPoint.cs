@@ -10,7 +10,7 @@ public sealed class CommonPoint : Component
     /// <summary>
     /// The colours of the won points: while they are added to the total, and when all have been added.
     /// </summary>
-    const int AddingColorIndex = 0, AddedColorIndex = 1;
+    public const int AddingColorIndex = 0, AddedColorIndex = 1;
 
     [Authored] public NumPt m_numPt = null!;
     [Authored] public NumPlusPt m_numPlusPt = null!;

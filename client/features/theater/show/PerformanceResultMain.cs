@@ -25,7 +25,7 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
         m_bonus.Text = points.BoostPointText;
         m_endFlg = false;
         m_point.SetNumPt(points.GetPt, pointsBefore);
-        m_point.SetColorContainer(index: 0);
+        m_point.SetColorContainer(CommonPoint.AddingColorIndex);
         In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), colliderOff: true);
     }
 

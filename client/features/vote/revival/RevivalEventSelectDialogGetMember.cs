@@ -39,13 +39,10 @@ public sealed class RevivalEventSelectCard : Component
         int gotCount = copies.Count(static card => card.getFlag);
         m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(copies[0].cardId),
             AppSceneRevivalEventSelect.TagName);
-        m_label.Text = ((copies[0].IsSSR, gotCount) switch
-        {
-            (true, 0) => Re_SSR_NotGet,
-            (true, _) => Re_SSR_Get,
-            (_, 0) => Re_SR_NotGet,
-            _ => Re_SR_Get,
-        }).Text(gotCount, copies.Count);
+        bool hasAnyCopy = gotCount > 0;
+        var textForSSR = hasAnyCopy ? Re_SSR_Get : Re_SSR_NotGet;
+        var textForSR = hasAnyCopy ? Re_SR_Get : Re_SR_NotGet;
+        m_label.Text = (copies[0].IsSSR ? textForSSR : textForSR).Text(gotCount, copies.Count);
         m_base.ApplyColorIndex = gotCount == copies.Count ? 1 : 0;
     }
 }
