@@ -86,11 +86,11 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         long?[] cardsOnShift = SysUser.getWorkDeck() ?? [];
         AddCards(m_setRibbonList, cardsOnShift);
 
-        // The first card of a deck is its lead.
         void AddDeck(long?[] slots)
         {
-            AddCards(m_leadRibbonList, slots.Take(1));
-            AddCards(m_setRibbonList, slots.Skip(1));
+            IEnumerable<long?> lead = slots.Take(1), cardsBesideLead = slots.Skip(1);
+            AddCards(m_leadRibbonList, lead);
+            AddCards(m_setRibbonList, cardsBesideLead);
         }
 
         static void AddCards(List<UCardObject> list, IEnumerable<long?> slots) =>

@@ -27,9 +27,11 @@ public static class PerformanceRecommended
             _ => SortType.Total,
         };
         SortType[] sortKeys = [strengthKey, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
-        var strongestCards = selectParam == SelectParam.Boost ? FindFavoured(sortKeys)
-            : CardSortFilterManager.SortFilter(s_sortOrders, sortKeys,
-                FilterData.Of(FilterType.NonOthers), boostList: null, isBoostParam: false);
+        var onlyActors = FilterData.Of(FilterType.NonOthers);
+        var strongestCards = selectParam == SelectParam.Boost
+            ? FindFavoured(sortKeys)
+            : CardSortFilterManager.SortFilter(s_sortOrders, sortKeys, onlyActors,
+                boostList: null, isBoostParam: false);
         int leadIndex = genre == 0 ? -1 : strongestCards.FindIndex(card => CardOf(card)?.attr_type == genre);
         if (leadIndex > 0)
         {

@@ -53,7 +53,7 @@ public sealed class MenuTitleListMain : ScreenPage
     public void Refresh()
     {
         m_list.Refresh();
-        m_set.Change();
+        m_set.Change(); // shows the titles that the player wears now
         for (int i = 0; i < s_kinds.Length; i++)
         {
             int waitingCount = m_titles.RewardCount(s_kinds[i]);

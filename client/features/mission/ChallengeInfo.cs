@@ -65,6 +65,6 @@ public sealed class ChallengeChr(GuidedPage page)
     {
         if (FindPresenterId(type) is { } presenterId and not GuidedPage.HesterId)
             page.Say(SysSound.GetChallengeVoice(presenterId), VoiceCueCharaId);
-        else page.Say(VoiceCueRuvelId);
+        else page.Say(VoiceCueRuvelId); // Hester speaks herself
     }
 }

@@ -27,10 +27,11 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         // A line for each kind of help that has added to the result.
         IEnumerable<string> DescribeHelp()
         {
+            const Common fullSetHelped = Common.ResultBoost_3, eventCardsHelped = Common.ResultBoost;
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
                 + (points.boostSetPoint ?? 0);
             if (boost > 0)
-                yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost)
+                yield return (points.boostSetPoint > 0 ? fullSetHelped : eventCardsHelped)
                     .Text($"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return Dgm_Guest.Text(Label.EscapeMarks(name ?? ""), posies);

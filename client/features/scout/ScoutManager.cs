@@ -32,10 +32,11 @@ public static class ScoutManager
     {
         if (ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         var content = UIDialogManager.CreateContent<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
-        content.Show(card != 0 ? DescribeChosenCard() : DescribeDraw(), price,
-            SysString.GetScout(consumeType == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07) ?? "",
-            tagName);
-        string? title = SysString.GetScout(card == 0 ? Sc_Dialog_Title01 : Sc_Dialog_Title04);
+        bool isCardChosen = card != 0;
+        var tooFewText = consumeType == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07;
+        content.Show(isCardChosen ? DescribeChosenCard() : DescribeDraw(), price,
+            SysString.GetScout(tooFewText) ?? "", tagName);
+        string? title = SysString.GetScout(isCardChosen ? Sc_Dialog_Title04 : Sc_Dialog_Title01);
         if (price is { IsShort: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
         else
             UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po,

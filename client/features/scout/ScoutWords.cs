@@ -22,11 +22,11 @@ static class ScoutWords
         if (gift != null)
             args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, Common.UnitSheet.Text()]);
         if (freeDays > 0) args.Add(freeDays);
-        var text = (gift != null, freeDays > 0) switch
+        var text = (HasGift: gift != null, HasFreeDays: freeDays > 0) switch
         {
-            (false, false) => Sc_Dialog_Text01,
-            (true, false) => Sc_Dialog_Text13,
-            (false, true) => Sc_Dialog_Text11,
+            (HasGift: false, HasFreeDays: false) => Sc_Dialog_Text01,
+            (HasGift: true, HasFreeDays: false) => Sc_Dialog_Text13,
+            (HasGift: false, HasFreeDays: true) => Sc_Dialog_Text11,
             _ => Sc_Dialog_Text14,
         };
         return text.Text([.. args]);

@@ -13,8 +13,9 @@ public static class UIDialogBuyManager
     /// </summary>
     public static void Buy(MProductObject product)
     {
+        const Notice aboutPurchase = Notice.Di_BuyInfo_04, tooManyPearls = Notice.Di_Buy_Text_05;
         if (SysUser.DiamondCount + product.num > Sys.DiamondCountMax)
-            InSimpleMi(Notice.Di_BuyInfo_04, Notice.Di_Buy_Text_05, finishDel: null);
+            InSimpleMi(aboutPurchase, tooManyPearls, finishDel: null);
         else if (string.IsNullOrEmpty(SysUser.Instance.birthday)) inBirthDay(() => Buy(product));
         else if (SysUser.IsMinor) InConfirmMinor((int)product.product_id);
         else InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
@@ -32,10 +33,11 @@ public static class UIDialogBuyManager
 
     static void InConfirmMinor(int product_id) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_BuyInfo_02.Text(), Notice.Di_Buy_Text_03.Text(),
-            new(SysString.Cancel,
-                static () => InSimpleMi(Notice.Di_BuyInfo_03, Notice.Di_Buy_Text_04, finishDel: null)),
+            new(SysString.Cancel, TellToAskParents),
             new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic,
             App.UI.Fore);
+
+    static void TellToAskParents() => InSimpleMi(Notice.Di_BuyInfo_03, Notice.Di_Buy_Text_04, finishDel: null);
 
     /// <summary>Shows what was bought, and how many pearls the player has now.</summary>
     public static void InBuyResult(int product_id)

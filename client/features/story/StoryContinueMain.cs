@@ -68,7 +68,7 @@ public sealed class StoryContinueMain : Component
         else
         {
             ShowTear();
-            m_ticket.Weight = 0;
+            m_ticket.Weight = 0; // the ticket moves with the finger, not with its clip
         }
     }
 

@@ -47,7 +47,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     void setLayerData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel,
-            static row => new(row), static (row, sharedRow) =>
+            copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
             {
                 FillIfEmpty(ref row.mX, sharedRow.mX);
                 FillIfEmpty(ref row.mY, sharedRow.mY);
@@ -56,7 +56,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     void setCharData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel,
-            static row => new(row), static (row, sharedRow) =>
+            copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
             {
                 FillIfEmpty(ref row.mNameText, sharedRow.mNameText);
                 FillIfEmpty(ref row.mNameBoxColor, sharedRow.mNameBoxColor);
@@ -66,7 +66,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel,
-            static row => new(row), static (row, sharedRow) =>
+            copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
             {
                 FillIfEmpty(ref row.mType, sharedRow.mType);
                 FillIfEmpty(ref row.mFileName, sharedRow.mFileName);
@@ -97,7 +97,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     static void MergeSounds(Dictionary<string, StorySoundData> table,
         StoryBasicDataSet master, StoryBasicDataSet basic, Action<StorySoundData> onMerged) =>
             Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel,
-                static row => new(row), static (row, sharedRow) =>
+                copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
                 {
                     FillIfEmpty(ref row.mType, sharedRow.mType);
                     FillIfEmpty(ref row.mCueSheet, sharedRow.mCueSheet);

@@ -66,8 +66,8 @@ public sealed class StoryMonologueManager : Component
             row.mPageCtrl = "Wait";
             m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, isHistory: false);
         }
-        // A row that doesn't say how many lines high its text is has one line.
-        if (row.mArg5 == "") row.mArg5 = "1";
+        const string singleLine = "1";
+        if (row.mArg5 == "") row.mArg5 = singleLine;
         int lineCount = ParseNumber(row.mArg5, 1);
         bool beginsNewPage = row.mArg3 == "reset";
         if (beginsNewPage || m_monologueCount + lineCount > MaxLines) resetUiLabel();

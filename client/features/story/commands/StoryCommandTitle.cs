@@ -181,7 +181,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
 {
     public override void DoCommand()
     {
-        m_engine.historyManager.SetRstore(isRestore: false);
+        m_engine.historyManager.SetRstore(isRestore: false); // no step back for now
         m_engine.monologueManager.EndMonologue();
     }
 
@@ -189,7 +189,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
     {
         if (m_engine.monologueManager.IsWaitMonologueEnd()) return StorySetting.kWait;
         if (!KeepsUiHidden) ShowUi();
-        m_engine.historyManager.SetRstore(isRestore: true);
+        m_engine.historyManager.SetRstore(isRestore: true); // the player can step back again
         return StorySetting.kNoWait;
     }
 }

@@ -38,10 +38,12 @@ public sealed class StoryMini02ItemMain : Component
         string lessonWord = Common.Lesson.Text();
         string? lessonName = SysString.GetD_Lesson(
             SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
+        bool isOutingLesson = program?.program_type == (int)Sys.ProgramType.EventOuting;
+        var thirdMission = isOutingLesson ? Mission005 : Mission003;
         return info.lessonEpisodeId switch
         {
             LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(programName, lessonWord, lessonName,
-                (program?.program_type == (int)Sys.ProgramType.EventOuting ? Mission005 : Mission003).Text()),
+                thirdMission.Text()),
             LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(programName, lessonWord, lessonName),
             var episode => St_Dialog_Text06.Text(programName, lessonWord, lessonName, Common.Mastery.Text(),
                 LessonRules.StoryCloseness[Math.Clamp(episode, 1, LessonRules.StoryCloseness.Count) - 1]),
