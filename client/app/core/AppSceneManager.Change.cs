@@ -55,7 +55,7 @@ public sealed partial class AppSceneManager
         m_nextScene.scene = scene;
         m_nextScene.screen = screen;
         // The player can't touch the old screen while the new one loads.
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         enterScene(scene);
         m_enumerator = scene.DownloadResource();
         bool willHaveHeader = AppScreen.GetHeader(screen) != AppScreen.HeaderType.None;
@@ -82,7 +82,7 @@ public sealed partial class AppSceneManager
     void LeaveThenCreate(ScreenType screen, Action<IAppScene> enterScene)
     {
         m_isLeaving = true;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         // The picture that covers the old screen is only taken when the next frame is drawn.
         int oldScreenPictureFrame = Time.Frame + 1;
         if (HasHeader && AppScreen.GetHeader(screen) != AppScreen.HeaderType.None) PageCover.CoverPage();
@@ -119,7 +119,7 @@ public sealed partial class AppSceneManager
         m_nextScene.sceneObject = null;
         m_nextScene.scene = null;
         if (ShowsCurtain) m_curtain.Active = true;
-        AppUICollider.ForceOff();
+        AppUICollider.ReleaseAllTouches();
         if (m_isJumpTop && m_currentScene.screen != ScreenType.DownloadShort_Top)
         {
             m_proc.Func = null;

@@ -8,6 +8,6 @@ public sealed class DownloadProgressShort : DownloadProgress
     public static DownloadProgressShort? Create(Tag tagName) =>
         AppUIManager.CreateInstance(MainPath, App.UI.System, tagName).FindFirst<DownloadProgressShort>();
 
-    protected override void on() => AppScreenCollider.On();
-    protected override void off() => AppScreenCollider.Off();
+    protected override void on() => AppScreenCollider.BlockTouches();
+    protected override void off() => AppScreenCollider.ReleaseTouches();
 }

@@ -124,8 +124,8 @@ public sealed partial class DownloadShort : Component
     {
         if (m_blocksTouches == isBlocked) return;
         m_blocksTouches = isBlocked;
-        if (isBlocked) AppScreenCollider.On();
-        else AppScreenCollider.Off();
+        if (isBlocked) AppScreenCollider.BlockTouches();
+        else AppScreenCollider.ReleaseTouches();
     }
 
     Action<enStatusCode> OnlyInThisAttempt(Action<enStatusCode> onAnswer)

@@ -93,7 +93,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     public VirtualData? GetVirtualData(int cardId)
     {
         if (m_vData.TryGetValue(cardId, out var data)) return data;
-        App.Assert("存在しないカードIDが渡されました cardID : " + cardId);
+        App.Assert("存在しないカードIDが渡されました cardID : " + cardId); // there is no such card
         return null;
     }
 

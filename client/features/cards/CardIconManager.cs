@@ -109,7 +109,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     public VirtualData? GetVirtualData(UCardObject card)
     {
         if (m_vData.TryGetValue(card.card_no, out var data)) return data;
-        App.Assert("存在しないカード番号が渡されました。 : " + card.card_no);
+        App.Assert("存在しないカード番号が渡されました。 : " + card.card_no); // there is no such card
         return null;
     }
 

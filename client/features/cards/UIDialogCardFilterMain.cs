@@ -78,7 +78,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             int lineCount = (buttonCount + ButtonsPerLine - 1) / ButtonsPerLine;
             string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lineCount, 2)}";
             var row = AppUIManager.CreateInstance<CommonFilterButtons>(path, m_table.Object, tagName);
-            App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません.");
+            App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません."); // too few buttons
             row.Object.Add<UIScrollViewItem>().widget = row.Object.FindFirst<Widget>("Room");
             row.SetTitle(title);
             row.SetMultiPress(true);

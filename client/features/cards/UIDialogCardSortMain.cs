@@ -30,7 +30,7 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
     /// <param name="greyedOutTypes">The keys whose buttons can't be pressed. A selected one stays selected.</param>
     public void Reset(SortType selectedType, IReadOnlyList<SortType> greyedOutTypes)
     {
-        App.Assert(Array.IndexOf(s_keys, selectedType) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
+        App.Assert(Array.IndexOf(s_keys, selectedType) >= 0, "[UIDialogCardSortMain]予期しない分岐."); // no such sort key
         // A key that couldn't be chosen the last time may be the selected one now, so no button stays grey.
         foreach (var button in m_button) button.SetGreyedOut(false);
         selectButton(selectedType);

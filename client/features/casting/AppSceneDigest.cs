@@ -162,7 +162,7 @@ public sealed class AppSceneDigest()
         if (data.BasicInfo.IsEventOuting) Background.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
         else Background.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
         StaticMenu.Instance?.BgOff();
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         PlayMusic(data.BasicInfo);
         Skills = new(LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path),
             LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
@@ -200,7 +200,8 @@ public sealed class AppSceneDigest()
             $"{basicInfo.cueSheetType}/{basicInfo.cueSheetName}");
     }
 
-    public override void UpdateStart() => m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.Off());
+    public override void UpdateStart() =>
+        m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.ReleaseTouches());
 
     public override void UnloadResource()
     {
@@ -216,7 +217,7 @@ public sealed class AppSceneDigest()
     public void Leave(Action openScreen)
     {
         PageCover.CoverPage();
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_castChanges.Send(() => m_digestUnitSelMain.OnOut(openScreen));
     }
 

@@ -59,7 +59,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         };
         m_guestIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon,
             m_guestPlace, AppSceneDigest.TagName);
-        m_guestIcon.DisabledScrollViewItem();
+        m_guestIcon.DisabledScrollViewItem(); // a drag on the icon moves no list
         AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
             onGuestChosen);
         LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () =>

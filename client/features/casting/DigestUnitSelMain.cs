@@ -45,7 +45,7 @@ public sealed class DigestUnitSelMain : Component
     /// <summary>Builds the units while the list of guests is still visible, then shows them.</summary>
     IEnumerator OnDigestUnitSelStart()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         AppLoading.On();
         yield return null;
         m_ctrlInfo.Show(Screen.data, Screen.Poster);
@@ -53,7 +53,7 @@ public sealed class DigestUnitSelMain : Component
             yield return null;
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
         AppLoading.Off();
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         ShowUnits();
     }
 

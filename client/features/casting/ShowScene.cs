@@ -26,6 +26,6 @@ public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(
         CardIds = [.. Info.Deck.CardIds, Guest.cardId];
     }
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no link leads here
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no way back leads here
 }

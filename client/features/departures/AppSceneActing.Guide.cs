@@ -102,11 +102,11 @@ public sealed partial class AppSceneActing
             EndScreen(static () => AppSceneManager.Next(ScreenType.Arbeit_Top));
             return;
         }
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         var (target, explanation) = remainingStops.Span[0];
         TutorialMainManager.Instance?.InCursor(target, () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             TutorialMainManager.Instance?.OffCursor();
             Say(explanation, () => RunTour(remainingStops[1..]));
         });

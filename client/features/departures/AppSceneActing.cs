@@ -98,7 +98,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         StaticMenu.Instance?.ClearBack();
         foreach (var guide in m_guides.Values) guide.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
@@ -109,7 +109,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
 
     public override void UpdateStart()
     {
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         m_actingMain.OnStart(m_default_program_id, m_default_lesson_id, m_default_tabType);
     }
 

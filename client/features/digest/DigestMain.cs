@@ -292,7 +292,7 @@ public sealed class DigestMain : TappedShow
 
     protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 
-    /// <param name="liftShare">How far the cast is lifted to the edge of the paper with the results, from 0 to 1.</param>
+    /// <param name="liftShare">How far the cast is lifted to the edge of the paper of results, from 0 to 1.</param>
     void MoveCastTowardsPaper(float liftShare)
     {
         float paperTop = WindowFit.IsUpright ? PaperTopInUprightWindows : PaperTopInWideWindows;

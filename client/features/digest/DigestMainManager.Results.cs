@@ -174,7 +174,7 @@ public sealed partial class DigestMainManager
 
     /// <summary>
     /// Where the player goes after the show: to a show that has just opened or that can still be played, to the lesson
-    /// that had opened the played show, even when the event has ended since, or back to the scoreBoard with all plays.
+    /// that had opened the played show, even when the event has ended since, or back to the board with all plays.
     /// </summary>
     NextSceneType nextSceneDecision()
     {
@@ -191,7 +191,7 @@ public sealed partial class DigestMainManager
 
     void nextScene()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         var (program, id, _) = Info.Digest.Emergency ?? (Info.BasicInfo.programId, Info.BasicInfo.id, 0);
         switch (nextSceneDecision())
         {

@@ -94,7 +94,7 @@ public sealed class EtudeMainManager : Component
             linksRoutine.Stop();
             links.Object.Discard();
         }
-        if (m_tapSkipFlag) m_etudeMain.On();
+        if (m_tapSkipFlag) m_etudeMain.On(); // shows the gauges at once
         else m_etudeMain.In();
         yield return PlayRivalStep(m_etudeMainReel.Play010AllIn);
         yield return PlayRivalStep(m_etudeMainReel.Play020EnmIn);
@@ -236,7 +236,7 @@ public sealed class EtudeMainManager : Component
     /// <summary>Returns to the lesson that had opened the duel, or to the board with all plays.</summary>
     void nextScene()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         int program = Info.BasicInfo.programId;
         if (ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else AppSceneActing.Open(program);

@@ -30,7 +30,8 @@ public sealed class FriendDialogInfo : Component
         string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle),
             .. friend.favorite.Concat(friend.digest).Select(static card => SysPath.GetCardIcon(card?.id ?? 0)),
                 SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
-        SysDownload.DownloadThen(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), OpenDialog, OpenDialog);
+        SysDownload.DownloadThen(FriendMain.Instance, FriendData.TagName, pictures.Distinct(),
+            onLoaded: OpenDialog, onMissing: OpenDialog);
 
         DialogButton RequestButton(Words caption, RequestType type) =>
             new(caption.Text(), () => AppSceneFriend.OpenDialogConfirm(friend, type));

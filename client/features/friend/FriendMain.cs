@@ -91,7 +91,7 @@ public sealed class FriendMain : ScreenPage
         int[] indices = [.. Enumerable.Range(0, m_shownFriends.Count)];
         // Titles and faces of players who are new in the list have to be downloaded first.
         var pictures = m_shownFriends.SelectMany(FindPictures).Where(static path => path != "").Distinct();
-        SysDownload.DownloadThen(this, FriendData.TagName, pictures, ShowRows, ShowRows);
+        SysDownload.DownloadThen(this, FriendData.TagName, pictures, onLoaded: ShowRows, onMissing: ShowRows);
         m_sort.SetLabel(FriendDialogSort.SortName);
         bool isAscending = FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending;
         m_sort.SetArrow(isAscending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);

@@ -42,7 +42,7 @@ public sealed class SheetFit : WindowFit
             Object.Position = Vector3.Zero;
             return;
         }
-        // Moves the content to the middle of the window, and its upper edge to where that belongs.
+        // Centres the enlarged content in the window and puts its upper edge at the right height.
         float middleX = m_x * scale;
         Object.Position = new(-middleX, enlargedTop - Top * scale, 0);
     }

@@ -84,7 +84,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(enum_id: 0);

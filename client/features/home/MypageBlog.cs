@@ -31,16 +31,16 @@ public sealed class MypageBlog : Component
     public void In()
     {
         Object.Active = m_dialogFilter.Active = true;
-        AppUICollider.On();
-        m_dialogAnimation.Restart("In", static () => AppUICollider.Off());
+        AppUICollider.BlockTouches();
+        m_dialogAnimation.Restart("In", static () => AppUICollider.ReleaseTouches());
     }
 
     void Out()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_dialogAnimation.Restart("Out", () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             Object.Active = m_dialogFilter.Active = false;
         });
     }

@@ -70,10 +70,10 @@ public sealed class MypageBlogZoom : Component
 
     void Play(string state, Action? onPlayed)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_zoomAnimation.Restart(state, () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             onPlayed?.Invoke();
         });
     }

@@ -37,8 +37,8 @@ public sealed class MypageChangeBtn : Component
 
     public void Enable(bool isEnabled)
     {
-        if (isEnabled) AppUICollider.Off();
-        else AppUICollider.On();
+        if (isEnabled) AppUICollider.ReleaseTouches();
+        else AppUICollider.BlockTouches();
         m_changeBtnBase.ApplyColorIndex = isEnabled ? 0 : 1;
     }
 

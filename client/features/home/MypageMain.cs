@@ -151,7 +151,7 @@ public sealed partial class MypageMain : AutoHierarchy
         m_mypageCharacter.Figure.LookInDirection("you", seconds: 2);
         m_signs.Swing(degrees: 3);
         yield return Wait.Seconds(0.4f);
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         if (AppSceneMypage.Instance == null) yield break;
         MypageCharacter.PreloadNext();
         AppSceneMember.VerifyAhead();
@@ -211,7 +211,7 @@ public sealed partial class MypageMain : AutoHierarchy
     public void SetBeginDelegate(Action? finishDel)
     {
         PageCover.CoverPage();
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_autoFlag = false;
         if (AppSceneMypage.IsGuided)
         {

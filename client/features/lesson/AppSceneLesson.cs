@@ -112,7 +112,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
     }
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no link leads here
 
     public override IEnumerator DownloadResource()
     {

@@ -32,7 +32,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         lessonId = args?.GetValueOrDefault("lesson_id") as int? ?? 0;
     }
 
-    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no link leads here
 
     public override IEnumerator DownloadResource()
     {
@@ -62,7 +62,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
             && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot)
             m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         StaticMenu.Instance?.AddBack(enum_id: 0);
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,

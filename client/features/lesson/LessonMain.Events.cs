@@ -180,7 +180,7 @@ public sealed partial class LessonMain
             case EventSceneNextType.kOuting when answer?.outing_event_info is { } outing:
                 nextEventOuting(outing.program_id, outing.outing_id, outing.spot_id);
                 break;
-            default: App.Assert("イベントシーンがNone"); break;
+            default: App.Assert("イベントシーンがNone"); break; // there is no event to go to
         }
     }
 

@@ -48,12 +48,12 @@ public sealed partial class LessonUnitSelMain
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var finds = answer.lesson_clear?.item_event_info ?? [];
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         SysDownload.Download(snapshot.Cast.Select(static one => one.livePath), tag);
         bool isLoaded = false;
         Run(DownloadFoundItems());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         RefreshIntimacy();
         ShowProgress();
         ShowHint();

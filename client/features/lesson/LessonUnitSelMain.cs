@@ -64,7 +64,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Restart("In", static () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             if (IsFirstLesson)
                 TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson,
                     static () => TutorialMainManager.Instance.InCursor(
@@ -254,12 +254,12 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>Lets the page leave. Units that were changed without a start go back to what they were.</summary>
     void outAnimation(Action? finish)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         if (!_startLessonFlag) m_castChanges.Restore();
         m_ctrlUnitAnimation.Play("Out");
         m_ctrlStageAnimation.Restart("Out", () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             StaticMenu.Instance?.Finish();
             finish?.Invoke();
         });

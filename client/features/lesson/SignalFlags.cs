@@ -46,8 +46,8 @@ public sealed class SignalFlags : Component
     readonly bool[] m_isFlagHanging = new bool[10];
     int m_flagCount;
 
-    /// <param name="turnsPassed">The number of turns at full steam that have passed when a lesson goes on: what is left
-    /// after them hangs there at once. -1 begins with all flags.</param>
+    /// <param name="turnsPassed">The number of turns at full steam that have passed when a lesson goes on: the flags
+    /// that these turns have left hang there at once. -1 lets all flags come in, one after another.</param>
     public void Say(string text, int turnsPassed = -1)
     {
         m_flagCount = 0;

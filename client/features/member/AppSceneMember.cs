@@ -136,7 +136,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         StaticMenu.Instance?.AddBack(enum_id: 0);
         foreach (var help in m_tutorialSub.Values) help.Init();
         Object.Add<MemberCardDataManager>();

@@ -26,7 +26,7 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_main = AppUIManager.CreateInstance<MemberConnectCardMain>(Paths.Path_Member_Zoom, App.UI.Main, TagName);
         m_main.OnStart(Cards, TagName);
         yield return null;
@@ -36,7 +36,7 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
     {
         var buttons = AppUIManager.CreateInstance<MemberConnectCardUI>(Paths.Path_Member_Zoom_UI,
             App.UI.Footer, TagName);
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         buttons.Toggle(); // they are hidden at first
         m_main.DoubleTap = buttons.Toggle;
         AppAndroidBackManager.SetDelegate(buttons.Back);

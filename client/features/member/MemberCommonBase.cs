@@ -111,7 +111,7 @@ public abstract class MemberCommonBase : WindowFit
         StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         Play("On", () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             if (help is { } page) Screen.ShowHelp(page);
         });
     }
@@ -120,7 +120,7 @@ public abstract class MemberCommonBase : WindowFit
     protected void Leave(Jump page) => Save(() =>
     {
         bool isBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         PageCover.ChangePage(isBack ? PageCover.Way.Down : PageCover.Way.Up,
             () => FinishLeaving(() => Screen.JumpScene(page)));
     });
@@ -128,7 +128,7 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>Lets the page leave, and then opens another screen.</summary>
     protected void Leave(Action openScreen) => Save(() =>
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         PageCover.CoverPage();
         Play("Out", () => FinishLeaving(openScreen));
     });

@@ -13,12 +13,12 @@ public sealed class MemberConnectCardUI : Component
     {
         if (m_isMoving) return;
         m_isMoving = true;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_btnBack.Enabled = m_activeFlag = !m_activeFlag;
         m_ctrlUi.Restart(m_activeFlag ? "In" : "Out", () =>
         {
             m_isMoving = false;
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
         });
     }
 
@@ -32,7 +32,7 @@ public sealed class MemberConnectCardUI : Component
     void Leave()
     {
         if (m_isMoving) return;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         AppSceneMember.JumpUnitFavoriteScreen();
     }
 }

@@ -72,7 +72,7 @@ public sealed class AppSceneOutingMap()
     public override IEnumerator Init()
     {
         if (EventData is not { } outingData) yield break;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         StaticMenu.Instance?.BgOff();
         var sounds = SysSound.GetOutingSe();
@@ -91,7 +91,7 @@ public sealed class AppSceneOutingMap()
 
     public override void UpdateStart()
     {
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         if (m_main != null) Run(m_main.Start(IsTutorial));
         else AppSceneActing.Open();
     }

@@ -99,7 +99,7 @@ public sealed partial class OutingMainManager
 
     void nextScreen()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         switch (nextSceneDecision())
         {
             case NextSceneType.LessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;

@@ -52,15 +52,15 @@ public sealed class OutingMapMain
         SysRequestOuting.Open(m_outingData.EventId, (int)spot.OutingSpot,
             SysRequest.Then(Calls.OutingOpen, answer => openAnswer = answer));
         while (openAnswer == null) yield return null;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         var announcement = AppUIManager.CreateInstance<OutingMapControlFront>(
             OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag);
         yield return announcement.Cutin(m_outingData.SeasonId);
         announcement.Object.Discard();
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         yield return OutingMapDialogManager.InRewardItemDialog(openAnswer.outing_spot_open?.item_event_info);
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         yield return m_map.PlayReleaseEffect(OutingMapSpotData.CreateCollection(m_outingData), spot.OutingSpot);
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
     }
 }

@@ -69,7 +69,7 @@ public sealed class AppSceneScout()
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         StaticMenu.Instance?.AddBack(enum_id: 0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         Scenery.ShowBehindScreen(SceneryName, TagName);

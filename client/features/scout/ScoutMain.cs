@@ -65,7 +65,7 @@ public sealed class ScoutMain : Component
         m_buttons.Restart("In");
         m_base.Restart("In", () =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             StartTutorial();
         });
     }
@@ -97,7 +97,7 @@ public sealed class ScoutMain : Component
     /// <summary>Leaves the screen. Touches do nothing until the next screen is open.</summary>
     void Leave(Action? onLeft)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_buttons.Restart("Out");
         m_base.Restart("Out", onLeft);
     }

@@ -176,7 +176,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     {
         bool wasBlocked = m_blockedScreen.LiveOrNull() != null;
         m_blockedScreen = isBlocked ? AppSceneManager.CurrentObject : null;
-        if (isBlocked && !wasBlocked) AppUICollider.On();
-        else if (!isBlocked && wasBlocked) AppUICollider.Off();
+        if (isBlocked && !wasBlocked) AppUICollider.BlockTouches();
+        else if (!isBlocked && wasBlocked) AppUICollider.ReleaseTouches();
     }
 }

@@ -45,12 +45,12 @@ public sealed partial class StoryUIManager : Component
 
     public void appUIColliderOn()
     {
-        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.On();
+        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.BlockTouches();
     }
 
     public void appUIColliderOff()
     {
-        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.Off();
+        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.ReleaseTouches();
     }
 
     public void MakeButton()

@@ -22,7 +22,7 @@ public class TutorialAnimator : Component
         helper.Stop();
         AllowTouches();
         m_blocksTouches = true;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         helper.Play(state, _ =>
         {
             AllowTouches();
@@ -48,7 +48,7 @@ public class TutorialAnimator : Component
     /// <summary>Allows touches again, also after an animation that was cut off and therefore never ends.</summary>
     void AllowTouches()
     {
-        if (m_blocksTouches) AppUICollider.Off();
+        if (m_blocksTouches) AppUICollider.ReleaseTouches();
         m_blocksTouches = false;
     }
 }

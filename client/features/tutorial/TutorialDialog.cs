@@ -22,7 +22,7 @@ public sealed class TutorialDialog : Component
         {
             var helper = AnimatorHelper.Get(m_anime);
             helper.Stop();
-            if (!m_blocksTouches) AppUICollider.On();
+            if (!m_blocksTouches) AppUICollider.BlockTouches();
             m_blocksTouches = true;
             helper.Play(state, _ =>
             {
@@ -33,7 +33,7 @@ public sealed class TutorialDialog : Component
 
         public void Release()
         {
-            if (m_blocksTouches) AppUICollider.Off();
+            if (m_blocksTouches) AppUICollider.ReleaseTouches();
             m_blocksTouches = false;
         }
     }

@@ -55,7 +55,7 @@ public sealed partial class AppSceneArbeit()
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         StaticMenu.Instance?.BgOff();
         Result = CreateHidden<ArbeitResultMain>(Path.MainResult);
         BeltStart = CreateHidden<ArbeitBeltMain>(Path.MainStart);
@@ -92,7 +92,7 @@ public sealed partial class AppSceneArbeit()
 
     public override void UpdateStart()
     {
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         Main.onStart();
     }
 

@@ -31,7 +31,7 @@ public sealed class AppSceneArbeitUnitSel()
 
     public override IEnumerator Init()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         var menu = StaticMenu.Instance;
         menu?.SetTitleBarText(Ar_Title01.Text(), Ar_Title01_FlowText01.Text(),
             Ar_Title01_FlowText02.Text(), Ar_Title01_FlowText03.Text());

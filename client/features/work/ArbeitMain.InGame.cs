@@ -30,7 +30,7 @@ public sealed partial class ArbeitMain
         var workers = m_map.Charactor;
         var reels = ArbeitReelManager.Instance!;
         var game = Page.InGame;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         yield return game.Ready(SpotId);
         Data.Change(SpotId);
         m_title.Out(finishDel: null, colliderOff: true);
@@ -40,7 +40,7 @@ public sealed partial class ArbeitMain
         m_map.MobOut();
         m_map.ZoomIn();
         yield return workers.SetInGamePrevMove();
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
 
         yield return StartTalk();
         yield return WaitForTap();

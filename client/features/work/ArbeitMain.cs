@@ -78,7 +78,7 @@ public sealed partial class ArbeitMain : Component
     {
         if (!CanTurnTown || m_map.AreActorsJumping) return;
         AppBasicCueSheet.ClosePlay();
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         AppSceneArbeitUnitSel.Open();
     }
 
@@ -119,10 +119,10 @@ public sealed partial class ArbeitMain : Component
             || (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId)))
             yield break;
         ArbeitSoundManager.Instance!.SE.PlayWarp();
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_spotInfo.Out();
         yield return m_map.SetSpotJump(spotId);
         m_jumpBtn.LightButtonOf(spotId);
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
     }
 }

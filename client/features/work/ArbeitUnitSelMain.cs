@@ -94,7 +94,7 @@ public sealed class ArbeitUnitSelMain : Component
         AddBtnStartEvent(() => GoToWork());
         UIIn(() =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             help.In();
         });
     }
@@ -109,7 +109,7 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void UIOut(Action? finish)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_spotList.Out(finishDel: null, colliderOff: true);
         m_member.Out(finish, colliderOff: true);
     }
@@ -121,7 +121,7 @@ public sealed class ArbeitUnitSelMain : Component
     /// <summary>Tells the server which pair was chosen, then opens the shift.</summary>
     public void GoToWork(Action? beforeStart = null)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         long[] pair = [Deck[0] ?? 0, Deck[1] ?? 0];
         ArbeitUnitSelManager.Instance!.ConnectArbeitStart(pair, () =>
         {

@@ -20,7 +20,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
 
     static void GuideNewPlayer()
     {
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         TutorialMainManager.Instance?.InNavi(TutorialId,
             static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, onEndSpot: null));
     }
@@ -34,7 +34,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     /// <summary>Shows the page as the last stop of a tour, which ends on the home page.</summary>
     void ShowTourStop() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
     {
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         TutorialMainManager.Instance?.OffCursor();
         TutorialMainManager.Instance?.InNavi(Step.Review_Arbeit_1, () =>
         {

@@ -136,7 +136,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void turn(Way direction, Action setUpNewPage)
     {
         coverPage();
-        if (m_turnDirection == null) AppScreenCollider.On();
+        if (m_turnDirection == null) AppScreenCollider.BlockTouches();
         m_turnDirection = direction;
         m_oldPageTitle = StaticMenu.Instance?.Title;
         m_pageChange += setUpNewPage;
@@ -183,7 +183,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         m_plates.Texture?.Dispose();
         m_page.Texture = m_plates.Texture = null;
         m_isSliding = false;
-        if (m_turnDirection != null) AppScreenCollider.Off();
+        if (m_turnDirection != null) AppScreenCollider.ReleaseTouches();
         m_turnDirection = null;
     }
 

@@ -8,13 +8,13 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
 
     public static void On()
     {
-        AppScreenCollider.On();
+        AppScreenCollider.BlockTouches();
         Sign?.On();
     }
 
     public static void Off()
     {
-        AppScreenCollider.Off();
+        AppScreenCollider.ReleaseTouches();
         Sign?.Off(count: 1);
     }
 
@@ -22,7 +22,7 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
     public static void Clear()
     {
         int holdCount = Sign?.Count ?? 0;
-        AppScreenCollider.Off(holdCount);
+        AppScreenCollider.ReleaseTouches(holdCount);
         Sign?.Off(holdCount);
     }
 }

@@ -217,13 +217,13 @@ public class UIDialog : Component, IPending
     // Blocks touches while the dialog comes in or goes out, only once even when it goes out before it has come in.
     void HoldTouches()
     {
-        if (!IsCollider) AppUICollider.On();
+        if (!IsCollider) AppUICollider.BlockTouches();
         IsCollider = true;
     }
 
     void ReleaseTouches()
     {
-        AppUICollider.Off();
+        AppUICollider.ReleaseTouches();
         IsCollider = false;
     }
 

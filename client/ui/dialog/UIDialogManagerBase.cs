@@ -163,7 +163,7 @@ public abstract class UIDialogManagerBase
             toggleShareBtn(isVisible: false, uiDialog);
             toggleLogoSprite(isVisible: true, uiDialog);
             toggleQRCode(isVisible: true, uiDialog);
-            AppUICollider.On();
+            AppUICollider.BlockTouches();
         };
     }
 

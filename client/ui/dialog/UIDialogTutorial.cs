@@ -57,12 +57,12 @@ public sealed class UIDialogTutorial : Component
 
     void Play(string state, Action? onFinished)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         var anime = AnimatorHelper.Get(m_animeMain);
         anime.Stop();
         anime.Play(state, _ =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             onFinished?.Invoke();
         });
     }

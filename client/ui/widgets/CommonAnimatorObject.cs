@@ -48,9 +48,9 @@ public class CommonAnimatorObject : AutoHierarchy
         if (Anime is { IsPlay: true })
         {
             Anime.Stop();
-            if (colliderOff) AppUICollider.Off();
+            if (colliderOff) AppUICollider.ReleaseTouches();
         }
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         m_finishDel = finishDel;
         // The animation of an object that is off would never end, and would block touches for ever.
         if (Anime is not { Object.ActiveInScene: true }) onFinish(Object);
@@ -59,7 +59,7 @@ public class CommonAnimatorObject : AutoHierarchy
 
     void onFinish(SceneObject finishedObject)
     {
-        if (m_colliderOff) AppUICollider.Off();
+        if (m_colliderOff) AppUICollider.ReleaseTouches();
         m_finishDel?.Invoke();
     }
 }

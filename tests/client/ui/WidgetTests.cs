@@ -156,18 +156,18 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Holds_are_counted_and_the_indicators_bring_one_each()
     {
-        AppScreenCollider.On();
+        AppScreenCollider.BlockTouches();
         AppLoading.On();
         AppLoading.On();
         AppLoading.Off();
         Assert.True(AppLoading.IsOn);
         AppLoading.Clear();
         Assert.Equal((false, true), (AppLoading.IsOn, AppScreenCollider.IsOn));
-        AppScreenCollider.Off(count: 1);
-        AppScreenCollider.Off(count: 1);
-        AppScreenCollider.On();
+        AppScreenCollider.ReleaseTouches(count: 1);
+        AppScreenCollider.ReleaseTouches(count: 1);
+        AppScreenCollider.BlockTouches();
         Assert.True(AppScreenCollider.IsOn);
-        AppScreenCollider.Off(count: 1);
+        AppScreenCollider.ReleaseTouches(count: 1);
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class EtudeCtrlQuorelGauge : Component
 {
     [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
 
-    /// <param name="progress">How much of that part the points will fill, from 0 to 1. The glint runs no further.</param>
+    /// <param name="progress">How much of that part the points fill, from 0 to 1. The glint runs no further.</param>
     public void OnInit(float progress) => Object.Scale = new(progress, 1, 1);
     public void In() => m_animator.Play("Loop");
 }

@@ -102,7 +102,7 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
         if (leftCount < 1) return GetEmptyText(event_id, box);
         if (SysMaster.GetEventPebbponObject(event_id, box) is not { } machineRow)
         {
-            App.Assert("対象ぺぶぽんBoxのデータがありません selectedBox: " + (int)box);
+            App.Assert("対象ぺぶぽんBoxのデータがありません selectedBox: " + (int)box); // no data for this box
             return "";
         }
         long price = SysUser.GetEventPebbponConsumePoint(machineRow, SysUser.GetEventPebbponObjectList(event_id, box),

@@ -182,7 +182,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public override IEnumerator Init()
     {
         // Touches are off until the first page has come in.
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         foreach (var team in teamInfo.Values)
         {
             var nameOfTeam = MemberSpring + team.teamType - 1; // the names stand in the order of the troupes

@@ -19,7 +19,7 @@ public sealed partial class StorySelectMain
 
         void OpenEpisode(bool hasVoices)
         {
-            AppUICollider.On();
+            AppUICollider.BlockTouches();
             AppSceneStoryMain.Open(storyType, id, episodeId, hasVoices, programId ?? 0, (int)Screen.storyPageType);
         }
     }

@@ -168,7 +168,7 @@ public sealed partial class StorySelectMain : Component
     {
         var targetPage = page == StoryPageType.Camp ? StoryPageType.Cross : page;
         if (!isFirst && targetPage == Screen.storyPageType) return;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         Screen.storyPageType = targetPage;
         var takeOutPresentPage = m_windowOutAction;
         m_windowOutAction = onRemoved => TakeOut(targetPage, onRemoved);
@@ -196,7 +196,7 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlTabR.SetSprite(page);
         panel.Play(Screen.inAnimationName, _ =>
         {
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
             onShown?.Invoke();
             if (!isTabPage) panel.Refresh();
         });
@@ -341,7 +341,7 @@ public sealed partial class StorySelectMain : Component
     /// </summary>
     public void OnOutSetBeginDelegate()
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         Screen.outAnimationName = "Out";
         Screen.storyPageType = StoryPageType.none;
         m_storyCtrlTabR.Out("Out", finDel: null);
@@ -373,7 +373,7 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
         {
             Screen.storyTutorialInfo.inAction();
-            AppUICollider.Off();
+            AppUICollider.ReleaseTouches();
         });
     }
 

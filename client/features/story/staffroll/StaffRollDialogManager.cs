@@ -8,7 +8,7 @@ sealed class StaffRollDialogManager(Action stay, Action leave)
             Notice.Di_Dialog_Staffroll_Text01.Text(), new(SysString.Cancel, stay), new(SysString.OK, dialog =>
             {
                 // Touches are off until the next screen is open.
-                AppUICollider.On();
+                AppUICollider.BlockTouches();
                 dialog.Out(_ => leave());
             }), AppSceneStaffRoll.TagName);
 }

@@ -60,7 +60,7 @@ public sealed class AppScenePerformanceUnitSel()
     {
         if (SysMaster.GetProgramTheaterObject_02(SceneData.theaterId) == null) yield break;
         StaticMenu.Instance?.AddBack(SceneData.programId * ProgramIdFactor + SceneData.theaterId);
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         SetTitleBar();
         Scenery.ShowBehindScreen(SceneryName, TagName);
         m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
@@ -105,7 +105,7 @@ public sealed class AppScenePerformanceUnitSel()
 
     void Leave(Action onLeft)
     {
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         Main.UIOut(onLeft);
     }
 }

@@ -140,10 +140,10 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         int theater, List<int> cardIdList, Action<Started> onSuccess)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.RoleCount) return;
-        AppUICollider.On();
+        AppUICollider.BlockTouches();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {
-            if (status != enStatusCode.OK) AppUICollider.ForceOff();
+            if (status != enStatusCode.OK) AppUICollider.ReleaseAllTouches();
             if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, onClosed: null);
             else SysRequest.Then(Calls.TheaterStart, onSuccess)(status);
         });

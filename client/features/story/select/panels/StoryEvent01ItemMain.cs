@@ -15,8 +15,8 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
         RefreshPop();
         StoryRows.SetTap(m_sheet, () =>
         {
-            AppUICollider.On();
-            Run(setEvent02(eventstory_id, static () => AppUICollider.Off()));
+            AppUICollider.BlockTouches();
+            Run(setEvent02(eventstory_id, static () => AppUICollider.ReleaseTouches()));
         });
     }
 

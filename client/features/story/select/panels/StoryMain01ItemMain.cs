@@ -16,8 +16,8 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         {
             if (isOpen)
             {
-                AppUICollider.On();
-                Run(setMain02(act_id, static () => AppUICollider.Off()));
+                AppUICollider.BlockTouches();
+                Run(setMain02(act_id, static () => AppUICollider.ReleaseTouches()));
             }
             else inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(act_id, episodes[0].storyOpenRank));
         });
