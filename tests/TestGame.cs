@@ -243,6 +243,9 @@ public sealed partial class TestGame : IDisposable
     /// </summary>
     public void AllowErrors() => m_game.EndsWithFaults = false;
 
+    /// <summary>Whether taps arrive. They are kept away while pages and dialogs move.</summary>
+    public bool TakesTaps => !AppUICollider.IsOn;
+
     /// <summary>Waits until the screen stands.</summary>
     public void WaitForScreen(ScreenType screen) =>
         Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle, $"{screen} stands");
@@ -254,7 +257,7 @@ public sealed partial class TestGame : IDisposable
     {
         AppSceneManager.Next(screen, arguments);
         WaitForScreen(screen);
-        Until(() => !AppUICollider.IsOn);
+        Until(() => TakesTaps);
     }
 
     /// <summary>
@@ -326,7 +329,7 @@ public sealed partial class TestGame : IDisposable
     /// <param name="waitsForInput">Whether to wait until the game takes keys.</param>
     public void PressKey(Key key, bool waitsForInput = true)
     {
-        if (waitsForInput) Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
+        if (waitsForInput) Until(() => TakesTaps && !PageCover.IsTurning);
         m_hands.Hit(key);
         FinishInput();
     }

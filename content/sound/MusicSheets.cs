@@ -27,28 +27,29 @@ static class MusicSheets
         var cues = lines.Where(line => line[0] == "cue")
             .Select(line => (Name: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
         // The shared stream holds the songs that are numbered for it, then all other background music.
-        string[] sharedEntries = [.. songs.Where(song => song.Id >= FirstSharedSongId).Select(song => song.Name)
+        string[] sharedStreamSongs = [.. songs.Where(song => song.Id >= FirstSharedSongId).Select(song => song.Name)
             .Union(cues.Select(cue => cue.Songs))];
-        string[] Inputs(IEnumerable<string> names) =>
-            [.. SoundFile.Inputs(content), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
-        string[] allInputs = Inputs(sharedEntries.SelectMany(names => names.Split(' ')).Distinct());
+        string[] FindInputs(IEnumerable<string> songNames) =>
+            [.. SoundFile.Inputs(content), .. songNames.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
+        string[] allInputs = FindInputs(sharedStreamSongs.SelectMany(songNames => songNames.Split(' ')).Distinct());
 
-        yield return new(SoundFile.GetStreamPath(SysSound.GetBasicBgm()), allInputs, string.Join('|', sharedEntries),
-            path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedEntries)));
-        Cue[] sharedCues = [.. cues.Select(cue =>
-            new Cue(cue.Name, CueKind.Music, StreamNumber: 1, Array.IndexOf(sharedEntries, cue.Songs), Loops: true))];
-        yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), Inputs([]),
-            string.Join('|', cues) + string.Join('|', sharedEntries),
+        yield return new(SoundFile.GetStreamPath(SysSound.GetBasicBgm()), allInputs,
+            string.Join('|', sharedStreamSongs),
+            path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedStreamSongs)));
+        Cue[] sharedCues = [.. cues.Select(cue => new Cue(cue.Name, CueKind.Music, StreamNumber: 1,
+            Array.IndexOf(sharedStreamSongs, cue.Songs), Loops: true))];
+        yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), FindInputs([]),
+            string.Join('|', cues) + string.Join('|', sharedStreamSongs),
             path => SoundFile.WriteBank(path, sharedCues, [""], []));
 
         foreach (var (id, name) in songs)
         {
             bool hasOwnStream = id < FirstSharedSongId;
             if (hasOwnStream)
-                yield return new(SoundFile.GetStreamPath(SysSound.GetMusic(id)), Inputs([name]), Settings: "",
+                yield return new(SoundFile.GetStreamPath(SysSound.GetMusic(id)), FindInputs([name]), Settings: "",
                     path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
-            int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedEntries, name);
-            yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), Inputs([name]), Settings: $"{waveIndex}",
+            int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedStreamSongs, name);
+            yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), FindInputs([name]), Settings: $"{waveIndex}",
                 path => SoundFile.WriteBank(path, MakeJukeboxCues(orchestra.Value, id, name, waveIndex),
                     [hasOwnStream ? "" : SharedStreamPath], []));
         }
@@ -64,8 +65,8 @@ static class MusicSheets
             Cue[] sheetCues = [.. entries.Select(entry => entry.IsJingle
                 ? new Cue(entry.Cue, CueKind.Music, StreamNumber: bankItself, Array.IndexOf(jingles, entry.Song))
                 : new Cue(entry.Cue, CueKind.Music, StreamNumber: sharedStream,
-                    Array.IndexOf(sharedEntries, entry.Song), Loops: true))];
-            yield return new(SoundFile.GetBankPath(sheet.Key), Inputs(jingles),
+                    Array.IndexOf(sharedStreamSongs, entry.Song), Loops: true))];
+            yield return new(SoundFile.GetBankPath(sheet.Key), FindInputs(jingles),
                 string.Join('|', sheetCues.AsEnumerable()),
                 path => SoundFile.WriteBank(path, sheetCues, [SharedStreamPath],
                     jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));

@@ -42,8 +42,9 @@ public static class Depth
     /// <summary>Returns the depth of a spot: the lower the feet, the nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)
     {
-        // Rounded heights give an actor who turns back halfway exactly the depth of the others in the row.
         const double lowestY = -400, heightRange = 800;
+        // An actor who turns back on the way to another row ends a little beside the old height. Rounding gives him the
+        // depth of his row again.
         float heightShare = (float)Math.Round(Math.Clamp((spot.Y - lowestY) / heightRange, 0, 1), 4);
         if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
         // Each kind of spot has depths of its own behind its layer, so that no kind gets before another.

@@ -31,8 +31,8 @@ public sealed partial class StagedScene
     const double LateBowGap = 2.2;
 
     /// <summary>
-    /// By how many marks all actors stand farther to one side where all of them bow to the other, so that the last
-    /// one's head has room.
+    /// Where all actors bow to one side, they stand this much farther to the other, so that the last one's head has
+    /// room. The unit is the distance between two marks on the stage.
     /// </summary>
     const double RoomForLastHead = 0.3;
 

@@ -132,7 +132,7 @@ public static class StagingJobs
     /// <summary>Returns the messages of duels, with what each rival and each actor says when they are beaten.</summary>
     static string SerializeDuelMessages(string content)
     {
-        const int rivalBeatenNumber = 5, actorBeatenNumber = 6, lineWidth = 26;
+        const int beatenRivalMessage = 5, beatenActorMessage = 6, lineWidth = 26;
         using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
         var root = people.RootElement;
         return JsonSerializer.Serialize(new
@@ -142,8 +142,8 @@ public static class StagingJobs
                 {
                     messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"], lineWidth)
                 })
-                .Concat(BeatenMessages(root.GetProperty("rivals").GetProperty("members"), rivalBeatenNumber, "beaten"))
-                .Concat(BeatenMessages(root.GetProperty("actors"), actorBeatenNumber, "lost")),
+                .Concat(BeatenMessages(root.GetProperty("rivals").GetProperty("members"), beatenRivalMessage, "beaten"))
+                .Concat(BeatenMessages(root.GetProperty("actors"), beatenActorMessage, "lost")),
         }, AssetLibrary.Json);
 
         static IEnumerable<ReelMessageDataScriptableData> BeatenMessages(JsonElement people,

@@ -40,13 +40,14 @@ sealed class Playing
         m_position = WrapIntoLoop(cue.Start + settings.StartTime * wave.Rate);
         m_playedSeconds = settings.StartTime;
         bool isLong = m_loopEnd > 0 || m_endFrame - cue.Start > ShortEffectSeconds * wave.Rate;
-        SpeechLowering = SpeechLoweringOf(cue.Kind, isLong);
+        SpeechLowering = HowFarSpeechLowers(cue.Kind, isLong);
         // A sound that starts in its middle would click, so its gain rises from 0.
         bool startsInMiddle = settings.StartTime > 0 || cue.Start > 0;
         if (startsInMiddle) m_gain = 0;
     }
 
-    static float SpeechLoweringOf(CueKind kind, bool isLong) => kind switch
+    /// <summary>Returns 0 for a sound that stays as loud while somebody speaks, 1 for the most.</summary>
+    static float HowFarSpeechLowers(CueKind kind, bool isLong) => kind switch
     {
         CueKind.Voice => 0,
         CueKind.Music => 1,

@@ -104,9 +104,9 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
             if (!isComing) return (null, StatusCodes.Status404NotFound);
             if (waitTime.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
-            string nameOfWish = Path.GetFileName(name.Replace('/', '+'));
-            string wishPath = Path.Combine(m_folder, "wanted", nameOfWish);
-            try { await File.WriteAllBytesAsync(wishPath, [], cancellation); }
+            string markerName = Path.GetFileName(name.Replace('/', '+'));
+            string wantedMarkerPath = Path.Combine(m_folder, "wanted", markerName);
+            try { await File.WriteAllBytesAsync(wantedMarkerPath, [], cancellation); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // The folder "wanted" is gone, because no more files are to come.

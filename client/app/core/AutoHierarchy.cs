@@ -29,8 +29,8 @@ public abstract class AutoHierarchy : Component
 
     protected void setHierarchy<T>(SceneObject trans, out T value, string name, bool isMatch = true) where T : class? =>
         value = typeof(T) == typeof(SceneObject)
-            ? (T)(object)trans.FindNamed(name, !isMatch)!
-            : trans.FindFirst<T>(name, !isMatch)!;
+            ? (T)(object)trans.FindNamed(name, matchesPart: !isMatch)!
+            : trans.FindFirst<T>(name, matchesPart: !isMatch)!;
 
     /// <param name="parentName">Path of the child to search in: "a/b".</param>
     protected void setHierarchy<T>(string parentName, out T value, string name, bool isMatch = true) where T : class?

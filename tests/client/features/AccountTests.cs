@@ -415,7 +415,7 @@ public sealed class AccountTests
         game.Tap("Agree");
         game.Until(() =>
         {
-            if (!AppUICollider.IsOn && !game.Sees("What shall we call you?")) game.Tap("Tap to begin");
+            if (game.TakesTaps && !game.Sees("What shall we call you?")) game.Tap("Tap to begin");
             return game.Sees("What shall we call you?");
         });
     }

@@ -79,7 +79,7 @@ public sealed class CapsuleTests
 
     static void SkipToResults(TestGame game) => game.Until(() =>
     {
-        if (!AppUICollider.IsOn && game.Sees("Tap to go on")) game.Tap("Tap to go on");
+        if (game.TakesTaps && game.Sees("Tap to go on")) game.Tap("Tap to go on");
         return game.Sees("From the Pebble Machine");
     });
 

@@ -315,7 +315,7 @@ public sealed class DeparturesTests
         });
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         if (!isLesson) Open();
-        game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && game.TakesTaps);
         int lpBefore = AppUser.Lp;
         int spBefore = AppUser.Sp;
         game.TapAt(startPosition!.Value);
@@ -331,7 +331,7 @@ public sealed class DeparturesTests
                 if (game.Sees("Start")) arrivalTime ??= game.Now;
             }
         }
-        game.Until(() => !AppUICollider.IsOn);
+        game.Until(() => game.TakesTaps);
         Assert.Equal(screen, AppSceneManager.CurrentScreen);
         Assert.Equal(lpBefore, AppUser.Lp);
         Assert.Equal(spBefore, AppUser.Sp);

@@ -398,7 +398,7 @@ public sealed class LessonTests
         // A player who taps on and on begins no second run.
         int lp = AppUser.Lp;
         for (double startTime = game.Now; game.Now < startTime + 0.9;) game.TapAt(buttonPosition);
-        game.Until(() => game.Sees("Quick Run") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Quick Run") && game.TakesTaps);
         Assert.Equal(lp, AppUser.Lp);
     }
 

@@ -42,7 +42,7 @@ public sealed class ShopTests
         game.WindowSize = new(width, height);
         game.RunFrames(30);
         game.Tap("#Buy");
-        game.Until(() => game.Sees("Choose a pack") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Choose a pack") && game.TakesTaps);
         var priceBoxes = Enumerable.Range(0, 5).Select(static i =>
             ScreenFinder.BoxOf(ScreenFinder.FindByPath($"{i}/Button").Single())!.Value)
             .ToList();

@@ -21,7 +21,7 @@ public sealed class StoryListTests
     {
         game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)page), ("storyId", story),
             ("storyEpisodeId", episode), ("storyProgramId", program));
-        game.Until(() => !AppUICollider.IsOn);
+        game.Until(() => game.TakesTaps);
     }
 
     [Fact]
@@ -132,9 +132,9 @@ public sealed class StoryListTests
         for (int i = 0; i < 2; i++)
         {
             game.Back();
-            game.Until(() => game.Sees("The Night Crossing") && !AppUICollider.IsOn);
+            game.Until(() => game.Sees("The Night Crossing") && game.TakesTaps);
             game.Tap(callumsPicture);
-            game.Until(() => game.Sees("Callum") && !AppUICollider.IsOn);
+            game.Until(() => game.Sees("Callum") && game.TakesTaps);
         }
     }
 
@@ -149,9 +149,9 @@ public sealed class StoryListTests
         for (int i = 0; i < 2; i++)
         {
             game.Back();
-            game.Until(() => Screen.storyPageType != page && !AppUICollider.IsOn);
+            game.Until(() => Screen.storyPageType != page && game.TakesTaps);
             game.Tap(picture);
-            game.Until(() => Screen.storyPageType == page && !AppUICollider.IsOn);
+            game.Until(() => Screen.storyPageType == page && game.TakesTaps);
         }
     }
 
@@ -206,7 +206,7 @@ public sealed class StoryListTests
         // Rows follow the window within a few frames.
         game.RunFrames(5);
         game.Tap(lastEntry);
-        game.Until(() => Screen.storyPageType == expectedPage && !AppUICollider.IsOn);
+        game.Until(() => Screen.storyPageType == expectedPage && game.TakesTaps);
     }
 
     [Theory]

@@ -347,7 +347,7 @@ public sealed class StoryTests
         Open(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
             && PageText != "");
-        game.Until(() => game.Sees("Skip") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Skip") && game.TakesTaps);
         game.Back();
         game.Until(() => !game.Sees("Skip"));
         const string unfoldsMenu = "#menuBtnMenu2";

@@ -43,7 +43,7 @@ public sealed class TutorialTests
         tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => endCount++);
         game.Until(() => endCount == 3);
         game.Until(() => !tutorial.IsFilter);
-        game.Until(() => !AppUICollider.IsOn);
+        game.Until(() => game.TakesTaps);
         Assert.False(tutorial.IsFilter);
     }
 
@@ -108,7 +108,7 @@ public sealed class TutorialTests
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
         help.In(() => isDone = true, sendRequest: true);
-        game.Until(() => game.Sees("1/2") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("1/2") && game.TakesTaps);
         game.PressKey(Key.Enter);
         game.Until(() => game.Sees("2/2"));
         game.PressKey(Key.Enter);
@@ -137,10 +137,10 @@ public sealed class TutorialTests
         {
             bool isDone = false;
             help.In(() => isDone = true, sendRequest: false);
-            game.Until(() => game.Sees("Close") && !AppUICollider.IsOn);
+            game.Until(() => game.Sees("Close") && game.TakesTaps);
             closePosition = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("TutorialDialog/Close")[0])!.Value;
             game.Tap("Close");
-            game.Until(() => game.Sees("#Hand") && !AppUICollider.IsOn);
+            game.Until(() => game.Sees("#Hand") && game.TakesTaps);
             Assert.False(isDone);
             leave();
             game.Until(() => isDone);
@@ -237,9 +237,9 @@ public sealed class TutorialTests
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         const string litButton = "Under/BtnDigest";
         const string spotlight = "CtrlCol";
-        game.Until(() => ScreenFinder.FindByPath(litButton).Count > 0 && !AppUICollider.IsOn);
+        game.Until(() => ScreenFinder.FindByPath(litButton).Count > 0 && game.TakesTaps);
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, onEndSpot: null);
-        game.Until(() => ScreenFinder.FindByPath(spotlight).Count > 0 && !AppUICollider.IsOn);
+        game.Until(() => ScreenFinder.FindByPath(spotlight).Count > 0 && game.TakesTaps);
         var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath(litButton)[0])!.Value;
         game.TapAt(middle + new Vector2(x, y));
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
@@ -250,13 +250,13 @@ public sealed class TutorialTests
     {
         using var game = ComeBack();
         game.Tap("#Tutorial_Navi");
-        game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && !AppUICollider.IsOn);
+        game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && game.TakesTaps);
         var unlitSpot = new Vector2(40, 40);
         game.TapAt(unlitSpot);
         game.TapAt(unlitSpot);
         Assert.True(IsTourOn);
         game.TapAt(unlitSpot);
-        game.Until(() => !TutorialMainManager.Instance!.IsFilter && !AppUICollider.IsOn);
+        game.Until(() => !TutorialMainManager.Instance!.IsFilter && game.TakesTaps);
         Assert.False(IsTourOn);
     }
 
@@ -275,7 +275,7 @@ public sealed class TutorialTests
         void TapUntil(string text) => game.Until(() =>
         {
             string[] buttons = ["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"];
-            if (!AppUICollider.IsOn && !game.Sees(text)) _ = buttons.Any(game.TryTap);
+            if (game.TakesTaps && !game.Sees(text)) _ = buttons.Any(game.TryTap);
             return game.Sees(text);
         });
     }

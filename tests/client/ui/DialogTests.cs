@@ -38,7 +38,7 @@ public sealed class DialogTests
         var tapPosition = TouchSystem.Instance.CurrentFinger.Position;
         for (int turn = 1; turn < 6; turn++)
         {
-            game.Until(() => answerCount == turn && game.Sees("Go on?") && !AppUICollider.IsOn);
+            game.Until(() => answerCount == turn && game.Sees("Go on?") && game.TakesTaps);
             if (turn % 2 == 1) game.PressKey(Key.Enter);
             else game.TapAt(tapPosition);
         }
@@ -308,7 +308,7 @@ public sealed class DialogTests
         game.LoadTexts(FixedStringAppCategory.ID.Mypage);
         UIDialogManager.CreateWebView(animeFinishDel: null,
             AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic).InOnce();
-        game.Until(() => game.Sees("Nine Small Things to Do Next") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Nine Small Things to Do Next") && game.TakesTaps);
         var fingers = (ManualTouches)Scene.Current.Touches;
         var page = Scene.Current.Root.FindFirst<PageView>()!;
         var centre = Scene.Current.Painter.Size / 2;
@@ -334,14 +334,14 @@ public sealed class DialogTests
         book.Init([null, null], ["This is the harbour.", "This is the seal."], AppTag.Dynamic);
         bool isClosed = false;
         book.In(() => isClosed = true);
-        game.Until(() => !AppUICollider.IsOn);
+        game.Until(() => game.TakesTaps);
         game.Tap("#m_colNext");
         Assert.True(game.Sees("1/2") && game.Sees("harbour"));
         game.Tap("#m_colBack");
         game.Tap("#m_colBack");
         Assert.True(game.Sees("2/2") && game.Sees("seal"));
         game.Tap("#m_colClose");
-        game.Until(() => isClosed && !AppUICollider.IsOn);
+        game.Until(() => isClosed && game.TakesTaps);
     }
 
     [Fact]
@@ -351,7 +351,7 @@ public sealed class DialogTests
         var servers = SysRequestNetWorkConfig.Resource;
         while (servers.TotalRetryCount <= servers.MaxTotalRetry) servers.AddCurrentRetryCount();
         AppResource.OpenErrorDialog(AppResource.ErrorType.Hash, "a.png");
-        game.Until(() => game.Sees("Top") && game.Sees("Retry") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Top") && game.Sees("Retry") && game.TakesTaps);
         Assert.True(AppResource.IsErrorShown);
         game.Tap("Retry");
         game.Until(() => !AppResource.IsErrorShown);
@@ -365,7 +365,7 @@ public sealed class DialogTests
         var usualServers = CutConnection();
         enStatusCode? status = null;
         SysRequestPlayer.Register("Robin", "Nell", code => status = code);
-        game.Until(() => game.Sees("Retry") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Retry") && game.TakesTaps);
         Assert.False(game.Sees("Top"));
         UseServers(usualServers);
         game.Tap("Retry");
@@ -405,7 +405,7 @@ public sealed class DialogTests
         UIServerUnavailableEx.SetActive(true);
         DialogNetworkError.OpenTop(enStatusCode.ServiceUnavailable);
         // The server has sent no text, so the game shows its own.
-        game.Until(() => game.Sees("Top") && game.Sees("very busy") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Top") && game.Sees("very busy") && game.TakesTaps);
         for (int i = 0; i < 5; i++)
         {
             Assert.True(UIServerUnavailableEx.Instance!.Object.Active);
@@ -422,7 +422,7 @@ public sealed class DialogTests
         var usualServers = CutConnection();
         bool isAnswered = false;
         SysRequestInfo.Config(_ => isAnswered = true);
-        game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Top") && game.TakesTaps);
         Assert.False(game.Sees("Retry"));
         UseServers(usualServers);
         // The back key presses the only button.

@@ -21,7 +21,7 @@ public sealed class ListKindTests : IDisposable
         bool isReady = false;
         SysDownload.DownloadThen(AppSceneManager.Instance!, AppTag.Dynamic,
             ["Sample/Lists.prefab", "Sample/Column.prefab"], () => isReady = true);
-        m_game.Until(() => isReady && !AppUICollider.IsOn && !AppScreenCollider.IsOn);
+        m_game.Until(() => isReady && m_game.TakesTaps && !AppScreenCollider.IsOn);
         foreach (var titlePage in AppUIManager.GetPanel(App.UI.Main).Object.Children) titlePage.Active = false;
         m_board = AppUIManager.CreateInstance("Sample/Lists", App.UI.Main, AppTag.Dynamic);
         m_game.RunFrames(5);

@@ -93,7 +93,7 @@ public sealed class LivingTests
         foreach (var name in (string[])["Jonas", "Yawners"])
         {
             game.Tap("#ChangeBtn");
-            game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
+            game.Until(() => game.Texts("LabelName").Contains(name) && game.TakesTaps);
         }
         Assert.True(HomeTests.IsActorSpeaking(game));
         var singers = Scene.Current.Root.FindAll<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)

@@ -179,7 +179,7 @@ public sealed class UprightTests
         game.Open(ScreenType.Member_Top);
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter",
             "It rained.", static _ => { }, App.UI.Front, StaticMenu.TagName).In();
-        game.Until(() => game.Sees("It rained.") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("It rained.") && game.TakesTaps);
         float wideHeight = GetLetterHeight(game, s_wideSize, "It rained.");
         Assert.InRange(GetLetterHeight(game, s_uprightSize, "It rained.") / wideHeight, 0.85f, 1.1f);
         game.Tap("OK");
@@ -193,7 +193,7 @@ public sealed class UprightTests
         game.Open(ScreenType.Member_MemberList);
         game.WindowSize = s_wideSize;
         game.Hold("#Items/0");
-        game.Until(() => game.Sees("About this card") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("About this card") && game.TakesTaps);
         var smallBox = GetPictureBox();
         game.Tap("#zoom/Place/Card/Picture");
         Assert.InRange(GetMiddlePictureSize(s_wideSize).Y, s_wideSize.Y * 0.9f, s_wideSize.Y * 0.96f);
@@ -229,7 +229,7 @@ public sealed class UprightTests
         game.WindowSize = s_uprightSize;
         game.Tap("Favourites");
         game.Tap("#Slot1");
-        game.Until(() => game.Sees("Choose a song") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Choose a song") && game.TakesTaps);
         var dialog = Scene.Current.Root.FindAll<DialogContWMusicListScrollMain>().Single().Object;
         var songs = dialog.FindAll<DialogContWMusicListItemMain>().Where(static song => song.Object.Scale.X > 0)
             .ToList();
@@ -244,7 +244,7 @@ public sealed class UprightTests
         game.WindowSize = s_uprightSize;
         game.Open(ScreenType.Menu_Shop_Top);
         game.Tap("#Sp");
-        game.Until(() => game.Sees("Pebblo Bun ×1") && !AppUICollider.IsOn);
+        game.Until(() => game.Sees("Pebblo Bun ×1") && game.TakesTaps);
         float distanceBefore = MeasureTabsToList();
         game.Tap("Pearls");
         game.Until(() => game.Sees("Pearls ×2"));

@@ -160,7 +160,7 @@ public sealed class StartTests
             game.Until(() => AppSceneManager.NextScreen == interruptedScreen);
         }
         game.WaitForScreen(ScreenType.DownloadLong);
-        game.Until(() => !AppLoading.IsOn && !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppFade.IsFade);
+        game.Until(() => !AppLoading.IsOn && game.TakesTaps && !AppScreenCollider.IsOn && !AppFade.IsFade);
     }
 
     [Fact]
@@ -265,7 +265,7 @@ public sealed class StartTests
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
         game.WaitForScreen(ScreenType.Title_Top);
-        game.Until(() => !AppLoading.IsOn && !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppFade.IsFade);
+        game.Until(() => !AppLoading.IsOn && game.TakesTaps && !AppScreenCollider.IsOn && !AppFade.IsFade);
     }
 
     // The damaged files: the list of all files, a file of the first download, and one of the second.
@@ -308,7 +308,7 @@ public sealed class StartTests
         game.Until(() => AppSceneManager.NextScreen == ScreenType.Acting_Main);
         Assert.True(AppUICollider.IsOn);
         game.WaitForScreen(ScreenType.Acting_Main);
-        game.Until(() => !AppUICollider.IsOn && !AppLoading.IsOn);
+        game.Until(() => game.TakesTaps && !AppLoading.IsOn);
 
         static IEnumerator LoadForever()
         {
