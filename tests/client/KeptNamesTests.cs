@@ -21,7 +21,10 @@ public sealed class KeptNamesTests
     {
         var type = typeof(App).Assembly.GetType(typeName);
         if (type == null) return [typeName];
-        return memberNames.Where(name => type.GetMember(name, AnyMember).Length == 0)
-            .Select(name => $"{typeName}.{name}");
+        return memberNames.Where(name => !HasMember(type, name)).Select(name => $"{typeName}.{name}");
     }
+
+    /// <summary>Whether the type has a member of this name, or inherits one, which may be static or private.</summary>
+    static bool HasMember(Type? type, string name) =>
+        type != null && (type.GetMember(name, AnyMember).Length > 0 || HasMember(type.BaseType, name));
 }

@@ -25,7 +25,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     /// <summary>
     /// Sets the objects that sequences may move to other parents. The keys are the parents to which they belong.
     /// </summary>
-    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.SetChildren(map);
+    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => ReelManager.Instance?.Parent.Reset();
 
     /// <summary>Sets the object to which balloons and the words of songs are attached.</summary>

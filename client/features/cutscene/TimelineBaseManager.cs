@@ -23,7 +23,7 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     /// <summary>Brings the view nearer to the figures in upright windows.</summary>
     public StageView FollowFigures() => Host.FollowFigures();
 
-    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.SetChildren(map);
+    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => TimelineManager.Instance?.Parent.Reset();
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);

@@ -98,7 +98,7 @@ public class ActingActItem : Component
         Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days))
             .First(day => ShowRules.IsOnToday(week_bit, day));
 
-    public void HideNewMark() => m_small.isNew.Active = m_large.isNew.Active = false;
+    public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
 
     /// <param name="distance">The distance from the middle, in places.</param>
     /// <param name="scale">A factor for the size, below 1 where the poster vanishes at the back of the wheel.</param>

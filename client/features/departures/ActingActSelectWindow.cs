@@ -103,7 +103,7 @@ public sealed class ActingActSelectWindow : Component
             ActingDialogManager.InClosedLesson();
         else
         {
-            poster.HideNewMark();
+            poster.HideNew();
             onClickItem(poster.ProgramID);
         }
     }

@@ -54,7 +54,7 @@ public sealed class MemberUnitMain : MemberCommonBase
     void ShowTab(Tab tab)
     {
         foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite])
-            panel.HidePanel();
+            panel.Relase();
         m_tab.SelectOneButton((int)tab);
         m_currentPanel = PanelOf(tab);
         m_numbers.Position = new(0, tab == Tab.Performance ? 0 : SumsYWithoutSkill, 0);

@@ -56,5 +56,5 @@ public abstract class MemberUnitPanel : Component
     /// <summary>Shows what the panel says about the unit in front.</summary>
     protected virtual void Refresh() => m_onUnitChanged(this);
 
-    public void HidePanel() => Object.Active = false;
+    public void Relase() => Object.Active = false;
 }

@@ -6,4 +6,9 @@ public abstract class TouchHolds<T>() : Overlay<T>("Prefab/UI/Dialog/Collider") 
     public static void BlockTouches() => Sign?.On();
     public static void ReleaseTouches(int count = 1) => Sign?.Off(count);
     public static void ReleaseAllTouches() => Sign?.ForceOff();
+
+    // The names by which patches know the three above.
+    public static void On() => BlockTouches();
+    public static void Off(int count = 1) => ReleaseTouches(count);
+    public static void ForceOff() => ReleaseAllTouches();
 }

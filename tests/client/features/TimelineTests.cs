@@ -177,7 +177,7 @@ public sealed class TimelineTests : IDisposable
         m_nell.PutUnder(home);
         var parents = new SceneObject("Host").Add<TimelineManager>().Parent;
         var childrenAtStart = new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null };
-        parents.SetChildren(childrenAtStart);
+        parents.Create(childrenAtStart);
         var director = CreateDirector(6, new CustomParentTrack
         {
             Clips =

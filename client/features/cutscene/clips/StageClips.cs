@@ -63,7 +63,7 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
         if (!owner.IsLive() || owner.Parent == newParent) return null;
         var previousParent = owner.Parent;
         ParentService.PutOnto(owner, newParent);
-        TimelineManager.Instance?.Parent.SetKeep(owner, isKeep);
+        TimelineManager.Instance?.Parent.Change(owner, isKeep);
         if (data.isSetPos) owner.Position = data.setPos;
         return previousParent;
     }

@@ -31,7 +31,7 @@ public sealed class FParentEvent : ReelEvent
     {
         if (!m_parent.IsLive() || Owner is not { } owner) return;
         ParentService.PutOnto(owner, m_parent);
-        ReelManager.Instance?.Parent.SetKeep(owner, m_keep);
+        ReelManager.Instance?.Parent.Change(owner, m_keep);
         if (m_data.isSetPos) owner.Position = m_data.setPos;
     }
 }

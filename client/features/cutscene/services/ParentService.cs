@@ -12,11 +12,11 @@ public abstract class ParentService
     List<Child> m_children = [];
 
     /// <param name="targetDic">Each parent with the children that may be moved elsewhere.</param>
-    public void SetChildren(IReadOnlyDictionary<SceneObject, List<SceneObject>?> targetDic) =>
+    public void Create(IReadOnlyDictionary<SceneObject, List<SceneObject>?> targetDic) =>
         m_children = [.. from pair in targetDic from child in pair.Value ?? [] select new Child(child, pair.Key)];
 
     /// <summary>Says whether a child that was moved is to stay where it is.</summary>
-    public void SetKeep(SceneObject target, bool staysMoved)
+    public void Change(SceneObject target, bool staysMoved)
     {
         foreach (var child in m_children) if (child.Thing == target) child.StaysMoved = staysMoved;
     }
