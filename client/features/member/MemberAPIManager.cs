@@ -112,7 +112,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void CardStorageList(Action? successfulDel) =>
         SysRequestMember.CardStorageList(m_hash, SysRequest.Then(Calls.CardstorageList, answer =>
         {
-            Hash = answer.hash;
+            Hash = answer.hash; // tells next time whether the list has changed
             if (answer.u_card_storage is not { } cards)
             {
                 successfulDel?.Invoke();

@@ -89,7 +89,8 @@ public sealed partial class MemberDialogManager
         // One name more is written out, too, since "and 1 others" would be wrong.
         if (names.Length <= maxNames + 1) return Mb_LastOnes.Text(string.Join(", ", names));
         string firstNames = string.Join(", ", names[..maxNames]);
-        return Mb_LastOnes.Text(Mb_LastMany.Text(firstNames, names.Length - maxNames));
+        string firstNamesAndCount = Mb_LastMany.Text(firstNames, names.Length - maxNames);
+        return Mb_LastOnes.Text(firstNamesAndCount);
 
         static int BloomGroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
     }

@@ -11,7 +11,7 @@ public sealed class ChallengeRookieMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Challenge/Challenge_Rookie",
         PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
-    const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
+    const string PanelTurnCue = "se_Rookie01", BoardTurnedCue = "se_Rookie02", BoardPushCue = "se_Rookie03";
 
     const int GreetingCue = 0;
 
@@ -25,7 +25,8 @@ public sealed class ChallengeRookieMain : GuidedPage
     public static readonly string[] CrabPictures = [s_awakeCrab, s_asleepCrab];
 
     /// <summary>The tasks in the order of the board.</summary>
-    static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
+    static readonly int[] s_tasksOnBoard =
+        [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
         ChallengeRookiePanelMain.FriendScout, ChallengeRookiePanelMain.Practice, ChallengeRookiePanelMain.Rank,
         ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater,
         ChallengeRookiePanelMain.FirstLogin];
@@ -50,12 +51,12 @@ public sealed class ChallengeRookieMain : GuidedPage
         StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts[1], titleTexts[2], titleTexts[3]);
         Show(Rk_ManagerText.Text());
         m_panel.Texture = Load(PathPanelMain);
-        m_pushes.Texture = Load(s_awakeCrab);
-        m_sleeps.Texture = Load(s_asleepCrab);
+        m_pushes.Texture = Load(s_awakeCrab); // the crab who pushes the board round
+        m_sleeps.Texture = Load(s_asleepCrab); // the crab asleep after that
         var sheet = SysSound.GetChallengeRookieSe();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
-        m_panelMain = [.. s_tasks.Select((task, slot) =>
+        m_panelMain = [.. s_tasksOnBoard.Select((task, slot) =>
         {
             var panel = AppUIManager.CreateInstance<ChallengeRookiePanelMain>(ChallengeRookiePanelMain.Path,
                 m_linkItem[slot], AppSceneChallengeRookie.TagName);
@@ -80,18 +81,19 @@ public sealed class ChallengeRookieMain : GuidedPage
     public void Request() =>
         In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
-            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(GreetAndReveal, sendRequest: true);
-            else GreetAndReveal();
+            var helpPages = AppSceneChallengeRookie.Instance!.subTutorial;
+            if (helpPages != null) helpPages.In(GreetAndTurnPanels, sendRequest: true);
+            else GreetAndTurnPanels();
 
-            void GreetAndReveal()
+            void GreetAndTurnPanels()
             {
                 Say(GreetingCue);
-                Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
+                Run(TurnDonePanels(answer.task_rookie_all_achievement?.item_event_info ?? []));
             }
         })));
 
     /// <param name="boardRewards">The rewards for the whole board; empty until all tasks are done.</param>
-    IEnumerator Reveal(ItemEventInfoObject[] boardRewards)
+    IEnumerator TurnDonePanels(ItemEventInfoObject[] boardRewards)
     {
         const Words boardDoneText = Rk_Dialog_Text02;
         var turningPanels = m_panelMain.Where(static panel => panel is { IsClear: true, IsRevealed: false }).ToList();
@@ -101,7 +103,7 @@ public sealed class ChallengeRookieMain : GuidedPage
         m_touchScreen.Object.Active = true;
         if (turningPanels.Count > 0)
         {
-            m_cueSheet?.playSe(PanelCue);
+            m_cueSheet?.playSe(PanelTurnCue);
             foreach (var panel in turningPanels) panel.PlayTurn();
             yield return WaitUnlessTapped(turningPanels[0].TurnLength);
             foreach (var panel in turningPanels) panel.Off();
@@ -109,10 +111,10 @@ public sealed class ChallengeRookieMain : GuidedPage
         if (boardRewards.Length > 0)
         {
             m_turn.Play(TurningState, startShare: 0);
-            m_cueSheet?.playSe(PushCue);
+            m_cueSheet?.playSe(BoardPushCue);
             yield return WaitUnlessTapped(m_turn.Length);
             m_turn.Play(OtherSideState);
-            m_cueSheet?.playSe(BoardCue);
+            m_cueSheet?.playSe(BoardTurnedCue);
             Show(boardDoneText.Text());
         }
         m_touchScreen.Object.Active = false;

@@ -24,7 +24,7 @@ public class EventCardPlace : CommonLinkIcon
             (false, true) => UICardIcon.JoinType.EventEnd_NotJoin,
             _ => UICardIcon.JoinType.NotJoin,
         });
-        icon.EnableJoin(true);
+        icon.EnableJoin(true); // the sign that says whether the card has joined the company
         return trainedCard;
     }
 }

@@ -46,13 +46,14 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             eventRow?.event_point_name_id, row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(rewardType, id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
-        const Words openSinceLastTime = Ev_Text13, ownedSinceLastTime = Ev_Text14, ownedAndUnique = Ev_Text15;
+        const Words episodeOpenSinceFirstRun = Ev_Text13, rewardOwnedSinceFirstRun = Ev_Text14,
+            uniqueRewardOwned = Ev_Text15;
         m_labelNum.Text = row.RevivalStringType switch
         {
             null => SysString.GetRewardCount(rewardType, reward.num, id),
-            _ when reward.type == (int)Sys.ItemType.EventStory => openSinceLastTime.Text(),
-            ReceivedInFirstRun => ownedAndUnique.Text(),
-            _ => ownedSinceLastTime.Text(),
+            _ when reward.type == (int)Sys.ItemType.EventStory => episodeOpenSinceFirstRun.Text(),
+            ReceivedInFirstRun => uniqueRewardOwned.Text(),
+            _ => rewardOwnedSinceFirstRun.Text(),
         };
         // A name without a number stands alone in the middle of the row.
         bool hasNumber = m_labelNum.Text != "";
@@ -66,13 +67,14 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
 
         string GetNote()
         {
-            const Words ownedSinceCamp = Ev_Text09;
-            const Notice ownedForGood = Notice.Di_Dialog_Result_Text05, notYetOwned = Notice.Di_Dialog_Result_Text04;
+            const Words cardOwnedSinceCamp = Ev_Text09;
+            const Notice cardOwnedForGood = Notice.Di_Dialog_Result_Text05,
+                cardNotYetOwned = Notice.Di_Dialog_Result_Text04;
             if (campCard != null && isReached)
-                return hasEnded ? ownedSinceCamp.Text() : ownedForGood.Text();
+                return hasEnded ? cardOwnedSinceCamp.Text() : cardOwnedForGood.Text();
             // After the event's end no reward can be reached any more, so nothing is said about the way there.
             if (hasEnded) return "";
-            if (campCard != null) return notYetOwned.Text();
+            if (campCard != null) return cardNotYetOwned.Text();
             // A good outing may have opened the next spot already. Then this row doesn't announce it.
             bool opensNextSpot = row is { IsRewardEnd: true, spot_id: > 0 }
                 && SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 };

@@ -51,15 +51,15 @@ public sealed class OutingCtrlBalloon : Component
         if (talkAsset?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk) return;
         var leftCard = cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!;
         var rightCard = cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!;
-        m_gestures = [(string.Format(MotionClip, talk.leftMotion), ParseFace(talk.leftFace)),
-            (string.Format(MotionClip, talk.rightMotion), ParseFace(talk.rightFace))];
+        m_gestures = [(string.Format(MotionClip, talk.leftMotion), FaceClipOf(talk.leftFace)),
+            (string.Format(MotionClip, talk.rightMotion), FaceClipOf(talk.rightFace))];
         m_balloon[0].Set(leftCard.chara_id, talk.leftTalk);
         m_balloon[1].Set(rightCard.chara_id, talk.rightTalk);
         m_balloonContainer[0].ApplyColorIndex = GetTroupeColourIndex(leftCard);
         m_balloonContainer[1].ApplyColorIndex = GetTroupeColourIndex(rightCard);
-        int[] order = GetConversationCardList([.. scene.CardIds], leftCard.card_id, rightCard.card_id);
+        int[] cardsWithSpeakersFirst = GetConversationCardList([.. scene.CardIds], leftCard.card_id, rightCard.card_id);
         for (int i = 0; i < scene.WayHomeFigures.Count; i++)
-            AppSceneOutingMain.SetFigureCard(scene.WayHomeFigures[i], order[i]);
+            AppSceneOutingMain.SetFigureCard(scene.WayHomeFigures[i], cardsWithSpeakersFirst[i]);
     }
 
     /// <summary>
@@ -108,7 +108,7 @@ public sealed class OutingCtrlBalloon : Component
             ? (int)troupe
             : 0;
 
-    static string ParseFace(string face) =>
+    static string FaceClipOf(string face) =>
         int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number)
             ? ((FaceType)number).ToString()
             : nameof(FaceType.Face_Base);

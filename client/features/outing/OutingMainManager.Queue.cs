@@ -49,7 +49,7 @@ public sealed partial class OutingMainManager
         State.EventEmergencyBelt => AnnounceExtraOuting(),
         State.EndTouchScreen => WaitForTap(),
         State.Wait02 => Wait.Seconds(0.2f),
-        _ => Wait.Seconds(0.5f),
+        _ => Wait.Seconds(0.5f), // State.Wait05
     };
 
     IEnumerator AnnounceExtraOuting()

@@ -53,22 +53,23 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddMessageData(scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
         char spotLetter = (char)('A' + scene.Info.Digest.spot_id - 1);
-        m_directorSpot = CreateDirector(scene.EventData.OutingMapId, part: $"{spotLetter}");
+        m_directorSpot = CreateDirector(scene.EventData.OutingMapId, nameEnding: $"{spotLetter}");
         SpotFrameCount = (int)(m_directorSpot.GetDuration() * FrameRate);
         m_directorSpot.Play();
         m_directorSpot.Pause();
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
-            m_partDirectors[part] = CreateDirector(map_id: 0, part: $"_{(int)part}");
+            m_partDirectors[part] = CreateDirector(map_id: 0, nameEnding: $"_{(int)part}");
             yield return null;
         }
     }
 
-    DirectorHelperManager CreateDirector(int map_id, string part)
+    DirectorHelperManager CreateDirector(int map_id, string nameEnding)
     {
         var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
-        var director = DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName);
+        string timelinePath = string.Format(SpotTimelineAsset, map_id, nameEnding);
+        var director = DirectorHelperManager.Create(timelinePath, Object, m_tagName);
         if (director != null) manager.Add(director);
         return manager;
     }

@@ -10,6 +10,6 @@ public sealed class DialogContMConfirmLetter : Component
     public void Show()
     {
         m_letters.Text = SysString.FormatCount(SysUser.ScoutLetterCount);
-        m_sealed.Text = SysString.FormatCount(SysUser.ScoutLetterS_Count);
+        m_sealed.Text = SysString.FormatCount(SysUser.ScoutLetterS_Count); // the sealed letters
     }
 }

@@ -37,7 +37,7 @@ public sealed class DialogContWScoutItem : Component
         m_serious.Text = $"{card.serious}";
         m_lead.Text = SysMaster.GetStarSkillEffectString(id, skill_level: 1, tag);
         m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, skill_adlib_level: 1, tag);
-        m_rest.Text = "";
+        m_rest.Text = ""; // how often the card can still be chosen
         if (m_icon == null)
         {
             m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link, tag);

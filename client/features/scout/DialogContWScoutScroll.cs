@@ -50,17 +50,17 @@ public sealed class DialogContWScoutScroll : Component
         HighlightTab(m_tabRarities.FirstOrDefault());
     }
 
-    int[] FindCards(Sys.Rarity rarity) => Array.FindAll(m_allCards, card => TabOf(card) == rarity);
+    int[] FindCards(Sys.Rarity rarity) => Array.FindAll(m_allCards, card => TabRarityOf(card) == rarity);
 
     /// <summary>
     /// The tab of a card. The last tab has all common cards, and cards that only train others, however rare they are.
     /// </summary>
-    static Sys.Rarity TabOf(int id)
+    static Sys.Rarity TabRarityOf(int id)
     {
-        const Sys.Rarity lastTab = Sys.Rarity.R;
+        const Sys.Rarity lowestTabRarity = Sys.Rarity.R;
         var card = SysMaster.GetCardObject(id)!;
         bool onlyTrainsOthers = SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers;
-        return onlyTrainsOthers ? lastTab : (Sys.Rarity)Math.Max(card.rarity, (int)lastTab);
+        return onlyTrainsOthers ? lowestTabRarity : (Sys.Rarity)Math.Max(card.rarity, (int)lowestTabRarity);
     }
 
     void ShowRarity(Sys.Rarity rarity)

@@ -11,7 +11,7 @@ public abstract class ScoutItemBase : Component
     const float CardDistance = 176, SideCardScale = 0.72f;
 
     /// <summary>The indexes of the ticket for ten cards and of the ticket for one, on pages that have both.</summary>
-    protected const int TenTicket = 0, SingleTicket = 1;
+    protected const int TenCardTicket = 0, SingleCardTicket = 1;
 
     [Authored] Label m_title = null!, m_text = null!, m_note = null!;
     [Authored] CommonButton m_details = null!;
@@ -65,12 +65,12 @@ public abstract class ScoutItemBase : Component
         ShowNote(Sc_InfoSet01.Text(end) + suffix);
 
     /// <summary>Shows how many pearls the player has bought and, where there is room, how many he was given.</summary>
-    protected void ShowPearls(int boughtPanel = 0, int? freePanel = null)
+    protected void ShowPearls(int boughtPearlsPanel = 0, int? givenPearlsPanel = null)
     {
         var status = SysUser.User.u_status;
         const int pearlItem = (int)Sys.ItemID.Diamond;
-        m_panel[boughtPanel].SetInfo(pearlItem, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
-        if (freePanel is { } panel)
+        m_panel[boughtPearlsPanel].SetInfo(pearlItem, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
+        if (givenPearlsPanel is { } panel)
             m_panel[panel].SetInfo(pearlItem, Notice.Di_Pearls_Given.Text(), status?.diamond_free ?? 0);
     }
 
@@ -126,7 +126,7 @@ public abstract class ScoutItemBase : Component
 
     protected override void Tick(float step)
     {
-        if (m_cards is not { IsHeld: false }) return;
+        if (m_cards == null || m_cards.IsHeld) return;
         m_autoScrollTimeCount += step;
         if (m_autoScrollTimeCount < m_autoScrollTime) return;
         m_cards.Turn(pageStep: 1);

@@ -39,7 +39,8 @@ public sealed class ScoutItemButton : CommonButton
             float gapsBesidePart = m_row.Gap.X * 2;
             if (part is { Object.Active: true }) otherPartsWidth += part.Width + gapsBesidePart;
         }
-        m_info.MostWidth = m_room - otherPartsWidth;
+        float ticketWidth = m_room;
+        m_info.MostWidth = ticketWidth - otherPartsWidth;
         m_row.Arrange();
     }
 

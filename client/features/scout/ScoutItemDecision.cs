@@ -5,8 +5,8 @@ public sealed class ScoutItemDecision : ScoutItemBase
 {
     public override void Fill()
     {
-        ShowPearls(boughtPanel: 1, freePanel: 0);
-        OfferDraw(SingleTicket, Consume.DiamondSingle);
+        ShowPearls(boughtPearlsPanel: 1, givenPearlsPanel: 0);
+        OfferDraw(SingleCardTicket, Consume.DiamondSingle);
         setDecisionLabel();
     }
 
@@ -17,7 +17,7 @@ public sealed class ScoutItemDecision : ScoutItemBase
         var nextGuarantee = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)
             ?.Find(row => row.decision_count >= nextDraw);
         var rarity = (Sys.Rarity)(SysMaster.GetCardObject(nextGuarantee?.card_id ?? 0)?.rarity ?? 0);
-        OfferDraw(TenTicket, Consume.DiamondContinuous,
+        OfferDraw(TenCardTicket, Consume.DiamondContinuous,
             guaranteedRarity: nextGuarantee?.decision_count == nextDraw ? rarity : null);
         ShowNote(nextGuarantee == null
             ? Sc_Text02.Text() // all promised cards have come

@@ -10,16 +10,16 @@ public sealed class ScoutItemEvent : ScoutItemBase
 
     public override void Fill()
     {
-        ShowPearls(boughtPanel: 1, freePanel: 0);
-        OfferDraw(TenTicket, Consume.DiamondContinuous);
-        OfferDraw(SingleTicket, Consume.DiamondSingle);
+        ShowPearls(boughtPearlsPanel: 1, givenPearlsPanel: 0);
+        OfferDraw(TenCardTicket, Consume.DiamondContinuous);
+        OfferDraw(SingleCardTicket, Consume.DiamondSingle);
         setFreePlay();
     }
 
     void setFreePlay()
     {
         bool isFree = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
-        m_draw[TenTicket].Object.Active = m_draw[SingleTicket].Object.Active = !isFree;
+        m_draw[TenCardTicket].Object.Active = m_draw[SingleCardTicket].Object.Active = !isFree;
         m_draw[FreeTicket].Object.Active = isFree;
         int freeDays = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         ShowNote(freeDays > 0 ? Sc_EvBtnFree02.Text(freeDays) : "", isFree ? FreeNoteOffsetY : 0);

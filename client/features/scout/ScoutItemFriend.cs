@@ -6,8 +6,8 @@ public sealed class ScoutItemFriend : ScoutItemBase
     public override void Fill()
     {
         m_panel[0].SetInfo((int)Sys.ItemID.FriendPt, SysString.GetItemName((int)Sys.ItemID.FriendPt), SysUser.FriendPt);
-        OfferDirectDraw(TenTicket, Consume.DiamondContinuous);
-        OfferDirectDraw(SingleTicket, Consume.DiamondSingle);
+        OfferDirectDraw(TenCardTicket, Consume.DiamondContinuous);
+        OfferDirectDraw(SingleCardTicket, Consume.DiamondSingle);
     }
 
     void OfferDirectDraw(int ticket, Consume consumeType)

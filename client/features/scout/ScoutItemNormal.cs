@@ -10,15 +10,15 @@ public sealed class ScoutItemNormal : ScoutItemBase
 
     public override void Fill()
     {
-        ShowPearls(boughtPanel: 1, freePanel: 0);
+        ShowPearls(boughtPearlsPanel: 1, givenPearlsPanel: 0);
         ShowItem(panel: 2, Scout.ticket_item_id1);
         // In the tutorial there is only one ticket: a present that can be used once.
         bool isTutorialDraw = Scout.scout_id == ScoutRules.TutorialPremiumId;
-        bool isPresentUsed = isTutorialDraw && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
-        OfferDraw(TenTicket, Consume.DiamondContinuous, isPresentUsed);
-        if (isPresentUsed) m_draw[TenTicket].SetButton(Sc_StBtnFinish.Text(), price: null);
+        bool isTutorialDrawUsed = isTutorialDraw && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
+        OfferDraw(TenCardTicket, Consume.DiamondContinuous, isTutorialDrawUsed);
+        if (isTutorialDrawUsed) m_draw[TenCardTicket].SetButton(Sc_StBtnFinish.Text(), price: null);
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isTutorialDraw;
-        OfferDraw(SingleTicket, Consume.DiamondSingle);
+        OfferDraw(SingleCardTicket, Consume.DiamondSingle);
         OfferDraw(ItemTicket, Consume.Item, isClosed: !ScoutPrice.CanPay(Scout, Consume.Item));
         OfferDraw(DailyTicket, Consume.DiamondPurchase,
             ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));

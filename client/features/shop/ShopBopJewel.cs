@@ -19,7 +19,7 @@ public sealed class ShopBopJewel : Component
     {
         m_gainedPearls = answer.get_list ?? [];
         m_spentPearls = answer.consume_list ?? [];
-        m_get.FindFirst<UIScrollViewCamera>()!
+        m_get.FindFirst<UIScrollViewCamera>()! // the list of gained pearls
             .OnStart(ShopBopJewelItem01.Path, m_gainedPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem01>()!
                     .SetParam(m_gainedPearls[index].in_date, m_gainedPearls[index].price, m_gainedPearls[index].num),

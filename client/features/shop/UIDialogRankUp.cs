@@ -185,20 +185,21 @@ public sealed class UIDialogRankUp : Component
             master.m_card?.FirstOrDefault(card => card.chara_id == charaId)?.card_id ?? 0;
     }
 
-    IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> fill)
+    IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> fillWindow)
     {
         var window = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.SmallPath,
             m_tagName, App.UI.Overlay);
         window.labelItem.Text = text ?? "";
-        fill(window);
+        fillWindow(window);
         yield return UIDialogManager.Tell(icon, title.Text(), window);
     }
 
     static string TextOf(ItemEventInfoObject reward)
     {
-        string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
+        string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
+        string timesCount = count == "" ? "" : $" ×{count}";
         return Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id,
-            SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
+            SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), timesCount,
             SysString.GetRewardUnit(reward.type, reward.option_id));
     }
 

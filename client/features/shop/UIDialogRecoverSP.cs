@@ -70,7 +70,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     {
         int neededSp = Math.Max(m_useSp, AppUser.Sp + 1);
         int fewestPearls = neededSp - AppUser.Sp;
-        return [.. Enumerable.Range(fewestPearls, AddableSp(neededSp - 1))
+        int optionCount = AddableSp(neededSp - 1);
+        return [.. Enumerable.Range(fewestPearls, optionCount)
             .Select(static count => new RefillOption(Item: null, count))];
     }
 }

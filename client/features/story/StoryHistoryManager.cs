@@ -260,10 +260,10 @@ public sealed partial class StoryHistoryManager : Component
         var commands = m_commandDictionary[data._historyScenarioLael];
         for (int i = data._historyLine; i >= 0; i--)
         {
-            bool scrolls = commands[i] is StoryCommandZoreOn;
-            bool bringsMessage = commands[i] is StoryCommandZore;
-            if (scrolls) return commands[i].GetScenarioData;
-            if (bringsMessage) return null;
+            bool isScrollCommand = commands[i] is StoryCommandZoreOn;
+            bool isMessageCommand = commands[i] is StoryCommandZore;
+            if (isScrollCommand) return commands[i].GetScenarioData;
+            if (isMessageCommand) return null;
         }
         return null;
     }

@@ -71,12 +71,12 @@ public sealed class StoryMonologueManager : Component
         int lineCount = ParseNumber(row.mArg5, 1);
         bool beginsNewPage = row.mArg3 == "reset";
         if (beginsNewPage || m_monologueCount + lineCount > MaxLines) resetUiLabel();
-        string givenLine = row.mArg4;
-        if (givenLine != "")
+        string lineNumberCell = row.mArg4;
+        if (lineNumberCell != "")
         {
-            int firstLine = ParseNumber(givenLine, 1);
-            if (m_monologueCount >= firstLine) resetUiLabel();
-            while (m_monologueCount < firstLine - 1) MakeLabel(lineCount: 1); // an empty line
+            int lineNumber = ParseNumber(lineNumberCell, 1);
+            if (m_monologueCount >= lineNumber) resetUiLabel();
+            while (m_monologueCount < lineNumber - 1) MakeLabel(lineCount: 1); // an empty line
         }
         m_fadeStatus = isTyped ? FadeStatus._kNone : FadeStatus._kFade;
         var label = MakeLabel(lineCount).uILabel;

@@ -125,7 +125,10 @@ public sealed class StoryScenarioPlayer : Component
         {
             if (StoryCreateCommand.CreateCommand(row) is not { } command) continue;
             if (command.GetScenarioLabel() is { } label && !label.IsNullOrWhiteSpace())
-                m_commandDictionary.Add(scenarioLabel = label, []);
+            {
+                scenarioLabel = label;
+                m_commandDictionary.Add(label, []);
+            }
             m_commandDictionary[scenarioLabel].Add(command);
             if (command.IsClearCommand()) m_endCommand = command;
         }

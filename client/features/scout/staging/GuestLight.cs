@@ -15,27 +15,41 @@ public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColo
     /// </summary>
     static readonly Dictionary<Sys.Rarity, (int Percent, LampMood Mood)[]> s_colourChances = new()
     {
-        [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)),
-            (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)), (4, new(GuestLight.Dark, GuestLight.Dark))],
-        [Sys.Rarity.R] = [(84, new(GuestLight.Green, GuestLight.Green)), (12, new(GuestLight.Sand, GuestLight.Green)),
-            (4, new(GuestLight.Green, GuestLight.Green, GuestLight.Violet))],
+        [Sys.Rarity.N] =
+        [
+            (Percent: 92, new(LitColour: GuestLight.Sand, DoorColour: GuestLight.Sand)),
+            (Percent: 4, new(LitColour: GuestLight.Sand, DoorColour: GuestLight.Sand, FlashColour: GuestLight.Green)),
+            (Percent: 4, new(LitColour: GuestLight.Dark, DoorColour: GuestLight.Dark)),
+        ],
+        [Sys.Rarity.R] =
+        [
+            (Percent: 84, new(LitColour: GuestLight.Green, DoorColour: GuestLight.Green)),
+            (Percent: 12, new(LitColour: GuestLight.Sand, DoorColour: GuestLight.Green)),
+            (Percent: 4,
+                new(LitColour: GuestLight.Green, DoorColour: GuestLight.Green, FlashColour: GuestLight.Violet)),
+        ],
         [Sys.Rarity.SR] =
-            [(72, new(GuestLight.Violet, GuestLight.Violet)), (28, new(GuestLight.Green, GuestLight.Violet))],
+        [
+            (Percent: 72, new(LitColour: GuestLight.Violet, DoorColour: GuestLight.Violet)),
+            (Percent: 28, new(LitColour: GuestLight.Green, DoorColour: GuestLight.Violet)),
+        ],
         [Sys.Rarity.SSR] =
         [
-            (40, new(GuestLight.Violet, GuestLight.Star)), (20, new(GuestLight.Star, GuestLight.Star)),
-            (20, new(GuestLight.Violet, GuestLight.Violet)),
-            (20, new(GuestLight.Dark, GuestLight.Dark)),
+            (Percent: 40, new(LitColour: GuestLight.Violet, DoorColour: GuestLight.Star)),
+            (Percent: 20, new(LitColour: GuestLight.Star, DoorColour: GuestLight.Star)),
+            (Percent: 20, new(LitColour: GuestLight.Violet, DoorColour: GuestLight.Violet)),
+            (Percent: 20, new(LitColour: GuestLight.Dark, DoorColour: GuestLight.Dark)),
         ],
     };
 
-    public static GuestLight TrueLightOf(Sys.Rarity rarity) => (GuestLight)Math.Clamp((int)rarity, 1, 4);
+    public static GuestLight TrueLightOf(Sys.Rarity rarity) =>
+        (GuestLight)ScoutResultCardClass.ClampRarity((int)rarity);
 
     public static LampMood Choose(Sys.Rarity rarity, Random random)
     {
         int randomPercent = random.Next(100);
         int percentSoFar = 0;
-        foreach (var (percent, mood) in s_colourChances[(Sys.Rarity)Math.Clamp((int)rarity, 1, 4)])
+        foreach (var (percent, mood) in s_colourChances[ScoutResultCardClass.ClampRarity((int)rarity)])
         {
             percentSoFar += percent;
             if (randomPercent < percentSoFar) return mood;

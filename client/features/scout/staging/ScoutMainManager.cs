@@ -20,22 +20,25 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     const string SoundsPath = "DataAsset/Scout/ScoutSound.asset";
 
     // What happens on the stage, by the numbers of the sequences.
-    const string GuestsWait = "000", DoorOpens = "010", TenComeDown = "020", OneComesDown = "021", RareLights = "030",
-        FalseAlarm = "031", FriendsRareLights = "032", FriendsLights = "033", TenGoIn = "040", OneGoesIn = "041",
+    const string GuestsWait = "000", DoorOpens = "010", TenGuestsComeDown = "020", OneGuestComesDown = "021",
+        PaidDrawRareLights = "030", PaidDrawFalseAlarm = "031", FriendDrawRareLights = "032", FriendDrawLights = "033",
+        TenGuestsGoIn = "040", OneGuestGoesIn = "041",
         ActorComes = "050_1", ActorStays = "050_2", ActorGoes = "050_3", StarComes = "053_1", StarStays = "053_2",
         CurtainFalls = "060";
 
     // What a figure does on the gangway: it waits, or comes down in one of three ways.
-    const string Waiting = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
+    const string GuestWaits = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
 
     // How a figure on the gangway lights its lamp. "Later" means a moment later, so that not all figures move at once.
-    const string RattlesLamp = "030", RattlesLampLater = "031", WatchesLamp = "032", WatchesLampLater = "033",
-        Waves = "034", WavesLater = "035", NoticesLamp = "036", NoticesLampLater = "037",
-        RattlesLampAndJumps = "038", WavesTillStartled = "039", WavesTillStartledLater = "03A";
+    const string GuestRattlesLamp = "030", GuestRattlesLampLater = "031",
+        GuestWatchesLamp = "032", GuestWatchesLampLater = "033",
+        GuestWaves = "034", GuestWavesLater = "035", GuestNoticesLamp = "036", GuestNoticesLampLater = "037",
+        GuestRattlesLampAndJumps = "038", GuestWavesTillStartled = "039", GuestWavesTillStartledLater = "03A";
 
     // How a figure goes into the hall.
-    const string JumpsAndRunsLater = "040", JumpsAndRuns = "041", BowsAndRuns = "042", BowsAndRunsLater = "043",
-        Runs = "044", RunsLater = "045";
+    const string GuestJumpsAndRunsLater = "040", GuestJumpsAndRuns = "041",
+        GuestBowsAndRuns = "042", GuestBowsAndRunsLater = "043",
+        GuestRuns = "044", GuestRunsLater = "045";
 
     /// <summary>The cue with which an actor of the highest rarity greets the player behind the door.</summary>
     const string GreetingCue = "0";
@@ -46,8 +49,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// </summary>
     const int NumberBeforeActors = 49, NumberBeforeCrab = 54;
 
+    static readonly int RarityCount = Enum.GetValues<Sys.Rarity>().Length;
+
     /// <summary>The last number in the names of an actor's sequences behind the door.</summary>
-    const int ComingPart = 1, StayPart = 2, LeavePart = 3;
+    const int ComingPartNumber = 1, StayingPartNumber = 2, LeavingPartNumber = 3;
 
     /// <summary>The number of places on the gangway that are in front.</summary>
     const int FrontPlaceCount = 5;
@@ -62,10 +67,15 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static readonly string[]
         s_lampMoves =
         [
-            RattlesLamp, RattlesLampLater, WatchesLamp, WatchesLampLater, Waves, WavesLater, NoticesLamp,
-            NoticesLampLater, RattlesLampAndJumps, WavesTillStartled, WavesTillStartledLater,
+            GuestRattlesLamp, GuestRattlesLampLater, GuestWatchesLamp, GuestWatchesLampLater,
+            GuestWaves, GuestWavesLater, GuestNoticesLamp, GuestNoticesLampLater,
+            GuestRattlesLampAndJumps, GuestWavesTillStartled, GuestWavesTillStartledLater,
         ],
-        s_entryMoves = [JumpsAndRunsLater, JumpsAndRuns, BowsAndRuns, BowsAndRunsLater, Runs, RunsLater];
+        s_entryMoves =
+        [
+            GuestJumpsAndRunsLater, GuestJumpsAndRuns, GuestBowsAndRuns, GuestBowsAndRunsLater,
+            GuestRuns, GuestRunsLater,
+        ];
 
     /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
@@ -108,18 +118,19 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     static IEnumerable<string> SequenceNames() =>
     [
-        .. from stage in (string[])[GuestsWait, DoorOpens, TenComeDown, OneComesDown, RareLights, FalseAlarm,
-            FriendsRareLights, FriendsLights, TenGoIn, OneGoesIn, ActorComes, ActorStays, ActorGoes, StarComes,
-            StarStays, CurtainFalls]
+        .. from stage in (string[])[GuestsWait, DoorOpens, TenGuestsComeDown, OneGuestComesDown,
+            PaidDrawRareLights, PaidDrawFalseAlarm, FriendDrawRareLights, FriendDrawLights, TenGuestsGoIn,
+            OneGuestGoesIn, ActorComes, ActorStays, ActorGoes, StarComes, StarStays, CurtainFalls]
             select "Stage_" + stage,
-        .. from rarity in Enumerable.Range((int)Sys.Rarity.N, 4)
-            from part in (int[])[ComingPart, StayPart, LeavePart]
+        .. from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
+            from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
             select $"CutIn_0{NumberBeforeActors + rarity}_0{part}",
         .. from numberBefore in (int[])[NumberBeforeActors, NumberBeforeCrab]
-            from rarity in Enumerable.Range((int)Sys.Rarity.N, 4)
-            from part in (int[])[ComingPart, StayPart, LeavePart]
+            from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
+            from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
             select $"SdChr_0{numberBefore + rarity}_0{part}",
-        .. from move in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, .. s_lampMoves, .. s_entryMoves]
+        .. from move in (string[])[GuestWaits, SteadyDescent, LateDescent, PoliteDescent,
+            .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
     ];
 
@@ -165,7 +176,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The figures wait until a tap.</summary>
     IEnumerator coStage00()
     {
-        yield return coSeqPlay(StageSequence(GuestsWait), GuestSequences(static _ => Waiting), isEndless: true);
+        yield return coSeqPlay(StageSequence(GuestsWait), GuestSequences(static _ => GuestWaits), isEndless: true);
         AreFiguresWaiting = false;
     }
 
@@ -181,7 +192,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         m_ui.ShowSkip();
         m_isTappable = true;
-        return coSeqPlay(StageSequence(IsSingle ? OneComesDown : TenComeDown),
+        return coSeqPlay(StageSequence(IsSingle ? OneGuestComesDown : TenGuestsComeDown),
             GuestSequences(static guest => s_descentSequences[guest.Place]));
     }
 
@@ -191,10 +202,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var bestRarity = m_cards.Max(static card => card.rarity);
         string lightSequence = (IsPaid, bestRarity) switch
         {
-            (IsPaid: true, bestRarity: >= Sys.Rarity.SR) => RareLights,
-            (IsPaid: true, _) => FalseAlarm,
-            (IsPaid: false, bestRarity: >= Sys.Rarity.R) => FriendsRareLights,
-            _ => FriendsLights
+            (IsPaid: true, bestRarity: >= Sys.Rarity.SR) => PaidDrawRareLights,
+            (IsPaid: true, _) => PaidDrawFalseAlarm,
+            (IsPaid: false, bestRarity: >= Sys.Rarity.R) => FriendDrawRareLights,
+            _ => FriendDrawLights
         };
         return coSeqPlay(StageSequence(lightSequence),
             GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFront(guest.Place), IsPaid, IsSingle)));
@@ -204,7 +215,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage04()
     {
         ScoutCutIn.PreloadPictures(m_cards[0]);
-        return coSeqPlay(StageSequence(IsSingle ? OneGoesIn : TenGoIn),
+        return coSeqPlay(StageSequence(IsSingle ? OneGuestGoesIn : TenGuestsGoIn),
             GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, IsInFront(guest.Place))));
     }
 
@@ -221,25 +232,26 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[cardIndex];
         m_cutIn.Show(card, cardIndex, m_cards.Count);
         bool isStar = card.rarity == Sys.Rarity.SSR;
-        string doorPrefix = $"CutIn_0{NumberBeforeActors + (int)card.rarity}_0";
+        string doorSequencePrefix = $"CutIn_0{NumberBeforeActors + (int)card.rarity}_0";
         bool isCrab = card.chara_type == Sys.CharaType.SkillOthers;
         int numberBefore = isCrab ? NumberBeforeCrab : NumberBeforeActors;
-        string actorPrefix = $"SdChr_0{numberBefore + (int)card.rarity}_0";
+        string actorSequencePrefix = $"SdChr_0{numberBefore + (int)card.rarity}_0";
         m_isTappable = true;
-        yield return coSeqPlay(GetSequence(doorPrefix + ComingPart),
-            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorPrefix + ComingPart)]);
+        yield return coSeqPlay(GetSequence(doorSequencePrefix + ComingPartNumber),
+            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorSequencePrefix + ComingPartNumber)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
         if (cardIndex + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[cardIndex + 1]);
         var voice = isStar && !isCrab ? PlayVoice(card.chara_id) : null;
-        yield return coSeqPlay(GetSequence(doorPrefix + StayPart),
-            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorPrefix + StayPart)], isEndless: true);
+        yield return coSeqPlay(GetSequence(doorSequencePrefix + StayingPartNumber),
+            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorSequencePrefix + StayingPartNumber)],
+            isEndless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
         // A tap can't cut an actor's bow short.
         m_isTappable = false;
-        yield return coSeqPlay(GetSequence(doorPrefix + LeavePart),
-            [StageSequence(ActorGoes), DoorSequence(actorPrefix + LeavePart)]);
+        yield return coSeqPlay(GetSequence(doorSequencePrefix + LeavingPartNumber),
+            [StageSequence(ActorGoes), DoorSequence(actorSequencePrefix + LeavingPartNumber)]);
     }
 
     /// <summary>The curtain falls, and opens on the empty ship.</summary>
@@ -338,19 +350,20 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch
         {
-            (rarity: >= Sys.Rarity.SR, isPaid: true) when isSingle => RattlesLampAndJumps,
-            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFront ? RattlesLampLater : RattlesLamp,
-            (rarity: >= Sys.Rarity.SR, isPaid: false) => isInFront ? WavesTillStartledLater : WavesTillStartled,
-            (rarity: Sys.Rarity.R, isPaid: true) => isInFront ? WatchesLampLater : WatchesLamp,
-            (rarity: Sys.Rarity.R, isPaid: false) => isInFront ? WavesLater : Waves,
-            _ => isInFront ? NoticesLampLater : NoticesLamp,
+            (rarity: >= Sys.Rarity.SR, isPaid: true) when isSingle => GuestRattlesLampAndJumps,
+            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFront ? GuestRattlesLampLater : GuestRattlesLamp,
+            (rarity: >= Sys.Rarity.SR, isPaid: false) =>
+                isInFront ? GuestWavesTillStartledLater : GuestWavesTillStartled,
+            (rarity: Sys.Rarity.R, isPaid: true) => isInFront ? GuestWatchesLampLater : GuestWatchesLamp,
+            (rarity: Sys.Rarity.R, isPaid: false) => isInFront ? GuestWavesLater : GuestWaves,
+            _ => isInFront ? GuestNoticesLampLater : GuestNoticesLamp,
         };
 
     static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFront) => rarity switch
     {
-        >= Sys.Rarity.SR => isInFront ? JumpsAndRuns : JumpsAndRunsLater,
-        Sys.Rarity.R => isInFront ? BowsAndRuns : BowsAndRunsLater,
-        _ => isInFront ? Runs : RunsLater,
+        >= Sys.Rarity.SR => isInFront ? GuestJumpsAndRuns : GuestJumpsAndRunsLater,
+        Sys.Rarity.R => isInFront ? GuestBowsAndRuns : GuestBowsAndRunsLater,
+        _ => isInFront ? GuestRuns : GuestRunsLater,
     };
 
     protected override void Paused(bool isAway)

@@ -12,12 +12,16 @@ public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity 
         _ => SysPath.SdChr.Prefab.SdChr,
     };
 
+    /// <summary>Returns the nearest rarity that cards can have.</summary>
+    public static Sys.Rarity ClampRarity(int rarity) =>
+        (Sys.Rarity)Math.Clamp(rarity, (int)Sys.Rarity.N, (int)Sys.Rarity.SSR);
+
     public static ScoutResultCardClass Of(ItemEventInfoObject item) => Of(item.option_id ?? 0, item.new_flag == 1);
 
     public static ScoutResultCardClass Of(int id, bool isNew = false)
     {
         var card = SysMaster.GetCardObject(id)!;
-        return new(card.card_id, card.chara_id, (Sys.Rarity)Math.Clamp(card.rarity, 1, 4),
+        return new(card.card_id, card.chara_id, ClampRarity(card.rarity),
             (Sys.CharaType)(SysMaster.GetCharaObject(card.chara_id)?.chara_type ?? 1), card.scout_serif_id, isNew);
     }
 }

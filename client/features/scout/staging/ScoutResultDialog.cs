@@ -91,7 +91,7 @@ public sealed class ScoutResultDialog : WindowFit
         bool isUpright = height > MinUprightHeight;
         for (int i = 0; i < m_place.Length; i++)
             m_place[i].Position = Screen.IsSingle ? default : FindPosition(i, isUpright);
-        m_sun.Position = m_place[m_rarestIndex].Position;
+        m_sun.Position = m_place[m_rarestIndex].Position; // rays behind the rarest card
     }
 
     static Vector3 FindPosition(int cardIndex, bool isUpright)

@@ -84,7 +84,9 @@ public sealed class WaitingGames : Component
             case Game.Lean: m_queue.Play("Lean", startShare: 0); break;
             case Game.Gull:
                 m_queue.Play("Gull", startShare: 0);
-                for (int i = 0; i < m_guests.Count; i++) ScheduleMove(delay: 0.08f * i, i, "look", duration: 3.4f);
+                const float lookDelayPerGuest = 0.08f;
+                for (int i = 0; i < m_guests.Count; i++)
+                    ScheduleMove(delay: lookDelayPerGuest * i, guestIndex: i, "look", duration: 3.4f);
                 break;
             // A figure waves to the window, and then its neighbour does, too.
             case Game.Wave:

@@ -18,7 +18,7 @@ public sealed class Whirl : Component
         {
             if (field == value) return;
             field = value;
-            int paperCount = s_paperCounts[Math.Clamp((int)Rarity, 1, 4)];
+            int paperCount = s_paperCounts[(int)ScoutResultCardClass.ClampRarity((int)Rarity)];
             if (value == 1) m_paper?.Emit(paperCount);
         }
     }

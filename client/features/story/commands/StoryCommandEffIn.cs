@@ -94,10 +94,10 @@ sealed class StoryCommandSpeedLine(StoryScenarioData row) : StoryCommandBase(row
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        var lines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine",
+        var speedLines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine",
             stage.storyContainerEffect);
-        lines.Active = true;
-        lines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", startShare: 0);
+        speedLines.Active = true;
+        speedLines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", startShare: 0);
     }
 }
 
@@ -105,9 +105,9 @@ sealed class StoryCommandSpeedLineOff(StoryScenarioData row) : StoryCommandBase(
 {
     public override void DoCommand()
     {
-        if (m_engine.story3DMain.storyEffectSpeedLine is not { } lines) return;
-        lines.FindFirst<StoryEmoMain>()!.animator.Play("Off");
-        lines.Active = false;
+        if (m_engine.story3DMain.storyEffectSpeedLine is not { } speedLines) return;
+        speedLines.FindFirst<StoryEmoMain>()!.animator.Play("Off");
+        speedLines.Active = false;
     }
 }
 

@@ -52,9 +52,9 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
                 string act = m_dataScenario.mArg5;
                 string episode = m_dataScenario.mArg6;
-                Page.txtDai01.Active = Page.txtMaku.Active = act != "";
+                Page.txtDai01.Active = Page.txtMaku.Active = act != ""; // the words beside the act's number
                 ShowDigit(Page.subTitleNum01UISprite, act == "" ? "" : "SubNum01_" + act);
-                Page.txtDai02.Active = Page.txtWa.Active = episode != "";
+                Page.txtDai02.Active = Page.txtWa.Active = episode != ""; // beside the episode's number
                 ShowDigit(Page.subTitleNum02UISprite, episode == "" ? "" : "SubNum01_" + episode[0]);
                 ShowDigit(Page.subTitleNum03UISprite, episode.Length < 2 ? "" : "SubNum02_" + episode[1]);
                 Page.subTitleUITable.Arrange();

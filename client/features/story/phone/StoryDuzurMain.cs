@@ -127,11 +127,11 @@ public sealed class StoryDuzurMain : Component
         foreach (var item in m_photos)
         {
             float distanceFromMiddle = MathF.Abs(item.Object.Position.X + LinkItem.Position.X);
-            float sideShare = MathF.Min(distanceFromMiddle / PhotoDistance, 1);
-            float scale = 1 - sideShare * (1 - SideScale);
-            float opacity = 1 - sideShare * (1 - SideOpacity);
+            float distanceInPhotos = MathF.Min(distanceFromMiddle / PhotoDistance, 1);
+            float scale = 1 - distanceInPhotos * (1 - SideScale);
+            float opacity = 1 - distanceInPhotos * (1 - SideOpacity);
             item.Object.Scale = new(scale, scale, 1);
-            item.Fade(opacity, sideShare);
+            item.Fade(opacity, distance: distanceInPhotos);
         }
     }
 }

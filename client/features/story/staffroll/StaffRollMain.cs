@@ -82,8 +82,8 @@ public abstract partial class StaffRollMain : Component
         Data.Fill(asset.labelList);
         m_end.Active = false;
         // One of several things, drawn at random, passes by during the credits.
-        int passingIndex = Random.Shared.Next(Math.Max(1, m_passing.Length));
-        for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passingIndex;
+        int passerbyIndex = Random.Shared.Next(Math.Max(1, m_passing.Length));
+        for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passerbyIndex;
         var bgm = asset.bgmList.FirstOrDefault() ?? new();
         m_bgmManager = new(bgm);
         MusicTime = bgm.length;

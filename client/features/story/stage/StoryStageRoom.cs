@@ -74,7 +74,7 @@ public sealed class StoryStageRoom : Component
             SetX(i, MathF.Max(m_placedObjects[i].X, minX));
         }
 
-        void SetX(int i, float x) => m_placedObjects[i] = m_placedObjects[i] with { X = x };
+        void SetX(int index, float x) => m_placedObjects[index] = m_placedObjects[index] with { X = x };
 
         // A person who stands behind a prop has the same X, and moves together with the prop.
         bool StandTogether(int index, int otherIndex) =>

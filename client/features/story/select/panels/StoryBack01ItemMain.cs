@@ -5,12 +5,12 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
 {
     public void SetBackItem01(StorySelectMain.SetBack02Delegate setBack02, int troupeId)
     {
-        bool isTroupe = troupeId < AppSceneStory.ensembleId;
+        bool showsActors = troupeId < AppSceneStory.ensembleId;
         var screen = AppSceneStory.Instance!;
-        Show(troupeId, isTroupe ? screen.teamInfo.GetValueOrDefault(troupeId)?.charaList ?? [] : Choruses,
-            isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
-            isTroupe ? SysString.GetCharaFirstName : StorySelectMain.TroupeName,
-            id => isTroupe
+        Show(troupeId, showsActors ? screen.teamInfo.GetValueOrDefault(troupeId)?.charaList ?? [] : Choruses,
+            showsActors ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
+            showsActors ? SysString.GetCharaFirstName : StorySelectMain.TroupeName,
+            id => showsActors
                 ? CountNewEpisodes(id)
                 : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(CountNewEpisodes) ?? 0,
             id => Run(setBack02(troupeId, id, static () => { })));

@@ -6,9 +6,9 @@ public sealed class StoryCtrlMini01 : StoryTroupesPanel
     /// <summary>Creates the rows, one in each frame.</summary>
     public IEnumerator OnAwake(StorySelectMain.SetMini02Delegate setMini02)
     {
-        for (int group = 1; group < AppSceneStory.ensembleId; group++)
+        for (int troupeId = 1; troupeId < AppSceneStory.ensembleId; troupeId++)
         {
-            Create<StoryMini01ItemMain>("Story_Mini01_Item", $"Mini{group}").SetMiniItem01(setMini02, group);
+            Create<StoryMini01ItemMain>("Story_Mini01_Item", $"Mini{troupeId}").SetMiniItem01(setMini02, troupeId);
             yield return null;
         }
         ArrangeRows();

@@ -9,7 +9,7 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
     /// <summary>Whether the newest episodes come first.</summary>
     protected bool m_isNewestFirst;
 
-    protected bool IsTroupe => m_troupeId < AppSceneStory.ensembleId;
+    protected bool IsActor => m_troupeId < AppSceneStory.ensembleId;
 
     /// <summary>Makes an action of a change of order or filter, after which the list is filled anew.</summary>
     protected Action RefreshAfter(Action change) => () =>
@@ -20,15 +20,15 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
 
     protected void SetHeading(int readCount, int episodeCount) =>
         SetHeading(
-            IsTroupe
+            IsActor
                 ? StoryUtil.storyBackTexture(m_personOrChorusId)
                 : StoryUtil.storyEnsembleTexture(m_personOrChorusId),
-            IsTroupe ? SysString.GetCharaFullName(m_personOrChorusId) : StorySelectMain.TroupeName(m_personOrChorusId),
+            IsActor ? SysString.GetCharaFullName(m_personOrChorusId) : StorySelectMain.TroupeName(m_personOrChorusId),
             readCount, episodeCount);
 
     protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> episodesByPerson)
     {
-        var people = IsTroupe
+        var people = IsActor
             ? [m_personOrChorusId]
             : Screen.teamInfo.GetValueOrDefault(m_personOrChorusId)?.charaList ?? [];
         return [.. people.SelectMany(person => episodesByPerson.GetValueOrDefault(person) ?? [])];
