@@ -137,7 +137,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public override IEnumerator Init()
     {
         AppUICollider.BlockTouches();
-        StaticMenu.Instance?.AddBack(enum_id: 0);
+        StaticMenu.Instance?.AddBack(enum_id: 0); // the back button returns here
         foreach (var help in m_tutorialSub.Values) help.Init();
         Object.Add<MemberCardDataManager>();
         Object.Add<MemberManager>();

@@ -36,10 +36,10 @@ public sealed class MenuTitleListConfirmMain : Component
     {
         m_get.Object.Active = m_title.IsOwned && !m_title.IsReceived;
         m_wear1.Object.Active = m_wear2.Object.Active = m_title.IsReceived;
-        m_wear1.Enable(!m_title.IsFirst);
+        m_wear1.Enable(!m_title.IsFirst); // puts the title in the first place
         // The title in the first place can only move to the second one when another title takes the first.
         bool canMoveToSecond = !m_title.IsFirst || SysUser.Instance.title_id2 != null;
-        m_wear2.Enable(!m_title.IsSecond && canMoveToSecond);
+        m_wear2.Enable(!m_title.IsSecond && canMoveToSecond); // puts the title in the second place
     }
 
     void Wear(int firstTitleId, int? secondTitleId) =>

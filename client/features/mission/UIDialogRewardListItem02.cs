@@ -33,9 +33,9 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
         long? borderPoints = rankingBorderInfoObject?.FirstOrDefault(border =>
             (border.event_id, border.event_ranking_reward_id)
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
-        int? unit = SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id;
+        int? pointNameId = SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id;
         m_borderPoint.Text = borderPoints is { } points
-            ? Ev_InfoSet19.Text($"{points:#,0} {SysString.GetEventPointName(unit, points)}")
+            ? Ev_InfoSet19.Text($"{points:#,0} {SysString.GetEventPointName(pointNameId, points)}")
             : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];
         for (int i = 0; i < m_slot.Length; i++)

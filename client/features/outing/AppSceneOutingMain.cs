@@ -67,7 +67,7 @@ public sealed class AppSceneOutingMain()
         var mapAsset = Load<OutingDownloadAsset>(masterPath);
         var spotType = OutingSpotType.Common + Info.Digest.spot_id; // the types of the spots follow Common
         m_spotPieces.AddRange(mapAsset?.FindPieces(spotType) ?? []);
-        // For the way home a map may have pieces of its own; the others share the common ones.
+        // A map may have pieces of its own for the way home. All other maps share the common ones.
         m_commonPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common)
             ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.FindPieces(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_commonPieces.Concat(m_spotPieces).SelectMany(static list => list.dataList)
@@ -172,7 +172,8 @@ public sealed class AppSceneOutingMain()
     /// <summary>Gives the figure the look of the next card in the cast.</summary>
     static void AddFigure(List<SceneObject> figures, SceneObject figure, int[] cards)
     {
-        SetFigureCard(figure, cards[Math.Min(figures.Count, cards.Length - 1)]);
+        int nextCardIndex = Math.Min(figures.Count, cards.Length - 1);
+        SetFigureCard(figure, cards[nextCardIndex]);
         figures.Add(figure);
     }
 

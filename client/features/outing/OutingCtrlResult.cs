@@ -27,11 +27,11 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         // A line for each kind of help that has added to the result.
         IEnumerable<string> DescribeHelp()
         {
-            const Common fullSetHelped = Common.ResultBoost_3, eventCardsHelped = Common.ResultBoost;
+            const Common fullSetHelpedText = Common.ResultBoost_3, eventCardsHelpedText = Common.ResultBoost;
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
                 + (points.boostSetPoint ?? 0);
             if (boost > 0)
-                yield return (points.boostSetPoint > 0 ? fullSetHelped : eventCardsHelped)
+                yield return (points.boostSetPoint > 0 ? fullSetHelpedText : eventCardsHelpedText)
                     .Text($"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return Dgm_Guest.Text(Label.EscapeMarks(name ?? ""), posies);

@@ -5,5 +5,5 @@ namespace Quorel.Features.Outing;
 /// <summary>The word "Cleared", which drops onto two strings while the figures jump.</summary>
 public sealed class OutingCtrlResultClear : OutingCtrlResultWord
 {
-    public override (Part Start, Part Loop) FigureReaction => (Part.Clear, Part.ClearWaitRoop);
+    public override (Part FirstPart, Part RepeatedPart) FigureReaction => (Part.Clear, Part.ClearWaitRoop);
 }

@@ -5,5 +5,5 @@ namespace Quorel.Features.Outing;
 /// <summary>The words "Not quite", which are let down slowly while the figures sit down.</summary>
 public sealed class OutingCtrlResultFailure : OutingCtrlResultWord
 {
-    public override (Part Start, Part Loop) FigureReaction => (Part.Failure, Part.FailureWaitRoop);
+    public override (Part FirstPart, Part RepeatedPart) FigureReaction => (Part.Failure, Part.FailureWaitRoop);
 }

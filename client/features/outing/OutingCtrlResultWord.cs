@@ -10,7 +10,7 @@ public abstract class OutingCtrlResultWord : Component
     /// <summary>
     /// What the figures do when "Cleared" or "Not quite" appears, and what they repeat until the player taps.
     /// </summary>
-    public abstract (OutingMainTimeline.Part Start, OutingMainTimeline.Part Loop) FigureReaction { get; }
+    public abstract (OutingMainTimeline.Part FirstPart, OutingMainTimeline.Part RepeatedPart) FigureReaction { get; }
 
     /// <param name="spotName">The name of the spot, with the outing's difficulty if there is one.</param>
     public void SetResult(string spotName) => m_label.Text = spotName;

@@ -83,12 +83,12 @@ public sealed partial class OutingMainManager : Component
         OutingCtrlResultWord resultWord = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
         yield return resultWord.In();
         var figureReaction = resultWord.FigureReaction;
-        yield return timeline.Play(figureReaction.Start);
-        timeline.PlayRoop(figureReaction.Loop);
+        yield return timeline.Play(figureReaction.FirstPart);
+        timeline.PlayRoop(figureReaction.RepeatedPart);
         if (controls.Balloon.IsConversation)
         {
             yield return WaitForTap();
-            timeline.Stop(figureReaction.Loop);
+            timeline.Stop(figureReaction.RepeatedPart);
             Run(resultWord.Out());
             yield return timeline.Play(Part.Conversation);
             yield return controls.Balloon.StartConversation(m_scene.WayHomeFigures, controls.TapArea);

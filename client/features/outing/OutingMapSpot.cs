@@ -47,7 +47,7 @@ public sealed class OutingMapSpot : Component
         m_dark.Restart(isOpen ? "Off" : "On");
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
         m_number.Name = isOpen ? OpenSpotNumber : LockedSpotNumber;
-        m_name.Tint = isOpen ? m_awake : m_asleep;
+        m_name.Tint = isOpen ? m_awake : m_asleep; // a locked spot's name is paler
         m_unlessoned.Active = spot.IsUnlessoned;
         // After the event an outing can leave from every spot, so no spot is marked.
         m_pop.Active = spot.IsAct && !m_isEventEnd;

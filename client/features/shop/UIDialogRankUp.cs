@@ -50,7 +50,8 @@ public sealed class UIDialogRankUp : Component
         foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
         {
             LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, productId: 0);
-            AttributionManager.Instance?.TrackEvent((AttributionManager.EventType)rank, productId: 0);
+            var rankEvent = (AttributionManager.EventType)rank; // these events are numbered by their ranks
+            AttributionManager.Instance?.TrackEvent(rankEvent, productId: 0);
         }
         m_sealRank.Text = afterRank.ToString();
         m_labelRank.Text = FormatChange(beforeRank, afterRank);
@@ -164,8 +165,8 @@ public sealed class UIDialogRankUp : Component
         int troupeNumber = 1 + rank % TroupeCount;
         int[] troupeCharaIds = [.. (master.m_chara ?? []).Where(actor => actor.team_type == troupeNumber)
             .Select(static actor => actor.chara_id)];
-        int previousTurns = rank / TroupeCount; // of this troupe; another actor is absent each time
-        int absentIndex = previousTurns % Math.Max(troupeCharaIds.Length, 1);
+        int troupeAppearances = rank / TroupeCount; // before this rank; another actor is absent each time
+        int absentIndex = troupeAppearances % Math.Max(troupeCharaIds.Length, 1);
         string[] picturePaths = [.. troupeCharaIds.Where((_, i) => i != absentIndex).Take(m_friend.Length)
             .Select(charaId => SysPath.GetSdChr(FirstCardOf(charaId)))];
         SysDownload.DownloadThen(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. picturePaths], () =>

@@ -26,7 +26,7 @@ public sealed class StoryChoiceManager : Component
     /// </summary>
     public void ShowQuestion()
     {
-        const float halfButton = 31, gap = 7, plateMargin = 16;
+        const float halfButtonHeight = 31, gapAboveButton = 7, plateMargin = 16;
         var engine = StoryEngine.Current;
         var history = engine.historyManager.historyDataDictionary;
         var page = engine.storyMain;
@@ -36,8 +36,9 @@ public sealed class StoryChoiceManager : Component
         string text = lastPage.LogLine.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
         page.choiceAsked.Text = lastPage.LogLine.Name == "" ? text : $"{lastPage.LogLine.Name}: {text}";
         page.choicePlate.Height = page.choiceAsked.Height + plateMargin;
-        float highestButton = engine.choiceList.Max(static button => button.Object.Position.Y);
-        page.choiceQuestion.Position = new(0, highestButton + halfButton + gap + page.choicePlate.Height / 2, 0);
+        float highestButtonY = engine.choiceList.Max(static button => button.Object.Position.Y);
+        page.choiceQuestion.Position = new(0,
+            highestButtonY + halfButtonHeight + gapAboveButton + page.choicePlate.Height / 2, 0);
     }
 
     public sbyte IsWaitChoiceCommand()

@@ -73,7 +73,7 @@ public sealed partial class StoryHistoryManager
         public string _historySoundType = "", _historyCueSheetName = "", _historyCueName = "", _historyLabel = "",
             _historyWaitType = "";
 
-        /// <summary>The second of the sound at which it goes on after a step back.</summary>
+        /// <summary>The time in the sound, in seconds, from which the sound plays again after a step back.</summary>
         public float _historyPlaybackPosition;
         public float _historyVolume, _historyFadeInTime, _historyFadeOutTime;
     }

@@ -41,20 +41,21 @@ public sealed partial class StoryTextManager
     /// </summary>
     static (string Text, string Ruby, string Ruby2) LayRuby(string plainText)
     {
+        const int smallLettersPerLetter = 2;
         var text = new StringBuilder();
         var ruby = new StringBuilder();
         var ruby2 = new StringBuilder();
         for (int i = 0; i < plainText.Length; i++)
         {
-            if (plainText[i] == '{' && plainText.IndexOf('}', i) is var end and > 0)
+            if (plainText[i] == '{' && plainText.IndexOf('}', i) is var closingBrace and > 0)
             {
-                var parts = plainText[(i + 1)..end].Split(':', 2);
-                string reading = parts.Length > 1 ? parts[1].Replace(":", "") : "";
-                text.Append(parts[0]);
+                string[] lettersAndReading = plainText[(i + 1)..closingBrace].Split(':', 2);
+                string reading = lettersAndReading.Length > 1 ? lettersAndReading[1].Replace(":", "") : "";
+                text.Append(lettersAndReading[0]);
                 bool isForSecondLine = reading.Length is 1 or 3;
                 if (isForSecondLine)
                 {
-                    ruby.Append(WHITESPACE, 2);
+                    ruby.Append(WHITESPACE, smallLettersPerLetter);
                     setRuby02Text(ruby2, reading.Length == 1 ? $"{WHITESPACE}{reading}{WHITESPACE}" : reading);
                 }
                 else
@@ -62,7 +63,7 @@ public sealed partial class StoryTextManager
                     ruby.Append(reading);
                     setRuby02Text(ruby2, s_noReading);
                 }
-                i = end; // goes on behind the reading
+                i = closingBrace; // goes on behind the reading
             }
             else if (plainText[i] == '\n')
             {
@@ -73,7 +74,7 @@ public sealed partial class StoryTextManager
             else
             {
                 text.Append(plainText[i]);
-                ruby.Append(WHITESPACE, 2);
+                ruby.Append(WHITESPACE, smallLettersPerLetter);
                 setRuby02Text(ruby2, s_noReading);
             }
         }

@@ -209,7 +209,7 @@ public sealed partial class StoryTextManager : Component
     {
         switch (m_pageStatus)
         {
-            case PageStatus.SendChar when !StoryEngine.Current.storyUIManager.IsAsking: updateSendChar(); break;
+            case PageStatus.SendChar when !StoryEngine.Current.storyUIManager.IsAskingToSkip: updateSendChar(); break;
             case PageStatus.WaitInput when StoryEngine.Current.scenarioPlayer.isAuto:
                 m_pageStatus = PageStatus.NextCommand;
                 break;

@@ -35,7 +35,7 @@ public sealed partial class StoryUIManager : Component
     public bool isBackBtn { get; private set; }
 
     /// <summary>Whether a question lies over the story. The text isn't typed on meanwhile.</summary>
-    public bool IsAsking { get; private set; }
+    public bool IsAskingToSkip { get; private set; }
 
     static StoryEngine Engine => StoryEngine.Current;
     static StoryMain Page => Engine.storyMain;
@@ -97,12 +97,12 @@ public sealed partial class StoryUIManager : Component
     {
         autoOff(isOff: true);
         if (!chkPlayingScenario()) return;
-        IsAsking = true;
+        IsAskingToSkip = true;
         // A sample episode isn't marked as read, so the question doesn't say so.
         bool marksAsRead = AppSceneStoryMain.Instance is not { storyType: StoryType.CampSample };
         UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title01.Text(),
             (marksAsRead ? Stm_Dialog_Text01 : Stm_Dialog_Text03).Text(),
-            new(SysString.No, () => IsAsking = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
+            new(SysString.No, () => IsAskingToSkip = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
     /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>

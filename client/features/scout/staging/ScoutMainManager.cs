@@ -57,7 +57,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The number of places on the gangway that are in front.</summary>
     const int FrontPlaceCount = 5;
 
-    /// <summary>Seconds to look at the lamps on the rail.</summary>
+    /// <summary>Seconds for which the player sees the lamps on the ship's rail before the list opens.</summary>
     const float RailDuration = 0.7f;
 
     /// <summary>The time in its sequence, in seconds, at which the falling curtain hides the stage.</summary>

@@ -160,7 +160,11 @@ public sealed class StoryDuzurManager : Component
         foreach (string key in m_duzurItemList.Keys.Where(key => !savedPosts.ContainsKey(key)).ToArray()) Remove(key);
         if (position == null) return;
         View.DuzurMainOn(position, "Off", finishDel: null);
-        foreach (var info in savedPosts.Values) getItem(info with { }, isBack: true).On(finDel: null);
+        foreach (var savedPost in savedPosts.Values)
+        {
+            var copiedPost = savedPost with { };
+            getItem(copiedPost, isBack: true).On(finDel: null);
+        }
         View.Reposition();
         if (m_duzurItemList.TryGetValue(centredKey, out var photo))
             View.CenterOn(photo, isImmediate: true, finishDel: null, StorySetting.kSpringStrength);

@@ -33,8 +33,10 @@ public sealed class StoryZoreMain : WindowFit
     Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
     [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
 
-    /// <summary>The messenger itself, and its name.</summary>
+    /// <summary>The frame of the messenger, behind its messages.</summary>
     [Authored] Sprite m_base = null!;
+
+    /// <summary>The line with the messenger's name, above the messages.</summary>
     [Authored] SceneObject m_head = null!;
 
     /// <summary>How far the messenger stays from the upper and the lower edge of the screen.</summary>

@@ -98,7 +98,8 @@ public sealed class StoryChrMain : Component
         if (isSave) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
-        float frontDepth = default_z / 100;
+        const float frontDepthDivisor = 100;
+        float frontDepth = default_z / frontDepthDivisor;
         float depth = isGreyedOut ? default_z : frontDepth;
         if (isSave) Object.Position = Object.Position with { Z = depth };
     }

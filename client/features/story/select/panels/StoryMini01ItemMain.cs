@@ -5,6 +5,6 @@ public sealed class StoryMini01ItemMain : StoryChr01ItemMain
 {
     public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int troupeId) =>
         Show(troupeId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(troupeId)?.charaList ?? [],
-            StoryUtil.storyMiniTexture, SysString.GetCharaFirstName, static _ => 0,
+            StoryUtil.storyMiniTexture, SysString.GetCharaFirstName, countNew: static _ => 0,
             id => Run(setMini02(troupeId, id, static () => { })));
 }
