@@ -57,14 +57,14 @@ public sealed class MenuAlbumBtn : Component
 
     void AlbumSortOpen()
     {
-        var keys = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(
+        var sortKeyButtons = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(
             UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", AppSceneMenuAlbum.TagName);
-        keys.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
+        sortKeyButtons.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
             [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
-        UIDialogManager.Open(UIDialog.Icon.None, Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Al_Dialog_Title01.Text(), sortKeyButtons, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                SortType = s_keys[keys.LitIndex].Key;
+                SortType = s_keys[sortKeyButtons.LitIndex].Key;
                 m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
                 m_cardSet();
             })]);

@@ -16,7 +16,7 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
     {
         var row = SysUser.GetCardAlbumObject(card);
         bool isKnown = row is { get_type: > 0 };
-        m_link.Object.Active = isKnown;
+        m_link.Object.Active = isKnown; // the place of the card's icon
         m_missing.Active = !isKnown;
         m_name.Text = isKnown ? "" : SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
         TouchEvents.Of(m_pocket).Click = MenuAlbumMain.IsObtained(card)

@@ -17,8 +17,8 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     public static string PictureOf(int id, bool large)
     {
         string folder = large ? "StoryIllust01" : "StoryIllust02";
-        string name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file : $"{id:000}";
-        return $"Img/{folder}/{folder}_{name}.png";
+        string fileName = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file : $"{id:000}";
+        return $"Img/{folder}/{folder}_{fileName}.png";
     }
 
     public static bool IsOwned(int id) =>

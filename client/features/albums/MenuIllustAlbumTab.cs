@@ -20,7 +20,7 @@ public sealed class MenuIllustAlbumTab : CommonTab
     {
         for (int i = 0; i < s_tabs.Length; i++)
         {
-            int tab = i;
+            int tab = i; // i changes before the player taps
             SetActive(i, PartList(tab).Count > 0);
             SetDelegate(i, state =>
             {

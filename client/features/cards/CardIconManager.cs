@@ -89,9 +89,9 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <summary>Moves the list to this card.</summary>
     public void ScrollToCard(UCardObject card)
     {
-        int index = m_u_card.FindIndex(shownCard => shownCard.card_no == card.card_no);
-        if (index < 0) return;
-        m_currentCamera.OnSetPos(index);
+        int cardIndex = m_u_card.FindIndex(shownCard => shownCard.card_no == card.card_no);
+        if (cardIndex < 0) return;
+        m_currentCamera.OnSetPos(cardIndex);
         Refill(m_u_card.Count, refreshPos: true);
         m_currentCamera.OnSetPos(pageNum: 0);
     }

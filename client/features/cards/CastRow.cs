@@ -19,7 +19,7 @@ public static class CastRow
     {
         for (int i = 0; i < places.Count; i++)
         {
-            int place = i;
+            int place = i; // i changes before the player taps
             AppClickSoundEventClick.Get(places[i].Object).Click += _ => onTap(place);
             LongTapHelper.Get(places[i].Object).OnLongTap = () =>
             {

@@ -25,10 +25,11 @@ public sealed class SavedSort(string sortKey, string orderKey,
     {
         get
         {
-            int count = SysMaster.Instance.m_chara?.Length ?? 0;
-            bool hasNewCharacters = AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count;
+            int characterCount = SysMaster.Instance.m_chara?.Length ?? 0;
+            bool hasNewCharacters =
+                AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, characterCount) != characterCount;
             if (hasNewCharacters) AppGlobalManager.DeleteObject(filterKey);
-            AppGlobalManager.SetInt(Key_Charactor_Count + filterKey, count);
+            AppGlobalManager.SetInt(Key_Charactor_Count + filterKey, characterCount);
             return AppGlobalManager.GetObject(filterKey, defaultValue: null) as FilterData ?? new();
         }
         set => AppGlobalManager.SetObject(filterKey, value);

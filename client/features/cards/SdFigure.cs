@@ -46,14 +46,14 @@ sealed class SdPerson : SdFigure
     bool m_isWait;
 
     /// <summary>Hands out lists of acts in turn, and begins again after the last one.</summary>
-    sealed class Sequence(List<ActList> lists)
+    sealed class Sequence(List<ActList> actLists)
     {
         int m_nextIndex;
 
         public Act[] Next()
         {
-            if (lists.Count == 0) return [];
-            var nextList = lists[m_nextIndex % lists.Count];
+            if (actLists.Count == 0) return [];
+            var nextList = actLists[m_nextIndex % actLists.Count];
             m_nextIndex++;
             return nextList.actList;
         }

@@ -90,8 +90,8 @@ public sealed class UIDialogCardDetailZoom : Component
     void Move(string state, Action onEnd)
     {
         m_currentState = CurrentState.Move;
-        var helper = AnimatorHelper.Get(m_animeMain);
-        helper.Stop();
-        helper.Play(state, _ => onEnd());
+        var zoomAnimation = AnimatorHelper.Get(m_animeMain);
+        zoomAnimation.Stop();
+        zoomAnimation.Play(state, _ => onEnd());
     }
 }

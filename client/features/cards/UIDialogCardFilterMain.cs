@@ -53,7 +53,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             {
                 // The button for all troupes also clears the choice of actors.
                 if (button.IsAll)
-                    foreach (var (_, _, row) in ActorRows) row.LightButtonsWhere(static _ => false);
+                    foreach (var (_, _, row) in ActorRows) ClearChoice(row);
                 m_narrowedTeam = null;
                 setActive_childs(toTop: false);
             });
@@ -90,7 +90,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 row.Button[i].Value = i == 0 ? 0 : choices[i - 1].Value;
             }
             row.SetAllFlag(0);
-            row.LightButtonsWhere(static _ => false);
+            ClearChoice(row);
             return row;
         }
     }
@@ -106,6 +106,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         TroupeRow.LightButtonsWhere(value => value == (int?)m_narrowedTeam);
         setActive_childs(toTop: false);
     }
+
+    static void ClearChoice(CommonFilterButtons row) => row.LightButtonsWhere(static _ => false);
 
     static string NameOfTeam(TeamType team) => NameOf(FilterType.Spring + (team - TeamType.Spring));
 
@@ -131,7 +133,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         foreach (var (team, _, row) in ActorRows)
         {
             bool isShown = TroupeRow.IsAllLit || litTeams.Contains((int)team);
-            if (!isShown) row.LightButtonsWhere(static _ => false);
+            if (!isShown) ClearChoice(row);
             row.Object.Get<UIScrollViewItem>()!.Hide = !isShown;
             row.SetActive(isShown);
         }

@@ -69,14 +69,16 @@ public static class DeckEstimate
 
         double GetStarFactor(int cardId, int level, bool suitsEverywhere)
         {
+            const double factorWithoutEffect = 1;
             int? skillId = SysMaster.GetCardObject(cardId)?.skill_star_id;
             if (skills.Star.skillStarDataList.Find(starSkill => starSkill.mSkillStartID == skillId) is not { } skill)
-                return 1;
-            if (!suitsEverywhere && !SuitsAttribute(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
+                return factorWithoutEffect;
+            if (!suitsEverywhere && !SuitsAttribute(skill.mComedy, skill.mAction, skill.mSerious))
+                return factorWithoutEffect;
             var effect = skills.Star.skillStarEffectDataList.Find(levelEffect =>
                 levelEffect.mEffectTypeId == skill.mEffectType && levelEffect.mSkillLevel == level);
             bool raisesPoints = effect?.mTargetType?.Split(',').Contains(PointsTarget) == true;
-            return raisesPoints ? effect!.mEffectValue : 1;
+            return raisesPoints ? effect!.mEffectValue : factorWithoutEffect;
         }
 
         (double Rate, double Factor) FindAdlib(int cardId, int level)

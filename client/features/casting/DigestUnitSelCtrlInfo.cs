@@ -60,9 +60,9 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     static string Level(DigestData.BasicInfo basicInfo)
     {
         const string green = "[1D7353]", red = "[B52B3D]";
-        string level = $"{SysString.Level} {basicInfo.level}";
-        if (basicInfo.level < basicInfo.maxLevel) return level;
+        string levelText = $"{SysString.Level} {basicInfo.level}";
+        if (basicInfo.level < basicInfo.maxLevel) return levelText;
         bool hasMoreLevels = basicInfo.level < basicInfo.maxLevel + basicInfo.addPerformanceLevel;
-        return $"{(hasMoreLevels ? green : red)}{level}[-]";
+        return $"{(hasMoreLevels ? green : red)}{levelText}[-]";
     }
 }

@@ -95,12 +95,12 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         var guest = Screen.Guests.CurrentGuestInfo!;
         bool isDuel = Data.BasicInfo.IsEventEtude;
         m_name.Text = Label.EscapeMarks(deck.deckInfo.deck_name ?? "");
-        var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
+        var leadCard = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = isDuel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
-        string leadSkill = lead == null
+        string leadSkill = leadCard == null
             ? ""
-            : UIDialogGuestItem.GetSkillText(lead.card_id,
-                isDuel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, isDuel);
+            : UIDialogGuestItem.GetSkillText(leadCard.card_id,
+                isDuel ? SysUser.GetAdlibSkillLevel(leadCard.specialtraining) : leadCard.star_level, isDuel);
         m_lead.Show(leadSkill, isDuel
             ? FormatAdlib(adlibs?.adlibRateLead, adlibs?.addPointLead)
             : FormatBonus(deck.Estimate.LeadFactor));
@@ -123,8 +123,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         {
             bool canSucceed = chance > 0;
             if (!canSucceed) return "–";
-            long points = pointsByBoost![Data.PlayInfo.SelectedBoostNo];
-            return $"{chance:0.#}%: +{SysString.CreateSeparatedString(points)}";
+            long estimatedPoints = pointsByBoost![Data.PlayInfo.SelectedBoostNo];
+            return $"{chance:0.#}%: +{SysString.CreateSeparatedString(estimatedPoints)}";
         }
     }
 

@@ -38,12 +38,12 @@ public static partial class DigestUnitSelUtil
     /// <summary>Sets the title bar. Some texts name what is won: the event's points, or claps in a duel.</summary>
     static void ShowTitles(DigestData.Info data, Words[] texts)
     {
-        string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
+        string pointsName = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
         string?[] lines = [.. texts.Select(text => text.Text(GetPointsName(text)))];
         StaticMenu.Instance?.SetTitleBarText(lines[0]!, lines[1],
             lines.ElementAtOrDefault(2), lines.ElementAtOrDefault(3));
 
         string? GetPointsName(Words text) =>
-            data.BasicInfo.IsEventEtude && text == Dg_Title06_FlowText01 ? SysString.OhineriPt : points;
+            data.BasicInfo.IsEventEtude && text == Dg_Title06_FlowText01 ? SysString.OhineriPt : pointsName;
     }
 }

@@ -49,7 +49,7 @@ public static partial class DigestUnitSelUtil
         info.Digest.type = show.performance_type;
         info.Digest.teamType = show.team_type;
         info.Digest.need = ownShow.need_satisfy_point;
-        info.Digest.gave = ownShow.performed_satisfy_point;
+        info.Digest.gave = ownShow.performed_satisfy_point; // the points of earlier tries
         return TrySetClosingTime(info, ownShow.performance_limited_date, show.add_performance_level);
     }
 
@@ -87,7 +87,7 @@ public static partial class DigestUnitSelUtil
         info.Digest.teamType = outing.team_type;
         info.Digest.spot_id = spot_id;
         info.Digest.need = ownOuting.need_satisfy_point;
-        info.Digest.gave = ownOuting.outed_satisfy_point;
+        info.Digest.gave = ownOuting.outed_satisfy_point; // the points of earlier tries
         if (!string.IsNullOrWhiteSpace(eventRow.ed_date))
             info.EventInfo.eventEndDate = SysRequest.StringToDate(eventRow.ed_date);
         return TrySetClosingTime(info, ownOuting.outing_limited_date, outing.add_outing_level);

@@ -17,10 +17,10 @@ public sealed class DigestChr : Component
     {
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
         var (clothColours, edgeColours) = (m_pale, m_deep);
-        int otherTroupes = clothColours.Length - 1;
-        int troupeIndex = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
-            ? team - 1
-            : otherTroupes;
+        int team = chara?.team_type ?? 0;
+        bool isOfSeason = team is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
+        int indexForOtherTroupes = clothColours.Length - 1;
+        int troupeIndex = isOfSeason ? team - (int)Sys.TeamType.Spring : indexForOtherTroupes;
         m_cloth.Tint = clothColours[troupeIndex];
         m_edge.Tint = edgeColours[troupeIndex];
         SetTexture(card_id);

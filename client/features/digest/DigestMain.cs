@@ -122,9 +122,8 @@ public sealed class DigestMain : TappedShow
         var sealProp = m_rowA.FindFirst<Picture>("Catch")!;
         sealProp.Texture = propPicture;
         // A picture with empty rows at its lower edge must lie lower, or the prop would float above the seal's nose.
-        float propLiftShare = propPicture == null
-            ? 0
-            : PropTouchShare - (float)propPicture.EmptyRows / propPicture.Height;
+        float emptyShare = propPicture == null ? 0 : (float)propPicture.EmptyRows / propPicture.Height;
+        float propLiftShare = propPicture == null ? 0 : PropTouchShare - emptyShare;
         foreach (var picture in (Picture[])[sealProp, m_guestThing])
             picture.Object.Position += new Vector3(0, propLiftShare * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";

@@ -111,11 +111,11 @@ public sealed partial class DigestMainManager
     {
         m_view.ScoreBoard.MakeRoomForPaper();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        var paper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
-        paper.Init(Result, Info, m_scene.Guest, Tag);
+        var resultPaper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
+        resultPaper.Init(Result, Info, m_scene.Guest, Tag);
         Run(m_view.LiftCast(Result.IsCleared));
-        yield return m_view.RunUntilTap(paper.ResultDialogIn());
-        paper.OnSkip();
+        yield return m_view.RunUntilTap(resultPaper.ResultDialogIn());
+        resultPaper.OnSkip();
     }
 
     IEnumerator ResultCamp()
@@ -148,10 +148,10 @@ public sealed partial class DigestMainManager
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, outFinishDel: null, App.UI.Front, Tag);
             string unit = " " + SysString.GetEventPointName(eventInfo.event_point_name_id, reward.min_event_point);
             bool isCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
-            var text = isCard ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06;
-            if (isEncore) text = Notice.Di_Result_Revival_Text01;
+            var rewardText = isCard ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06;
+            if (isEncore) rewardText = Notice.Di_Result_Revival_Text01;
             dialog.In(isCard && !isEncore ? eventInfo.eventId : null,
-                text.Text($"{reward.min_event_point:#,0}", unit), reward);
+                rewardText.Text($"{reward.min_event_point:#,0}", unit), reward);
             yield return dialog;
             dialog.Object.Discard();
         }

@@ -33,7 +33,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     /// <summary>The sequences in which all figures act together, beside the last two parts.</summary>
     static readonly string[] s_groupSequences = ["05_01_Sd", "06_01_Sd"];
 
-    readonly List<ReelSequence> m_parts = [], m_figureSequences = [];
+    readonly List<ReelSequence> m_partSequences = [], m_figureSequences = [];
     AppSceneDigestMain m_scene = null!;
     DigestMain m_view = null!;
     Routine? m_sounds;
@@ -60,7 +60,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         foreach (string path in GetSequencePaths(scene.CardIds))
         {
             // The first paths are those of the parts' sequences, the others those of the figures' sequences.
-            var sequences = m_parts.Count < PartCount ? m_parts : m_figureSequences;
+            var sequences = m_partSequences.Count < PartCount ? m_partSequences : m_figureSequences;
             sequences.Add(
                 AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
             yield return null;
@@ -81,15 +81,15 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         if (m_view.SkipFlag)
         {
             staging.Stop();
-            foreach (var sequence in m_parts.Concat(m_figureSequences)) sequence.Stop();
+            foreach (var sequence in m_partSequences.Concat(m_figureSequences)) sequence.Stop();
             m_view.CatchProp();
             // Skipping leaves the last picture as the whole show would have left it.
-            foreach (var lastSequence in (ReelSequence[])[m_figureSequences[^1], m_parts[^1]])
+            foreach (var lastSequence in (ReelSequence[])[m_figureSequences[^1], m_partSequences[^1]])
             {
                 lastSequence.Speed = ReelSequence.SkipSpeed;
                 lastSequence.Play(frame: lastSequence.Length);
             }
-            while (!m_parts[^1].IsFinished) yield return null;
+            while (!m_partSequences[^1].IsFinished) yield return null;
         }
         m_sounds?.Stop();
         m_scene.Data.StopSounds();
@@ -127,7 +127,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     /// <summary>Plays a part, and beside it sequences of the small figures, which may last a moment longer.</summary>
     IEnumerator PlayPart(Part part, params FigureSequence[] figureSequences)
     {
-        var mainSequence = m_parts[(int)part];
+        var mainSequence = m_partSequences[(int)part];
         mainSequence.Play();
         foreach (var figureSequence in figureSequences) m_figureSequences[(int)figureSequence].Play();
         while (!mainSequence.IsFinished) yield return null;
@@ -137,7 +137,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     protected override void Paused(bool isAway)
     {
         m_isGameInBackground = isAway;
-        foreach (var sequence in m_parts.Concat(m_figureSequences))
+        foreach (var sequence in m_partSequences.Concat(m_figureSequences))
             if (isAway) sequence.Pause();
             else sequence.Resume();
         m_scene.Data.SetSoundsPaused(isAway);

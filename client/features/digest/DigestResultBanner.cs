@@ -16,7 +16,7 @@ public abstract class DigestResultBanner : Component
     public void Hide() => m_banner.Restart("Off");
 
     /// <summary>Animates the cast's reaction, which begins when the banner is down.</summary>
-    protected virtual IEnumerator React(DigestMain view) => view.PlayCompanyMove(Reaction.Move, Reaction.Face);
+    protected virtual IEnumerator PlayReaction(DigestMain view) => view.PlayCompanyMove(Reaction.Move, Reaction.Face);
 
     /// <param name="lead">The character number of the lead, who speaks.</param>
     public IEnumerator In(DigestMain view, int lead)
@@ -24,7 +24,7 @@ public abstract class DigestResultBanner : Component
         m_banner.Restart("In");
         yield return Wait.Seconds(FallDuration);
         AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), Reaction.Sound);
-        Run(React(view));
+        Run(PlayReaction(view));
         float restOfAnimation = m_banner.Length - FallDuration;
         yield return Wait.Seconds(restOfAnimation);
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(lead).cueSheetName)?.playVoice(Reaction.Voice);

@@ -11,14 +11,14 @@ public sealed class DigestResultClearMain : DigestResultBanner
 
     public const string Settled = "Settled", SettledHigh = "SettledHigh";
 
-    bool m_isSettled, m_isSettledUpright;
+    bool m_hasMovedAside, m_wasWindowUpright;
 
     /// <summary>Moves the banner out of the way of the cast, which now stands on the paper with the results.</summary>
     public void MoveAside()
     {
-        m_isSettled = true;
-        m_isSettledUpright = WindowFit.IsUpright;
-        m_banner.Restart(m_isSettledUpright ? SettledHigh : Settled);
+        m_hasMovedAside = true;
+        m_wasWindowUpright = WindowFit.IsUpright;
+        m_banner.Restart(m_wasWindowUpright ? SettledHigh : Settled);
     }
 
     /// <summary>
@@ -26,6 +26,6 @@ public sealed class DigestResultClearMain : DigestResultBanner
     /// </summary>
     protected override void Tick(float step)
     {
-        if (m_isSettled && m_isSettledUpright != WindowFit.IsUpright) MoveAside();
+        if (m_hasMovedAside && m_wasWindowUpright != WindowFit.IsUpright) MoveAside();
     }
 }

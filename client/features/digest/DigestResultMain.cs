@@ -13,7 +13,7 @@ public sealed class DigestResultMain : Component
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_percent = null!, m_performance = null!, m_rest = null!;
     /// <summary>How full the gauge is at most while the count runs.</summary>
-    const float MaxRunningShare = 0.99f;
+    const float MaxShareWhileCounting = 0.99f;
 
     ShowResult m_showResult = null!;
 
@@ -48,9 +48,10 @@ public sealed class DigestResultMain : Component
             // At first all flaps rattle, then they stop one after another. Only Finish stops the last one.
             float stoppingProgress = (time - RattleDuration) / (CountDuration - RattleDuration);
             const float almostAllFlaps = FlapCount - 0.01f;
-            m_score.Stopped = Math.Clamp(stoppingProgress * FlapCount, 0, almostAllFlaps);
-            float share = float.Lerp(shareBefore, shareAfter, time / CountDuration);
-            ShowGauge(Math.Min(share, MaxRunningShare));
+            float stoppedFlaps = Math.Clamp(stoppingProgress * FlapCount, 0, almostAllFlaps);
+            m_score.Stopped = stoppedFlaps;
+            float clearedShare = float.Lerp(shareBefore, shareAfter, time / CountDuration);
+            ShowGauge(Math.Min(clearedShare, MaxShareWhileCounting));
             yield return null;
         }
     }
@@ -60,17 +61,17 @@ public sealed class DigestResultMain : Component
     /// </summary>
     public void Finish()
     {
-        m_score.Stopped = FlapCount;
+        m_score.Stopped = FlapCount; // the last flap stops
         ShowGauge(m_showResult.Gauge.After);
         bool isClosed = m_showResult.ClosingTime <= AppUser.Date;
         long missingPoints = m_showResult.NeededPoints - m_showResult.PointsBefore - m_showResult.Score;
         if (!m_showResult.IsCleared && !isClosed) m_rest.Text = Dgm_Rest.Text($"{missingPoints:#,0}");
     }
 
-    void ShowGauge(float share)
+    void ShowGauge(float clearedShare)
     {
-        m_gauge.Filled = share;
+        m_gauge.Filled = clearedShare;
         const float roundingError = 0.001f;
-        m_percent.Text = $"{(int)(share * 100 + roundingError)}%";
+        m_percent.Text = $"{(int)(clearedShare * 100 + roundingError)}%";
     }
 }

@@ -60,7 +60,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     }
 
     readonly Dictionary<ReelSequence, float> m_speeds = [];
-    readonly List<SequenceControl> m_playing = [];
+    readonly List<SequenceControl> m_playingSteps = [];
     SceneObject m_sequenceRoot = null!;
     EtudeMainAll m_stage = null!;
 
@@ -84,13 +84,14 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// </summary>
     static string GetScenePath(AppSceneEtudeMain scene, string leadName, ResultType ending)
     {
-        string kind = scene.Info.BasicInfo.attrType switch
+        string attributeName = scene.Info.BasicInfo.attrType switch
         {
             Sys.AttrType.Action => "Ac",
             Sys.AttrType.Serious => "Sr",
             _ => "Co"
         };
-        return $"{Folder}{kind}/Battle_{leadName}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
+        string emotionNumber = $"{scene.Emotion.etude_emotion_id:00}";
+        return $"{Folder}{attributeName}/Battle_{leadName}_Etude_{attributeName}{emotionNumber}_{(int)ending}";
     }
 
     /// <summary>Makes all steps of the duel, one in each frame, so that no frame takes long.</summary>
@@ -219,11 +220,11 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         bool continuesLastStep = step == m_sequence040EnmReact || step == m_sequence031MyWait;
         if (!continuesLastStep)
         {
-            var lastSequences = m_playing.SelectMany(static played => played.Sequences);
+            var lastSequences = m_playingSteps.SelectMany(static played => played.Sequences);
             foreach (var sequence in lastSequences.Except(step.Sequences)) sequence.Stop();
-            m_playing.Clear();
+            m_playingSteps.Clear();
         }
-        m_playing.Add(step);
+        m_playingSteps.Add(step);
         step.m_startAction?.Invoke();
         foreach (var sequence in step.Sequences)
         {
@@ -243,7 +244,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>Pauses the sequences while the game is in the background, and resumes them afterwards.</summary>
     public void SetPaused(bool isAway)
     {
-        foreach (var sequence in m_playing.SelectMany(static step => step.Sequences))
+        foreach (var sequence in m_playingSteps.SelectMany(static step => step.Sequences))
             if (isAway) sequence.Pause();
             else sequence.Resume();
     }
@@ -266,19 +267,19 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// </summary>
     IEnumerable<ReelSequence> MakeForFollowers(string name, int[] troupePlaces)
     {
-        var secondFigure = MakeSequence(name);
-        return [secondFigure, .. CopyForRestOfTroupe(secondFigure, troupePlaces)];
+        var secondFigureSequence = MakeSequence(name);
+        return [secondFigureSequence, .. CopyForRestOfTroupe(secondFigureSequence, troupePlaces)];
     }
 
     /// <summary>Copies the sequence of a troupe's second figure for the third and all after it.</summary>
-    IEnumerable<ReelSequence> CopyForRestOfTroupe(ReelSequence secondFigure, int[] troupePlaces) =>
-        troupePlaces[2..].Select(place => CopySequence(secondFigure, troupePlaces[1], place));
+    IEnumerable<ReelSequence> CopyForRestOfTroupe(ReelSequence secondFigureSequence, int[] troupePlaces) =>
+        troupePlaces[2..].Select(place => CopySequence(secondFigureSequence, troupePlaces[1], place));
 
     /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
     IEnumerable<ReelSequence> MakeForRivals(string name)
     {
-        var lead = MakeSequence(name);
-        return [lead, .. RivalPlaces[1..].Select(place => CopySequence(lead, RivalPlaces[0], place))];
+        var leadSequence = MakeSequence(name);
+        return [leadSequence, .. RivalPlaces[1..].Select(place => CopySequence(leadSequence, RivalPlaces[0], place))];
     }
 
     ReelSequence CopySequence(ReelSequence sequence, int sourcePlace, int targetPlace)

@@ -99,22 +99,23 @@ public static class ExchangeDialogManager
         };
         yield return SysDownload.DownloadGained([gainedReward], AppSceneExchange.TagName);
         ExchangeMain.Instance.RefreshList();
-        var text = (Sys.ItemType)reward.type switch
+        var resultWords = (Sys.ItemType)reward.type switch
         {
             _ when wentToPresents => Ec_Dialog_Text03,
             Sys.ItemType.VotePoint => Ec_Dialog_Text06,
             Sys.ItemType.VoiceSet => Ec_Dialog_Text07,
             _ => Ec_Dialog_Text02,
         };
-        string body = text.Text(SysString.GetReward(gainedReward.type, gainedReward.num, gainedReward.option_id));
+        string resultText = resultWords.Text(
+            SysString.GetReward(gainedReward.type, gainedReward.num, gainedReward.option_id));
         if ((Sys.ItemType)reward.type != Sys.ItemType.VoiceSet)
-            UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
+            UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), resultText, AppSceneExchange.TagName);
         // When the reward is voices, a second button leads to the screen where they can be heard.
         else
         {
             // Without a character, that screen first asks the player whose voices it shall show.
             const int noCharacter = -1;
-            UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close),
+            UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), resultText, new(SysString.Close),
                 new(Ec_ToVoice.Text(),
                     static () => ExchangeMain.Instance.Leave(ScreenType.Menu_Voice_Chara, ("chara_id", noCharacter))),
                 AppSceneExchange.TagName);

@@ -57,7 +57,7 @@ public sealed class FriendDialogInfo : Component
     {
         for (int i = 0; i < m_tab.Length; i++)
         {
-            int page = i;
+            int page = i; // i changes before the player taps
             m_tab[i].SetDelegate(_ => ShowPage(page));
         }
         ShowPage(page: 0);

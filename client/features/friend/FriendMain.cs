@@ -86,9 +86,9 @@ public sealed class FriendMain : ScreenPage
 
     void FillList(bool fromTop)
     {
-        int oldCount = m_shownFriends.Count;
+        int oldFriendCount = m_shownFriends.Count;
         m_shownFriends = FriendDialogSort.Sort(Item.GetFriendData);
-        int[] indices = [.. Enumerable.Range(0, m_shownFriends.Count)];
+        int[] friendIndices = [.. Enumerable.Range(0, m_shownFriends.Count)];
         // Titles and faces of players who are new in the list have to be downloaded first.
         var pictures = m_shownFriends.SelectMany(FindPictures).Where(static path => path != "").Distinct();
         SysDownload.DownloadThen(this, FriendData.TagName, pictures, onLoaded: ShowRows, onMissing: ShowRows);
@@ -117,10 +117,10 @@ public sealed class FriendMain : ScreenPage
 
         void ShowRows()
         {
-            if (indices.Length != m_shownFriends.Count) return;
-            if (fromTop) m_list.Fill(FriendScrollItem.Path, indices, FriendData.TagName);
-            else if (oldCount == indices.Length) m_list.OnRefresh();
-            else m_list.OnChange(indices);
+            if (friendIndices.Length != m_shownFriends.Count) return;
+            if (fromTop) m_list.Fill(FriendScrollItem.Path, friendIndices, FriendData.TagName);
+            else if (oldFriendCount == friendIndices.Length) m_list.OnRefresh();
+            else m_list.OnChange(friendIndices);
         }
     }
 }

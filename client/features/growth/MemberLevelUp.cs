@@ -126,7 +126,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     }
 
     /// <summary>Greys out the cards that can't be used up, and those that would be wasted now.</summary>
-    static void GreyOutUseless(UsefulCards useful)
+    static void GreyOutUseless(UsefulCards usefulCards)
     {
         var chosenCardNumbers = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), enable: false);
@@ -134,8 +134,8 @@ public sealed class MemberLevelUp : MemberSortBtn
             [.. CardData.memberCardDataList.Where(IsUseless).Select(static card => card.uCardObj)], enable: true);
 
         bool IsUseless(MemberCardData card) => !chosenCardNumbers.Contains(card.CardNo)
-            && (useful == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
-                || useful == UsefulCards.ForSkill && card.Rarity == Sys.Rarity.N);
+            && (usefulCards == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
+                || usefulCards == UsefulCards.ForSkill && card.Rarity == Sys.Rarity.N);
     }
 
     /// <summary>

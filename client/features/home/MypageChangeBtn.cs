@@ -19,18 +19,18 @@ public sealed class MypageChangeBtn : Component
     /// <summary>Moves on to the next place with a card, which is remembered until the game ends.</summary>
     public void setGloabalValue()
     {
-        int slot = NextSlot();
-        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, slot);
-        AppSceneMypage.Instance!.selectCharaNumber = slot;
+        int favouriteSlot = NextSlot();
+        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, favouriteSlot);
+        AppSceneMypage.Instance!.selectCharaNumber = favouriteSlot;
     }
 
     public static int NextSlot()
     {
-        int slot = selectCharaNumberOverCheck(AppSceneMypage.Instance!.selectCharaNumber);
+        int favouriteSlot = selectCharaNumberOverCheck(AppSceneMypage.Instance!.selectCharaNumber);
         // Skips the places of the line-up that have no card.
-        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++)
-            slot = selectCharaNumberOverCheck(slot);
-        return slot;
+        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(favouriteSlot); i++)
+            favouriteSlot = selectCharaNumberOverCheck(favouriteSlot);
+        return favouriteSlot;
     }
 
     public static int selectCharaNumberOverCheck(int slot) => slot >= LastSlot ? 0 : slot + 1;

@@ -70,10 +70,11 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         var screen = AppSceneMypage.Instance!;
         string title = screen.BlogAsset?.Title ?? "";
-        string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie
+        string conditionText = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie
             ? Mp_Dialog_Text10.Text(title)
             : Mp_Dialog_Text09.Text([title, .. screen.readBlogMainStoryActEpisodeId.Split('_')]);
-        UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())], Tag);
+        UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), conditionText, Bar.L_Po,
+            [new(Common.Btn_Ok.Text())], Tag);
     }
 
     /// <summary>Opens the web page with the news, whose dialog is made only once.</summary>

@@ -31,10 +31,10 @@ public sealed partial class MypageMain : AutoHierarchy
     public void Initialize()
     {
         _mypageAnnounce = SysUser.Instance.u_mypage_announce;
-        int slot = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
+        int favouriteSlot = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
         // The remembered place may be empty, because another account may have had more favourites. The first place
         // always has a card.
-        Screen.selectCharaNumber = Screen.CardIdAt(slot) == 0 ? 0 : slot;
+        Screen.selectCharaNumber = Screen.CardIdAt(favouriteSlot) == 0 ? 0 : favouriteSlot;
         m_mypageCharacter.Initialize(Screen.selectCharaNumber, () =>
         {
             m_mypageBalloon.TapChangeMessage(Screen.selectCharaNumber);
@@ -154,7 +154,7 @@ public sealed partial class MypageMain : AutoHierarchy
         AppUICollider.ReleaseTouches();
         if (AppSceneMypage.Instance == null) yield break;
         MypageCharacter.PreloadNext();
-        AppSceneMember.VerifyAhead();
+        AppSceneMember.VerifyCardPicturesAhead();
         WelcomePlayer();
 
         static bool IsCurtainClosed() => !AppSceneManager.IsIdle && AppFade.IsDone;
@@ -162,10 +162,11 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void WelcomePlayer()
     {
-        int step = SysRequestTutorial.GetMainTutorialID();
-        if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) ExplainHelp();
-        else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
-            Tutorial.InNavi(step, ExplainHomePage, ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
+        int tutorialStep = SysRequestTutorial.GetMainTutorialID();
+        if (!SysUser.TutorialClear && tutorialStep == (int)TutorialMainDef.ID.Mypage_Navi_Help) ExplainHelp();
+        else if (!SysUser.TutorialClear && tutorialStep == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
+            Tutorial.InNavi(tutorialStep, ExplainHomePage,
+                ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
         else if (Screen.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
             help.In(TellNews, sendRequest: true);
         else TellNews();

@@ -54,12 +54,13 @@ public sealed class MypageSubBanner : MypageBannerBase
     {
         if (banner.transition_type == (int)TransitionType.NextScene) return false;
         if (TypeOf(banner) != "eventRevival") return true;
-        if (!int.TryParse(ParamOf(banner), out int id)) return false;
+        if (!int.TryParse(ParamOf(banner), out int eventOrRevivalId)) return false;
         int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
         if (ScreenIdOf(banner) == RevivalScreen)
             return chosenEventId == 0 && m_revivalEventOpen
-                && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == id);
-        return chosenEventId == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } endDate }
+                && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == eventOrRevivalId);
+        return chosenEventId == eventOrRevivalId
+            && SysMaster.GetEventObjectPassEventId(eventOrRevivalId) is { ed_date: { } endDate }
             && SysRequest.StringToDate(endDate) >= AppUser.Date;
     }
 

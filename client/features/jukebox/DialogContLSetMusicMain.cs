@@ -18,7 +18,7 @@ public sealed class DialogContLSetMusicMain : Component
         FavoriteList = AppBgmManager.Favourites;
         for (int i = 0; i < m_slot.Length; i++)
         {
-            int slot = i;
+            int slot = i; // i changes before the player taps
             AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ =>
                 MenuJukeboxDialogManager.InDialogMusicListScroll(FavoriteList, song =>
                 {

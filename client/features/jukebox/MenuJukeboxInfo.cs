@@ -75,14 +75,14 @@ public sealed class MenuJukeboxInfo : Component
             m_record.Position = m_record.Position with { X = m_jacket.Object.Position.X + m_recordOffset };
         }
         if (isPlaying) m_record.RotationDegrees -= new Vector3(0, 0, TurnSpeed * step);
-        var time = m_player.Time;
-        if ((long)time.TotalSeconds == m_shownSecond) return;
-        m_shownSecond = (long)time.TotalSeconds;
+        var playedTime = m_player.Time;
+        if ((long)playedTime.TotalSeconds == m_shownSecond) return;
+        m_shownSecond = (long)playedTime.TotalSeconds;
         var length = MenuJukeboxDataManager.LengthOf(m_player.SongId);
         m_time.Text = m_player.SongId == 0
             ? ""
-            : $"{MenuJukeboxDataManager.FormatTime(time)} / {MenuJukeboxDataManager.FormatTime(length)}";
-        float playedShare = length > TimeSpan.Zero ? (float)(time / length) : 0;
+            : $"{MenuJukeboxDataManager.FormatTime(playedTime)} / {MenuJukeboxDataManager.FormatTime(length)}";
+        float playedShare = length > TimeSpan.Zero ? (float)(playedTime / length) : 0;
         ProgressBar.Filled = playedShare;
     }
 }

@@ -109,8 +109,8 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int songId)
     {
-        var main = MenuJukeboxMain.Instance;
-        bool isPlaying = main.Player.SongId == songId;
+        var jukebox = MenuJukeboxMain.Instance;
+        bool isPlaying = jukebox.Player.SongId == songId;
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(songId);
         m_name.Text = MenuJukeboxDataManager.NameOf(songId);
         m_length.Text = MenuJukeboxDataManager.FormatTime(MenuJukeboxDataManager.LengthOf(songId));
@@ -123,8 +123,8 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         m_heart.Active = favouriteIndex >= 0;
         m_mark.Text = $"{favouriteIndex + 1}";
         m_new.Active = MenuJukeboxDataManager.NewMusicIdList.Contains(songId);
-        m_audio.Name = isPlaying && !main.Player.IsPaused ? SpriteNames.PlayingButton : SpriteNames.SilentButton;
-        m_play.SetDelegate(_ => main.TogglePlay(songId));
+        m_audio.Name = isPlaying && !jukebox.Player.IsPaused ? SpriteNames.PlayingButton : SpriteNames.SilentButton;
+        m_play.SetDelegate(_ => jukebox.TogglePlay(songId));
         TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(songId);
     }
 }

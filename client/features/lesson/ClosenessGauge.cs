@@ -16,12 +16,12 @@ public sealed class ClosenessGauge : Component
     {
         m_pieces.SetIntimacy(closeness, maxCloseness);
         int rankCount = Math.Max(1, maxCloseness / RankPoints);
-        float width = m_width.Width / rankCount;
+        float pieceWidth = m_width.Width / rankCount;
         for (int i = 0; i < m_pieces.Object.Children.Count; i++)
         {
             var piece = m_pieces.Object.Children[i];
-            piece.Position = new((i - (rankCount - 1) / 2f) * width, 0, 0);
-            foreach (var part in piece.Children) part.Get<Sprite>()!.Width = width - PieceGap;
+            piece.Position = new((i - (rankCount - 1) / 2f) * pieceWidth, 0, 0);
+            foreach (var pieceSprite in piece.Children) pieceSprite.Get<Sprite>()!.Width = pieceWidth - PieceGap;
         }
     }
 }

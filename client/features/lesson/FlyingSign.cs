@@ -13,7 +13,7 @@ public sealed class FlyingSign : Component
     float m_progress;
     Action? m_onArrival;
 
-    public bool IsFree => m_onArrival == null;
+    public bool IsFlying => m_onArrival != null;
 
     public void Fly(string spriteName, Vector3 startPosition, Vector3 endPosition, Action onArrival)
     {
@@ -33,9 +33,9 @@ public sealed class FlyingSign : Component
         float progress = Math.Min(m_progress, 1);
         // The sign sets out slowly and arrives slowly.
         float shareOfWay = progress * progress * (3 - 2 * progress);
-        float heightAboveWay = ArcHeight * MathF.Sin(MathF.PI * shareOfWay);
+        float heightOnArc = ArcHeight * MathF.Sin(MathF.PI * shareOfWay);
         Object.ScenePosition = Vector3.Lerp(m_startPosition, m_endPosition, shareOfWay)
-            + new Vector3(0, heightAboveWay, 0);
+            + new Vector3(0, heightOnArc, 0);
         if (progress < 1) return;
         var onArrival = m_onArrival;
         m_onArrival = null;

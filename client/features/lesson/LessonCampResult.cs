@@ -30,7 +30,7 @@ public sealed class LessonCampResult : Component
         int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id);
         int campTurnCount = newTraining.cutin_count - oldTraining.cutin_count;
         int stage = oldTraining.specialtraining;
-        float progress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining);
+        float trainingProgress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining);
         // After the last stage of special training the gauge stays full.
         float targetProgress = Math.Min(maxStage,
             newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
@@ -40,12 +40,12 @@ public sealed class LessonCampResult : Component
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         var turnCounting = Run(CountUp(campTurnCount));
-        while (progress < targetProgress)
+        while (trainingProgress < targetProgress)
         {
-            progress = Math.Min(progress + FillSpeed * Time.Step, targetProgress);
-            if ((int)progress > stage)
+            trainingProgress = Math.Min(trainingProgress + FillSpeed * Time.Step, targetProgress);
+            if ((int)trainingProgress > stage)
             {
-                stage = (int)progress;
+                stage = (int)trainingProgress;
                 LessonSound.Sparkle.Play();
             }
             DrawGauge();
@@ -62,7 +62,7 @@ public sealed class LessonCampResult : Component
 
         void DrawGauge()
         {
-            m_commonCardGauges.SetTraining(stage, progress - stage);
+            m_commonCardGauges.SetTraining(stage, trainingProgress - stage);
             string colour = stage > oldTraining.specialtraining
                 ? SysString.LabelColor_Positive
                 : SysString.LabelColor_Black;

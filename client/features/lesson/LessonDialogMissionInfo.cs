@@ -38,7 +38,8 @@ public sealed class LessonDialogMissionInfo : Component
         if (row.mission_type == (int)MissionType.SelectCharacter)
             return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(firstOption)));
         bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        int missingClears = Math.Max(0, firstOption - GetClearCount(program, lesson));
+        int neededClears = firstOption;
+        int missingClears = Math.Max(0, neededClears - GetClearCount(program, lesson));
         return (Name(Mission005), (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04).Text(missingClears));
     }
 

@@ -30,8 +30,8 @@ public sealed class LessonFlick : Component
         Object.Active = true;
         for (float runCount = 0; runCount < 1 || !isReady(); runCount += Time.Step / FilmDuration)
         {
-            float progress = FilmProgressAt(runCount);
-            int pictureIndex = (int)(progress * LessonMain.FilmPictureCount);
+            float filmProgress = FilmProgressAt(runCount);
+            int pictureIndex = (int)(filmProgress * LessonMain.FilmPictureCount);
             int picture = Math.Clamp(pictureIndex + 1, 1, LessonMain.FilmPictureCount);
             if (picture != shownPicture)
             {
@@ -42,7 +42,7 @@ public sealed class LessonFlick : Component
             for (int i = 0; i < cast.Length; i++)
             {
                 // The cards hop one after another while the film runs once.
-                float hopProgress = Math.Clamp(progress * cast.Length - i, 0, 1);
+                float hopProgress = Math.Clamp(filmProgress * cast.Length - i, 0, 1);
                 LiftCard(i, HopHeight * MathF.Sin(MathF.PI * hopProgress));
             }
             yield return null;

@@ -61,12 +61,13 @@ public sealed partial class LessonMain
 
         if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End)
         {
-            enStatusCode? status = null;
-            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterLesson, answerStatus => status = answerStatus);
-            while (status == null) yield return null;
-            if (status != enStatusCode.OK)
+            enStatusCode? tutorialStatus = null;
+            SysRequestTutorial.SetMainTutorialID(
+                TutorialStep.AfterLesson, answerStatus => tutorialStatus = answerStatus);
+            while (tutorialStatus == null) yield return null;
+            if (tutorialStatus != enStatusCode.OK)
             {
-                DialogNetworkError.OpenTop(status.Value);
+                DialogNetworkError.OpenTop(tutorialStatus.Value);
                 yield break;
             }
         }

@@ -158,9 +158,9 @@ public sealed partial class LessonMain
             button.Disable();
         AppIdleTimerDisabled.Off();
         _tapFlag = false;
-        AskForTap(true);
+        SetTapHintVisible(true);
         while (!_tapFlag) yield return null;
-        AskForTap(false);
+        SetTapHintVisible(false);
         eventSceneNext(_eventSceneType, answer);
     }
 

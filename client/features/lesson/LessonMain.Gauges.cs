@@ -59,7 +59,7 @@ public sealed partial class LessonMain
     bool AreGaugesRising =>
         m_isSteamFilling || m_isFullSteamStarting
             || m_rankInGauge < m_targetRank || m_closenessInGauge < m_closeness
-            || Array.Exists(m_flyer, static sign => !sign.IsFree);
+            || Array.Exists(m_flyer, static sign => sign.IsFlying);
 
     void InitGauges()
     {
@@ -205,7 +205,7 @@ public sealed partial class LessonMain
     /// </summary>
     void FlySign(LessonMemoLine line, Kind kind, Sprite gauge, Action onArrival)
     {
-        if (Array.Find(m_flyer, static sign => sign.IsFree) is { } freeSign)
+        if (Array.Find(m_flyer, static sign => !sign.IsFlying) is { } freeSign)
             freeSign.Fly(LessonMemoLine.SignOf(kind), line.SignPosition, gauge.Object.ScenePosition, onArrival);
         else onArrival();
     }

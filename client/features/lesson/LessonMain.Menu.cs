@@ -34,12 +34,12 @@ public sealed partial class LessonMain
         if (IsWaitingForDialog || !m_ctrlInfoBtnMenu.IsCollider) return;
         AppIdleTimerDisabled.Off();
         IsWaitingForDialog = true;
-        var content = UIDialogManager.CreateContent<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
-        content.ctrlGetLabelItemNum.Text = _dropItemCount.ToString();
-        content.ctrlGetLabelCardNum.Text = _dropCardCount.ToString();
-        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowLongText(Lsm_Dialog_Title04.Text(),
+        var menu = UIDialogManager.CreateContent<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
+        menu.ctrlGetLabelItemNum.Text = _dropItemCount.ToString();
+        menu.ctrlGetLabelCardNum.Text = _dropCardCount.ToString();
+        AppClickSoundEventClick.Get(menu.btnLog.Object).Click += _ => ShowLongText(Lsm_Dialog_Title04.Text(),
             _multiLogList.Count == 0 && TurnsPassed > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
-        AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
+        AppClickSoundEventClick.Get(menu.btnMission.Object).Click += _ =>
         {
             var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
                 Tag, App.UI.Overlay);
@@ -47,7 +47,7 @@ public sealed partial class LessonMain
             UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
         };
         // "Suspend" and "End" ask the player first, and the menu stays open behind their question.
-        UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), menu, UIDialog.Button.S_Mi_Ne_Po,
             [new(Lsm_Suspend.Text(), _ => AskToSuspend()),
                 new(Lsm_End.Text(), _ => AskToGiveUp()), new(Lsm_Restart.Text(), ContinueLesson)]);
         static void AskToSuspend() =>
@@ -68,12 +68,12 @@ public sealed partial class LessonMain
     /// <summary>Opens a dialog with a text of any length. It begins at the end, with the latest lines.</summary>
     public static UIDialog ShowLongText(string title, string text, Tag tagName)
     {
-        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V",
+        var scrollView = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V",
             tagName, App.UI.Overlay);
-        var log = AppUIManager.CreateInstance<LessonLogText>(LogPath, list.linkItem!, tagName);
+        var log = AppUIManager.CreateInstance<LessonLogText>(LogPath, scrollView.linkItem!, tagName);
         log.ShowText(text == "" ? Notice.Di_BlankText_History.Text() : text);
-        list.StartAtEnd(log.label.Height);
-        return UIDialogManager.Tell(UIDialog.Icon.Info, title, list);
+        scrollView.StartAtEnd(log.label.Height);
+        return UIDialogManager.Tell(UIDialog.Icon.Info, title, scrollView);
     }
 
     static void Ask(Words title, Words question, Action onYes) =>

@@ -47,14 +47,14 @@ public sealed partial class LessonMain
     void LayOutLines(int lineCount)
     {
         m_lineCount = Math.Clamp(lineCount, UsualLineCount, m_ctrlMemoLine.Length);
-        float step = PageHeight / m_lineCount;
+        float lineHeight = PageHeight / m_lineCount;
         for (int i = 0; i < m_ctrlMemoLine.Length; i++)
         {
             var line = m_ctrlMemoLine[i].Object;
             var ruledLine = m_memoRule[i];
             line.Active = ruledLine.Active = i < m_lineCount;
-            line.Position = line.Position with { Y = PageTop - (i + 0.5f) * step };
-            ruledLine.Position = ruledLine.Position with { Y = PageTop - (i + 1) * step };
+            line.Position = line.Position with { Y = PageTop - (i + 0.5f) * lineHeight };
+            ruledLine.Position = ruledLine.Position with { Y = PageTop - (i + 1) * lineHeight };
         }
     }
 
@@ -104,9 +104,9 @@ public sealed partial class LessonMain
         int turn = TurnsPassed + 1;
         bool isFromCamp = Screen.GetProgramType() == Sys.ProgramType.EventCamp
             && ShownActorPosition == LessonChr.SecondPartner;
-        var lines = LessonLog.CreateLines(answer, turn, turn >= TurnCount, actor?.chrName ?? "",
+        var memoLines = LessonLog.CreateLines(answer, turn, turn >= TurnCount, actor?.chrName ?? "",
             actor?.IsPartner == true, isFromCamp, m_closeness);
-        _multiLogList.Add(lines);
+        _multiLogList.Add(memoLines);
         _displayLogCount = 0;
         Screen.lessonReturnFlag = false;
 
@@ -124,9 +124,9 @@ public sealed partial class LessonMain
         }
 
         int writtenCount = 0;
-        var lastLine = lines.FindLast(IsWritten);
-        LayOutLines(lines.Count(IsWritten));
-        foreach (var line in lines)
+        var lastLine = memoLines.FindLast(IsWritten);
+        LayOutLines(memoLines.Count(IsWritten));
+        foreach (var line in memoLines)
         {
             _displayLogCount++;
             yield return WaitForDialogs();

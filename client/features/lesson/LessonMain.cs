@@ -74,13 +74,13 @@ public sealed partial class LessonMain : Component
     public void lessonInit()
     {
         var row = SysMaster.GetProgramLessonObject(Screen.programId, Screen.lessonId)!;
-        string name = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
+        string lessonName = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
         TurnCount = row.max_lesson_count;
         bool isEventLesson = Screen.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude
             or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting;
         m_ctrlTitleLabelTitle.Text = (isEventLesson ? Lsm_Title02 : Lsm_Title01).Text();
         m_ctrlStartLabelTitle.Text = Lsm_Start.Text();
-        m_ctrlStartLabelName.Text = Lsm_InfoSet01.Text(Common.Lesson.Text(), name);
+        m_ctrlStartLabelName.Text = Lsm_InfoSet01.Text(Common.Lesson.Text(), lessonName);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
         m_ctrlInfoBtnAuto.SetDelegate(_ =>
         {
@@ -201,24 +201,24 @@ public sealed partial class LessonMain : Component
     IEnumerator UntilTap()
     {
         _tapFlag = false;
-        AskForTap(!IsAutomatic);
+        SetTapHintVisible(!IsAutomatic);
         if (IsAutomatic)
         {
             float nextTurnDelay = speed;
             yield return Wait.Seconds(nextTurnDelay);
             // The player may have switched automatic turns off meanwhile.
-            AskForTap(!IsAutomatic);
+            SetTapHintVisible(!IsAutomatic);
         }
         while ((!_tapFlag && !IsAutomatic) || IsWaitingForDialog) yield return null;
-        AskForTap(false);
+        SetTapHintVisible(false);
         _tapFlag = false;
         if (IsAutomatic) AppIdleTimerDisabled.On();
     }
 
-    void AskForTap(bool isOn)
+    void SetTapHintVisible(bool isVisible)
     {
-        m_tapHint.Object.Active = isOn;
-        if (isOn) m_tapHint.Play(IsSteamAlmostFull ? "Loop" : "On");
+        m_tapHint.Object.Active = isVisible;
+        if (isVisible) m_tapHint.Play(IsSteamAlmostFull ? "Loop" : "On");
     }
 
     IEnumerator WaitForDialogs()

@@ -22,7 +22,7 @@ public sealed class LessonMissionRow : Component
     }
 
     /// <returns>Seconds until the row is lit.</returns>
-    public float Light(bool atOnce)
+    public float ShowAsDone(bool atOnce)
     {
         m_icon.Name = LessonLamps.LitMission;
         m_done.Object.Active = true;
@@ -150,11 +150,12 @@ public sealed class LessonResult : Component
     {
         var screen = AppSceneLesson.Instance!;
         int program = screen.programId, lesson = screen.lessonId;
-        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(program, lesson)!.lesson_name_id) ?? "";
+        var lessonRow = SysMaster.GetProgramLessonObject(program, lesson)!;
+        string lessonName = SysString.GetD_Lesson(lessonRow.lesson_name_id) ?? "";
         m_title.Text = screen.GetProgramType() == Sys.ProgramType.EventOuting
             && SysMaster.GetProgramLessonSpotObject(program, lesson) is { } spot
-            ? SysString.GetD_Lesson(spot.team_name_id) ?? name
-            : name;
+            ? SysString.GetD_Lesson(spot.team_name_id) ?? lessonName
+            : lessonName;
         m_close.Text = Common.Mastery.Text(); // the caption of the closeness
         m_points.Text = string.Concat(points.GainTexts);
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{screen.LearningBefore}%", $"{closeness}%");
@@ -183,7 +184,7 @@ public sealed class LessonResult : Component
         {
             if (!isMissionDone[i] || wasMissionDone[i]) continue;
             PlayOnce(LessonSound.Posy);
-            yield return WaitUnlessTapped(m_mission[i].Light(m_isTapped));
+            yield return WaitUnlessTapped(m_mission[i].ShowAsDone(m_isTapped));
         }
         yield return Reward(Ls_Dialog_Title06, clear.Missions);
         yield return Reward(Ls_Dialog_Title07, clear.AllMissions);

@@ -55,7 +55,7 @@ public sealed partial class LessonUnitSelMain
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
         AppUICollider.ReleaseTouches();
         RefreshIntimacy();
-        ShowProgress();
+        ShowLessonProgress();
         ShowHint();
 
         if (answer.rank_up_flag == 1)

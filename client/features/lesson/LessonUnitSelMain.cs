@@ -81,7 +81,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_startLp.Text = m_start2Lp.Text = m_sweepLp.Text = $"−{_needLp}";
         m_title.Text = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
         ShowPartners();
-        ShowProgress();
+        ShowLessonProgress();
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public sealed partial class LessonUnitSelMain : Component
     }
 
     /// <summary>Shows the closeness to the teacher, and the three missions.</summary>
-    void ShowProgress()
+    void ShowLessonProgress()
     {
         int learning = LessonProgress?.learning ?? 0;
         m_isCleared = LessonProgress?.lesson_clear_flag == 1;

@@ -33,7 +33,7 @@ public sealed class SignalFlags : Component
     /// The letters of "FULL STEAM" that are left in each turn. Any other text, such as a translation, loses its last
     /// flags instead, some in each turn.
     /// </summary>
-    static readonly string[] s_lettersLeftByTurn = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
+    static readonly string[] s_fullSteamLettersByTurn = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
     const int FlagsLostEachTurn = 2;
 
     [Authored] SceneObject[] m_flag = [];
@@ -70,15 +70,15 @@ public sealed class SignalFlags : Component
     /// <param name="turnIndex">The number of the turn at full steam, from 0.</param>
     public void BlowOffFlags(int turnIndex)
     {
-        if (turnIndex >= s_lettersLeftByTurn.Length)
+        if (turnIndex >= s_fullSteamLettersByTurn.Length)
         {
             Clear();
             return;
         }
         string hangingText = string.Concat(Enumerable.Range(0, m_flagCount).Where(i => m_isFlagHanging[i])
             .Select(i => m_letter[i].Text));
-        bool saysFullSteam = s_lettersLeftByTurn.Contains(hangingText.TrimEnd('!'));
-        string lettersToKeep = s_lettersLeftByTurn[turnIndex];
+        bool saysFullSteam = s_fullSteamLettersByTurn.Contains(hangingText.TrimEnd('!'));
+        string lettersToKeep = s_fullSteamLettersByTurn[turnIndex];
         int nextKeptLetter = lettersToKeep.Length - 1;
         int blownOffCount = 0;
         // From the last flag to the first, so that of two flags with the same letter the later one stays.

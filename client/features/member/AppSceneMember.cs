@@ -98,7 +98,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// <summary>
     /// Has the files of the cards' pictures checked in the background, because the company's page shows all of them.
     /// </summary>
-    public static void VerifyAhead()
+    public static void VerifyCardPicturesAhead()
     {
         string[] cardPicturePrefixes = ["Img/Card0", "Img/SdChr/"];
         foreach (string pathPrefix in cardPicturePrefixes)

@@ -15,7 +15,7 @@ public sealed class EtudeChanceCardIcon : Component
     /// The cards by their number: the paper, the character in the picture, the picture's height, and the name. The seal
     /// is wide, so its picture is lower.
     /// </summary>
-    static readonly Dictionary<int, (string PaperNumber, int Character, float Height, string Name)> s_people = new()
+    static readonly Dictionary<int, (string SpriteNumber, int Character, float Height, string Name)> s_people = new()
     {
         [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"),
         [DisguisedCardNumber] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
@@ -52,8 +52,8 @@ public sealed class EtudeChanceCardIcon : Component
     {
         if (!s_people.TryGetValue(cardNumber, out var person)) return;
         Moustache.Active = cardNumber == DisguisedCardNumber;
-        m_front.Name = $"ChanceCard_{person.PaperNumber}";
-        m_glow.Name = $"ChanceFrame{person.PaperNumber}";
+        m_front.Name = $"ChanceCard_{person.SpriteNumber}";
+        m_glow.Name = $"ChanceFrame{person.SpriteNumber}";
         m_name.Text = person.Name;
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(person.Character), AppSceneEtudeMain.TagName);
         if (m_face.Texture is { } face)

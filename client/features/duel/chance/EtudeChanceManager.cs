@@ -44,12 +44,13 @@ public sealed class EtudeChanceManager(int event_id)
         yield return AppUIManager.CreateInstance<EtudeChanceRewardMain>(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
             .Play();
 
-        var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
-        paper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints),
+        var resultPaper =
+            AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
+        resultPaper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints),
             cardBonus: null, factor: null, unit_name_id: null);
-        paper.SetItem([.. (chanceAnswer?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
-        yield return duel.CountPoints(paper);
-        yield return paper.itemEffect(() => duel.IsTapped);
+        resultPaper.SetItem([.. (chanceAnswer?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
+        yield return duel.CountPoints(resultPaper);
+        yield return resultPaper.itemEffect(() => duel.IsTapped);
         yield return Wait.Seconds(1);
         if (chanceAnswer?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowWentToPresents(Tag);
         yield return duel.inEventPtRewardDialog(chanceAnswer?.event_point_achievement);

@@ -115,9 +115,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     /// <summary>Closes the results if they are open, then runs <paramref name="onClosed"/>.</summary>
     void CloseResult(Action onClosed)
     {
-        var result = m_resultDialog;
+        var resultDialog = m_resultDialog;
         m_resultDialog = null;
-        if (result is { IsActive: true }) result.Out(_ => onClosed());
+        if (resultDialog is { IsActive: true }) resultDialog.Out(_ => onClosed());
         else onClosed();
     }
 

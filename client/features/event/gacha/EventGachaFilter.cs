@@ -53,8 +53,8 @@ public sealed class EventGachaFilter : Component
         {
             yield return Wait.Seconds(LandDelay);
             AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
-            bool claps = Random.Shared.Next(2) == 0;
-            if (claps) m_pebblo.TouchAction();
+            bool pebbloClaps = Random.Shared.Next(2) == 0;
+            if (pebbloClaps) m_pebblo.TouchAction();
         }
     }
 

@@ -59,10 +59,10 @@ public sealed class EventGachaResultDialog : Component
         int lineCount = (m_itemCount + itemsPerLine - 1) / itemsPerLine;
         for (int i = 0; i < m_itemCount; i++)
         {
-            int line = i / itemsPerLine;
-            int countInLine = Math.Min(itemsPerLine, m_itemCount - line * itemsPerLine);
+            int lineIndex = i / itemsPerLine;
+            int countInLine = Math.Min(itemsPerLine, m_itemCount - lineIndex * itemsPerLine);
             float columnsFromMiddle = i % itemsPerLine - (countInLine - 1) / 2f;
-            float linesFromMiddle = (lineCount - 1) / 2f - line;
+            float linesFromMiddle = (lineCount - 1) / 2f - lineIndex;
             m_item[i].Object.Position =
                 new(columnsFromMiddle * ItemWidth, middleY + linesFromMiddle * LineHeight, 0);
         }

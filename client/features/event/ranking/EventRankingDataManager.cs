@@ -29,15 +29,15 @@ public sealed class EventRankingDataManager(int event_id)
     public void ResponseInfoSearch(Component owner, Answer answer, Action onShown)
     {
         int searchNumber = ++m_searchNumber;
-        var rows = EventRankingData.createData(answer.ranking_list);
+        var rankingRows = EventRankingData.createData(answer.ranking_list);
         SysDownload.DownloadThen(owner, AppSceneEventRanking.TagName,
-            rows.SelectMany(static row => row.Pictures).Distinct(),
+            rankingRows.SelectMany(static row => row.Pictures).Distinct(),
             onLoaded: ShowPage, onMissing: ShowPage);
 
         void ShowPage()
         {
             if (searchNumber != m_searchNumber) return;
-            Searchs = rows;
+            Searchs = rankingRows;
             Borders = answer.ranking_border_info ?? [];
             MyRank = new(answer.self_ranking, SysUser.GetEventPoint(event_id));
             UpdateTime = AppUser.Date;

@@ -23,11 +23,11 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
         base.Show(isOpen);
         // This button tells how the card can still grow during the camp, so after the camp it does nothing.
         m_btnCard.EnableCollider(isOpen);
-        int id = m_mEvent.event_id;
-        if (SysUser.GetEventTrainingCardObject(id) is not { } trainedCard) return;
-        m_linkIcon.Init(id, isOpen);
+        int eventId = m_mEvent.event_id;
+        if (SysUser.GetEventTrainingCardObject(eventId) is not { } trainedCard) return;
+        m_linkIcon.Init(eventId, isOpen);
         m_labelCardName.Text = SysString.GetCharaFirstName(SysMaster.GetCardObject(trainedCard.card_id)?.chara_id ?? 0);
-        if (isOpen) m_ctrlCardInfoOnOpen.Init(id, trainedCard);
+        if (isOpen) m_ctrlCardInfoOnOpen.Init(eventId, trainedCard);
         else m_labelCardInfoOnClose.Init(trainedCard.get_flag == 1);
     }
 }

@@ -42,23 +42,24 @@ public sealed class EventTopCtrlFinale : Component
     /// <param name="pageNumber">The number at its usual place on the page, which appears at the end.</param>
     public void Play(MEventObject row, SceneObject pageNumber, SceneObject presentsButton)
     {
-        int place = (int)(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0);
-        if (place == 0 || AppSaveDataManager.GetString(GetSeenKey(row), "") == row.event_ed_date) return;
+        int rankingPlace = (int)(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0);
+        if (rankingPlace == 0 || AppSaveDataManager.GetString(GetSeenKey(row), "") == row.event_ed_date) return;
         AppSaveDataManager.SetString(GetSeenKey(row), row.event_ed_date!);
         AppSaveDataManager.Save();
-        Run(Show(place, [.. RewardsOf(row, place).Take(m_reward.Length)], pageNumber, presentsButton));
+        Run(Show(rankingPlace, [.. RewardsOf(row, rankingPlace).Take(m_reward.Length)], pageNumber, presentsButton));
     }
 
-    static IEnumerable<ItemEventInfoObject> RewardsOf(MEventObject row, int place)
+    static IEnumerable<ItemEventInfoObject> RewardsOf(MEventObject row, int rankingPlace)
     {
         if (SysUser.GetEventTrainingCardObject(row.event_id) is { get_flag: 1 })
             yield return new() { type = (int)Sys.ItemType.TrainingCard, option_id = row.event_id, num = 1 };
         foreach (var reward in SysMaster.GetEventRankingRewardObjectList(row.event_id)
-            ?.Find(row => place <= row.max_event_ranking)?.reward?.item_event_info ?? [])
+            ?.Find(row => rankingPlace <= row.max_event_ranking)?.reward?.item_event_info ?? [])
             yield return reward;
     }
 
-    IEnumerator Show(int place, ItemEventInfoObject[] rewards, SceneObject pageNumber, SceneObject presentsButton)
+    IEnumerator Show(int rankingPlace, ItemEventInfoObject[] rewards, SceneObject pageNumber,
+        SceneObject presentsButton)
     {
         TextAfterFinale.Active = false;
         FinaleObjects.Active = true;
@@ -79,7 +80,7 @@ public sealed class EventTopCtrlFinale : Component
         sound?.playSe(CountCue);
         var counter = Rolling.Of(m_labelPlace);
         counter.Set(FirstShownPlace);
-        counter.RunTo(place, CountDuration);
+        counter.RunTo(rankingPlace, CountDuration);
         while (counter.IsRolling) yield return null;
         sound?.forceStop(CountCue);
         sound?.playSe(PlaceCue);
@@ -88,8 +89,8 @@ public sealed class EventTopCtrlFinale : Component
         Tween(numberObject, TweenKind.MoveTo, MoveAsideDuration, "easeInOutQuad", sidePosition);
         Tween(numberObject, TweenKind.ScaleTo, MoveAsideDuration, "easeInOutQuad", Vector3.One);
         yield return Wait.Seconds(MoveAsideDuration);
-        m_medal.Object.Active = place <= LastMedalPlace;
-        m_medal.Name = $"Place_{Math.Clamp(place, 1, LastMedalPlace)}";
+        m_medal.Object.Active = rankingPlace <= LastMedalPlace;
+        m_medal.Name = $"Place_{Math.Clamp(rankingPlace, 1, LastMedalPlace)}";
 
         for (int i = 0; i < rewards.Length; i++)
         {

@@ -48,19 +48,19 @@ public class EventTopLabelEvStory : CommonLabelObject
 {
     public void Init(MEventObject row, int story)
     {
-        long points = PointsOf(row);
+        long ownPoints = PointsOf(row);
         var episodes = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
         // When the player reaches the next threshold of points, the first missing episode opens, also when the event
         // runs again.
         var nextEpisode = episodes.Find(static one => !IsOpened(one));
-        var nextThreshold = episodes.Find(one => one.story_open_event_point > points);
+        var nextThreshold = episodes.Find(one => one.story_open_event_point > ownPoints);
         if (nextEpisode == null || nextThreshold == null)
         {
             SetLabel(Ev_Badge02.Text());
             return;
         }
         string name = (SysString.GetD_StoryEvent(nextEpisode.event_story_episode_name_id) ?? "").Split('\n')[0];
-        SetLabel(GetMissingText(row, name, $"{nextThreshold.story_open_event_point - points:#,0}"));
+        SetLabel(GetMissingText(row, name, $"{nextThreshold.story_open_event_point - ownPoints:#,0}"));
     }
 
     /// <summary>The points that the player has collected, and that open one episode after another.</summary>

@@ -52,7 +52,7 @@ public sealed class EventTopOutingMain : EventTopMainBase
 {
     protected override string?[] GetTitle(bool isOpen)
     {
-        string name = Ev_Title09.Text(SysString.GetCommon((Sys.SeasonType?)m_mEvent.season_type switch
+        string eventName = Ev_Title09.Text(SysString.GetCommon((Sys.SeasonType?)m_mEvent.season_type switch
         {
             Sys.SeasonType.Summer => Common.Summer,
             Sys.SeasonType.Autumn => Common.Autumn,
@@ -60,9 +60,9 @@ public sealed class EventTopOutingMain : EventTopMainBase
             _ => Common.Spring,
         }));
         return isOpen
-            ? [name, Ev_Title04_FlowText01.Text(ProgramName),
+            ? [eventName, Ev_Title04_FlowText01.Text(ProgramName),
                 Ev_Title01_FlowText06.Text(), Ev_Title01_FlowText07.Text()]
-            : [name, Ev_Title03_FlowText01.Text(ProgramName),
+            : [eventName, Ev_Title03_FlowText01.Text(ProgramName),
                 Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
     }
 }
@@ -94,16 +94,17 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
 
     public override void Init(MEventObject row)
     {
-        var rows = RewardsOf(row);
+        var rewardRows = RewardsOf(row);
         int? nextSpot = getNextRewardSpot(row.event_id);
         m_imgTitle.SetActive(nextSpot != null);
         if (nextSpot is not { } spot)
         {
-            Show(row, rows, long.MaxValue, Ev_NextReward.Text());
+            Show(row, rewardRows, long.MaxValue, Ev_NextReward.Text());
             return;
         }
         m_imgTitle.Init(row.program_id ?? 0, spot);
-        Show(row, rows.FindAll(one => one.spot_id == spot), PointsAt(row.event_id, spot), Ev_NextReward2.Text(spot));
+        Show(row, rewardRows.FindAll(one => one.spot_id == spot), PointsAt(row.event_id, spot),
+            Ev_NextReward2.Text(spot));
     }
 
     /// <summary>Empty, because only the rewards of the last spot repeat, as the list of rewards tells.</summary>

@@ -89,10 +89,10 @@ public sealed class EventTopRevivalCtrlLvConfirm : Component
     public void SetStartLevel(int event_id, int program_id, PerformanceLevelListObject[] levels)
     {
         StartLevelList = levels;
-        var rows = EventTopRevivalCtrlLvSelect.ShowsOf(event_id, program_id);
+        var showRows = EventTopRevivalCtrlLvSelect.ShowsOf(event_id, program_id);
         for (int i = 0; i < levels.Length; i++)
         {
-            m_labelName[i].Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
+            m_labelName[i].Text = SysString.GetD_Performance(showRows[i].performance_name_id) ?? "";
             m_labelLv[i].SetLevel(levels[i].performance_level);
         }
     }
@@ -229,6 +229,7 @@ public sealed class EventTopRevivalSeasonLabelEvStory : EventTopRevivalLabelEvSt
 public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
 {
     [Authored] public TutorialBirthdayMain.Drumroll m_drum = null!;
+    TutorialBirthdayMain.Drumroll LevelWheel => m_drum;
 
     Action<int>? m_onCentred;
     int m_level;
@@ -238,15 +239,15 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     {
         m_level = level;
         m_onCentred = onCentred;
-        m_drum.Setup(min: 1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
+        LevelWheel.Setup(min: 1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
     }
 
-    public void SetCurrentLevel(int level) => m_drum.Set(m_level = level);
+    public void SetCurrentLevel(int level) => LevelWheel.Set(m_level = level);
 
     protected override void Tick(float step)
     {
         base.Tick(step);
-        m_drum.Turn(step);
-        if (m_drum.Value != m_level) m_onCentred?.Invoke(m_level = m_drum.Value);
+        LevelWheel.Turn(step);
+        if (LevelWheel.Value != m_level) m_onCentred?.Invoke(m_level = LevelWheel.Value);
     }
 }

@@ -52,8 +52,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     public void Init(int event_id, int program_id)
     {
-        var rows = ShowsOf(event_id, program_id);
-        StartLevelList = [.. rows.Take(m_show.Length)
+        var showRows = ShowsOf(event_id, program_id);
+        StartLevelList = [.. showRows.Take(m_show.Length)
             .Select(static row => new PerformanceLevelListObject
             {
                 performance_id = row.performance_id, performance_level = defaultSelectedLevel
@@ -64,19 +64,19 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             // When there are fewer characters than shows, some are in several pictures.
             string personPicture = people[i % people.Count];
             var show = m_show[i];
-            int slot = i;
-            show.m_border.Init(rows[i]);
-            show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
-            if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
+            int slot = i; // i changes before the player chooses a level
+            show.m_border.Init(showRows[i]);
+            show.m_name.Text = SysString.GetD_Performance(showRows[i].performance_name_id) ?? "";
+            if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, showRows[i].performance_id),
                 AppSceneEventTop.TagName)?.PictureOf("bg") is { } background)
                 SysDownload.DownloadThen(this, AppSceneEventTop.TagName, [background, personPicture], () =>
                 {
                     show.m_picture.Texture = AppResourceManager.Load<Texture>(background, AppSceneEventTop.TagName);
                     show.m_person.Texture = AppResourceManager.Load<Texture>(personPicture, AppSceneEventTop.TagName);
                 });
-            show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
+            show.m_btnSet.Init(showRows[i].max_performance_level, level => setStartLevel(slot, level));
             show.m_drumSet.Init(
-                defaultSelectedLevel, rows[i].max_performance_level, level => setStartLevel(slot, level));
+                defaultSelectedLevel, showRows[i].max_performance_level, level => setStartLevel(slot, level));
             setStartLevel(slot, defaultSelectedLevel);
         }
         m_btnChange.Init(changeInputType);
@@ -112,6 +112,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         var show = m_show[slot];
         show.m_btnSet.SetCurrentLevel(level);
         show.m_border.SetPoint(level);
-        show.m_worth.Text = $"×{ShowRules.EncoreFactor(level):0.#}";
+        double pointFactor = ShowRules.EncoreFactor(level);
+        show.m_worth.Text = $"×{pointFactor:0.#}";
     }
 }

@@ -75,11 +75,11 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     /// </summary>
     void setStaticMenu()
     {
-        if (StaticMenu.Instance is not { } frame) return;
-        frame.SetBeginDelegate(() => OnEndScene(frame.Finish));
-        frame.SetPageTop(() => OnEndScene(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
-        frame.ClearBack();
-        frame.AddBack(m_mEvent.event_id);
+        if (StaticMenu.Instance is not { } menu) return;
+        menu.SetBeginDelegate(() => OnEndScene(menu.Finish));
+        menu.SetPageTop(() => OnEndScene(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
+        menu.ClearBack();
+        menu.AddBack(m_mEvent.event_id);
     }
 
     public void OnUpdateStart() => m_main?.UpdateStart();
