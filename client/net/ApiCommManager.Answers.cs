@@ -201,6 +201,7 @@ public sealed partial class ApiCommManager
         PlayerId = FormatNumber(DataStoreReader.userData.player_id);
         if (master.low_revision_flag > 0) InfoCache.LowInfo.Forget();
         if (master.event_revision_flag > 0) InfoCache.EventInfo.Forget();
-        if (master.manifesto_revision_flag > 0) AppResourceManager.DeleteSaveData();
+        bool hasNewManifest = master.manifesto_revision_flag > 0;
+        if (hasNewManifest) AppResourceManager.DeleteSaveData();
     }
 }

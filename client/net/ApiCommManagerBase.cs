@@ -292,9 +292,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;
                 // Something else may have answered in the server's place, so the next call connects anew.
-                bool mayComeFromElsewhere = status is enStatusCode.Forbidden or enStatusCode.NotFound
+                bool mayAnotherServerHaveAnswered = status is enStatusCode.Forbidden or enStatusCode.NotFound
                     or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv;
-                if (mayComeFromElsewhere) Connections.CloseIdle();
+                if (mayAnotherServerHaveAnswered) Connections.CloseIdle();
                 if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }

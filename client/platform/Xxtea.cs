@@ -10,7 +10,7 @@ namespace Quorel.Platform;
 /// </summary>
 public static class Xxtea
 {
-    const uint Delta = 0x9E3779B9;
+    const uint RoundIncrement = 0x9E3779B9;
 
     public static byte[] Encrypt(ReadOnlySpan<byte> text, string password)
     {
@@ -23,7 +23,7 @@ public static class Xxtea
         uint previousWord = words[^1];
         for (int round = RoundCount(wordCount); round > 0; round--)
         {
-            sum += Delta;
+            sum += RoundIncrement;
             for (int i = 0; i < wordCount; i++)
                 previousWord = words[i] += Mix(previousWord, words[(i + 1) % wordCount], sum, key, i);
         }
@@ -39,7 +39,7 @@ public static class Xxtea
         var key = DeriveKey(password);
         int wordCount = words.Length;
         uint nextWord = words[0];
-        for (uint sum = (uint)RoundCount(wordCount) * Delta; sum != 0; sum -= Delta)
+        for (uint sum = (uint)RoundCount(wordCount) * RoundIncrement; sum != 0; sum -= RoundIncrement)
             for (int i = wordCount - 1; i >= 0; i--)
                 nextWord = words[i] -= Mix(words[(i + wordCount - 1) % wordCount], nextWord, sum, key, i);
         // The last word tells how many bytes of the words before it are data; the rest fills up a word.

@@ -48,7 +48,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
             }
             var handleStatus = SysRequest.Then(() =>
             {
-                m_register = true;
+                m_register = true; // the publisher hears of the new player
                 Config();
             });
             handleStatus(status);

@@ -319,7 +319,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void waitSpot()
     {
         m_second += Time.Step;
-        if (m_second < FixedSecond) return;
+        if (m_second < FixedSecond) return; // the light stays on its target
         var onEnd = m_onEndSpot;
         m_onEndSpot = null;
         m_second = 0;

@@ -31,7 +31,8 @@ public sealed class MenuVoiceMain : GuidedPage
 
     void ShowSelection()
     {
-        int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
+        const int firstTroupe = 1;
+        int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? firstTroupe;
         m_list.Out();
         m_select.Object.Active = true;
         m_list.Object.Active = false;

@@ -35,7 +35,8 @@ public sealed class MenuVoiceMainListSort : Component
 
         void ShowSettings()
         {
-            m_tick.Name = sorting.IsOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
+            bool showsOnlyOwned = sorting.IsOnly;
+            m_tick.Name = showsOnlyOwned ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
             m_sort.SetLabel((sorting.IsFilter ? SysString.Mix : SysString.All) ?? "");
             m_sort.SetArrow(sorting.IsAscend ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
         }

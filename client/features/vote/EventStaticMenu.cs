@@ -30,8 +30,8 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
                 App.UI.Footer, TagName);
             menu.m_infoPt = AppUIManager.CreateInstance<EventVoteInfoPtManager>(PathEventVoteInfoPt,
                 App.UI.Footer, TagName);
-            menu.VoteInfoDateIn(null);
-            menu.VoteInfoPtOut(null);
+            menu.VoteInfoDateIn(finish: null);
+            menu.VoteInfoPtOut(finish: null);
             AppSceneManager.AddPersistentUi(menu);
         }
         menu.m_eventId = event_id;
@@ -65,12 +65,12 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         switch (AppSceneManager.NextScreen)
         {
             case ScreenType.Mypage_EventTop:
-                VoteInfoPtOut(null);
+                VoteInfoPtOut(finish: null);
                 break;
             case ScreenType.Mypage_EventVoteChrSelect or ScreenType.Mypage_EventVoteChrMain:
                 VoteInfoPtUpdate();
-                VoteInfoDateIn(null);
-                VoteInfoPtIn(null);
+                VoteInfoDateIn(finish: null);
+                VoteInfoPtIn(finish: null);
                 break;
             default:
                 UnloadResource();

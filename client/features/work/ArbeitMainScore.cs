@@ -22,7 +22,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         m_coinCount = 0;
         m_itemCount = 0;
-        m_remainTime = -1;
+        m_remainTime = -1; // no time is shown yet
         (m_coin.Text, m_item.Text) = ("0", "0");
         // The fringe may still swing, if the last target of the previous shift has slipped behind it at the end.
         m_fringe.Play("Rest"); // hangs still

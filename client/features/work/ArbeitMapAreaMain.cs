@@ -23,7 +23,8 @@ public sealed class ArbeitMapAreaMain : Component
         if (m_isMarked == isReady) return;
         var mark = AnimatorHelper.Get(m_mark);
         mark.Stop();
-        if (m_isMarked == null) mark.Play(isReady ? "On" : "Off");
+        bool isFirstCall = m_isMarked == null;
+        if (isFirstCall) mark.Play(isReady ? "On" : "Off");
         else if (isReady) mark.Play("In", static mark => mark.Get<AnimatorHelper>()!.Play("On"));
         else mark.Play("Out");
         m_isMarked = isReady;

@@ -7,8 +7,10 @@ public sealed partial class ArbeitMapMain
     {
         const float MoveTime = 2, SettleTime = 0.9f;
 
-        /// <summary>The length, in screens, of a flick that takes a second and turns the town by four places.</summary>
-        const float ScreensPerFlick = 1.5f;
+        /// <summary>
+        /// The length, in screens, of a flick that takes a second, and by how many places such a flick turns the town.
+        /// </summary>
+        const float ScreensPerFlick = 1.5f, PlacesPerFlick = 4;
 
         /// <summary>How much further a flick turns the town for each second that it is shorter than one.</summary>
         const float QuickFlickBonus = 0.72f;
@@ -29,16 +31,20 @@ public sealed partial class ArbeitMapMain
         {
             float quickness = Math.Clamp((1 - seconds) * QuickFlickBonus + 1, 0, 2);
             float relativeLength = -distance / (UiRoot.DesignWidth * ScreensPerFlick);
-            Deceleration = relativeLength * IntervalAreaAngle * quickness * 2;
+            float turnedDegrees = relativeLength * PlacesPerFlick * IntervalAreaAngle * quickness;
+            Deceleration = GetDeceleration(turnedDegrees, MoveTime);
             TimeLeft = MoveTime;
         }
 
         /// <summary>Turns the town by an angle, in degrees, more and more slowly until it stands still.</summary>
         public void Settle(float angle)
         {
-            Deceleration = angle * 2 / (SettleTime * SettleTime);
+            Deceleration = GetDeceleration(angle, SettleTime);
             TimeLeft = SettleTime;
         }
+
+        /// <summary>The deceleration with which the town stands still after that angle and that time.</summary>
+        static float GetDeceleration(float turnedDegrees, float seconds) => turnedDegrees * 2 / (seconds * seconds);
 
         public void Stop() => TimeLeft = 0;
 

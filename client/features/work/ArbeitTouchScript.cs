@@ -111,8 +111,8 @@ public sealed class ArbeitTouchScript : TouchScript
     {
         var fingerMovement = m_touchPoint;
         m_touchPoint = default;
-        bool isRightDirection = type == FindFlickType(fingerMovement);
-        if (isRightDirection) addScore();
+        bool isWantedDirection = type == FindFlickType(fingerMovement);
+        if (isWantedDirection) addScore();
     }
 
     static TouchScriptTapType FindFlickType(Vector2 flick)

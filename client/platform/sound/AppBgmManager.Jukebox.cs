@@ -56,7 +56,7 @@ public sealed partial class AppBgmManager
     {
         if (bgmPlayStatus == BgmPlayStatus.Favorite)
         {
-            m_hasScreenClosed = false;
+            m_hasScreenOfMusicClosed = false;
             return;
         }
         playStop();

@@ -26,7 +26,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
 
     /// <summary>Whether the page to which the music belongs has closed.</summary>
-    bool m_hasScreenClosed;
+    bool m_hasScreenOfMusicClosed;
     Playback m_playback;
     Action? rePlayAction;
 
@@ -60,7 +60,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         var name = ((int)bgmType).ToString(CultureInfo.InvariantCulture);
         if (CurrentCue.cueName == name)
         {
-            m_hasScreenClosed = false;
+            m_hasScreenOfMusicClosed = false;
             return;
         }
         playStop();
@@ -88,7 +88,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     public void PlayStart(string cueSheetName, string cueName, string cueSheetPath)
     {
         playStop();
-        bgmPlayStatus = BgmPlayStatus.Personal;
+        bgmPlayStatus = BgmPlayStatus.Personal; // one piece in a loop
         if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName,
             androidUseLowLatencyVoicePool: false, cueSheetPath) is { } sheet)
             PlayPersonal(cueName, sheet);
@@ -106,17 +106,17 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     public void StopAfterScreen()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
-        m_hasScreenClosed = true;
+        m_hasScreenOfMusicClosed = true;
         if (CurrentCue.cueSheet.LiveOrNull() is { } sheet) sheet.IsNoLongerNeeded = true;
     }
 
     /// <summary>Lets the music play on, as the next screen starts its own only later.</summary>
-    public void KeepPlaying() => m_hasScreenClosed = false;
+    public void KeepPlaying() => m_hasScreenOfMusicClosed = false;
 
     /// <summary>Stops the music of the last screen, as the next one is visible.</summary>
     public void StopIfLeaving()
     {
-        if (m_hasScreenClosed) playStop();
+        if (m_hasScreenOfMusicClosed) playStop();
     }
 
     /// <summary>Sets the volume of the current piece, as the options do while they are open.</summary>
@@ -141,14 +141,15 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void RePlay()
     {
-        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && CurrentCue.cueSheet.LiveOrNull() is { } sheet)
+        bool loopsOnePiece = bgmPlayStatus == BgmPlayStatus.Personal;
+        if (loopsOnePiece && !IsPlaying && CurrentCue.cueSheet.LiveOrNull() is { } sheet)
             Start(CurrentCue.cueName, sheet, rePlayAction);
     }
 
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
         bgmPlayStatus = status;
-        m_hasScreenClosed = false;
+        m_hasScreenOfMusicClosed = false;
         Start(cueName, sheet, onFinish);
         addCueSheetInfo(new(cueName, sheet));
     }
@@ -173,7 +174,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         bgmPlayStatus = BgmPlayStatus.None;
         if (CurrentCue.cueSheet.LiveOrNull() is not { } sheet) return;
-        if (!m_hasScreenClosed) sheet.IsNoLongerNeeded = true;
+        if (!m_hasScreenOfMusicClosed) sheet.IsNoLongerNeeded = true;
         int previousIndex = 1 - m_currentCueSheetInfoNo;
         var otherSheet = m_cueSheetInfoArray[previousIndex].cueSheet.LiveOrNull();
         sheet.setPlayEndFunc(CurrentCue.cueName, () =>
@@ -184,9 +185,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         // The next page may already play another cue of this sheet.
-        if (m_hasScreenClosed) sheet.stop(m_playback);
+        if (m_hasScreenOfMusicClosed) sheet.stop(m_playback);
         else sheet.stop();
-        m_hasScreenClosed = false;
+        m_hasScreenOfMusicClosed = false;
         m_cueSheetInfoArray[m_currentCueSheetInfoNo] = new();
     }
 }

@@ -33,8 +33,10 @@ public sealed class GuidedColumn : WindowFit
     {
         if (m_edgeAnchors.Count == 0)
             foreach (var anchor in Object.FindAll<UIAnchor>())
-                if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive())
-                    m_edgeAnchors.Add((anchor, anchor.side));
+            {
+                bool isAtWindowEdge = !anchor.container.IsLive() && !anchor.widgetContainer.IsLive();
+                if (isAtWindowEdge) m_edgeAnchors.Add((anchor, anchor.side));
+            }
         bool isUpright = height > MinUprightHeight;
         float scale = isUpright
             ? Math.Min(width / m_width, (height - PageFrame.TopMargin - PageFrame.BottomMargin) / m_height)
@@ -62,11 +64,12 @@ public sealed class GuidedColumn : WindowFit
             }
             else if (isUpright)
             {
-                float belowGuide = heightAbove - TopDistance * scale, nearFooter = FooterHeight * (scale - 1);
+                float shiftBelowGuide = heightAbove - TopDistance * scale;
+                float shiftAtFooter = FooterHeight * (scale - 1);
                 downwardShift = side switch
                 {
-                    UIAnchor.Side.Top or UIAnchor.Side.TopRight => belowGuide,
-                    UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => nearFooter,
+                    UIAnchor.Side.Top or UIAnchor.Side.TopRight => shiftBelowGuide,
+                    UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => shiftAtFooter,
                     _ => 0,
                 };
                 sidewaysShift = -columnMiddleX;

@@ -32,7 +32,7 @@ public sealed class OthersController : AutoHierarchy
 
     protected override void Begin()
     {
-        if (m_unit != null) m_unit.Active = true;
+        if (m_unit != null) m_unit.Active = true; // the word behind the number
     }
 
     public void OnUpdate()
@@ -66,9 +66,11 @@ public sealed class OthersController : AutoHierarchy
             m_table?.ArrangeSoon();
         for (int i = 0, minValueWithComma = 1000; i < m_comma.Length; i++, minValueWithComma *= 1000)
             m_comma[i].Object.Active = shownNumber >= minValueWithComma;
-        if (m_room > 0 && m_table != null)
+        float availableWidth = m_room;
+        bool isWidthLimited = availableWidth > 0;
+        if (isWidthLimited && m_table != null)
         {
-            float availableWidth = m_room, numberWidth = GetWidth(m_number) + GetWidth(m_comma);
+            float numberWidth = GetWidth(m_number) + GetWidth(m_comma);
             m_table.Object.Scale = new(Math.Min(1, availableWidth / numberWidth));
         }
 

@@ -124,20 +124,21 @@ public sealed class Scenery : Component
             // A sheet is only cut when that saves more than a quarter of its rows.
             bool isWorthCutting = hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
             int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit) : 0;
-            int firstRow = canBeEnlarged && isWorthCutting ? hiddenRows : rowsBelowWall;
+            int rowsCutBelow = canBeEnlarged && isWorthCutting ? hiddenRows : rowsBelowWall;
             if (!canBeEnlarged) hiddenRows = 0;
             else if (texture.IsAnalysed) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
             else m_isLoading = true;
-            if (firstRow == 0) sheet.Texture = texture;
-            else sheet.Part = new(texture, new(0, firstRow, texture.Width, texture.Height - firstRow), new(0.5f));
+            int shownRows = texture.Height - rowsCutBelow;
+            if (rowsCutBelow == 0) sheet.Texture = texture;
+            else sheet.Part = new(texture, new(0, rowsCutBelow, texture.Width, shownRows), new(0.5f));
             float unitsPerPixel = scale / PixelsPerUnit;
-            (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, (texture.Height - firstRow) * unitsPerPixel);
-            float sheetMiddleY = floor + firstRow * unitsPerPixel + sheet.Height / 2;
+            (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, shownRows * unitsPerPixel);
+            float sheetMiddleY = floor + rowsCutBelow * unitsPerPixel + sheet.Height / 2;
             sheet.Object.Position = new(0, sheetMiddleY, sheet.Object.Position.Z);
             if (canBeEnlarged) continue;
             bool reachesSky = floor + sheet.Height > SkyY - 1, isFrontSheet = i == m_sheets.Length - 1;
             if (reachesSky) ExtendSheet(sheet, isAbove: true, heightAboveMiddle - floor - sheet.Height);
-            if (!isFrontSheet && firstRow == 0) ExtendSheet(sheet, isAbove: false, floor + heightBelowMiddle);
+            if (!isFrontSheet && rowsCutBelow == 0) ExtendSheet(sheet, isAbove: false, floor + heightBelowMiddle);
         }
     }
 

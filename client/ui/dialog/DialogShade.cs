@@ -42,7 +42,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
 
     protected override void Tick(float step)
     {
-        bool isDialogMoving = LeavingDialog.IsOn || m_dialog is { IsCollider: true, IsDiscarded: false };
+        bool isDialogMoving = LeavingDialog.IsOn || m_dialog is { IsMoving: true, IsDiscarded: false };
         if (!m_shade.Object.Active || isDialogMoving) return;
         m_shownTime += Time.EvenStep;
         float fadeTime = m_shownTime - HoldDuration;

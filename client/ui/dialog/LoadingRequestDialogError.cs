@@ -80,12 +80,12 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
 
     void onClose()
     {
-        if (!Dialog!.IsCollider) OnFinish();
+        if (!Dialog!.IsMoving) OnFinish();
     }
 
     void onTop()
     {
-        if (Dialog!.IsCollider) return;
+        if (Dialog!.IsMoving) return;
         Clear();
         OnFinish();
         TakeAndClear(ref m_topDel)?.Invoke();

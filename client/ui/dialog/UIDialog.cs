@@ -65,6 +65,7 @@ public class UIDialog : Component, IPending
     public new bool IsActive { get; private set; }
 
     /// <summary>Whether the dialog is moving, which blocks all touches.</summary>
+    public bool IsMoving => IsCollider;
     public bool IsCollider { get; private set; }
 
     /// <summary>A routine may yield an open dialog to wait until it has left.</summary>

@@ -23,7 +23,7 @@ public class UIDialogScrollView : Component
         var window = scrollViewCamera!.m_topLeft!.Object.Parent!;
         window.Parent!.Position -= new Vector3(0, roomHeight / 2, 0);
         window.Get<Widget>()!.Height -= roomHeight;
-        window.Get<UprightPart>()!.ReduceOtherHeight(roomHeight);
+        window.Get<UprightPart>()!.ReduceHeightInOtherWindowShape(roomHeight);
     }
 
     /// <summary>

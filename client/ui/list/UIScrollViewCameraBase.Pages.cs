@@ -87,7 +87,7 @@ public abstract partial class UIScrollViewCameraBase
         var target = IsSideScroll
             ? new Vector3(itemPosition.X, listPosition.Y, depth)
             : new(listPosition.X, itemPosition.Y, depth);
-        m_draggableCamera.BeginSpring(target, SpringPower, onSpring, onSpring);
+        m_draggableCamera.BeginSpring(target, SpringPower, onUpdate: onSpring, onFinished: onSpring);
     }
 
     /// <summary>Moves the camera to where it may rest: onto a page, or back over the items.</summary>

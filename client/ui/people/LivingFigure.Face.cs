@@ -183,7 +183,8 @@ public sealed partial class LivingFigure
             : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
-            if (m_shownEyes != "" && areEyesOpen) m_eyesShutTime = Math.Max(m_eyesShutTime, MinBlinkDuration);
+            bool blinksAtChange = m_shownEyes != "" && areEyesOpen;
+            if (blinksAtChange) m_eyesShutTime = Math.Max(m_eyesShutTime, MinBlinkDuration);
             m_shownEyes = wantedEyes;
         }
         bool isBlinking = areEyesOpen && m_eyesShutTime > 0;

@@ -126,7 +126,8 @@ public sealed partial class LivingFigure
         if (IsDue(ref m_weightShiftDelay, step, minDelay: 7, maxDelay: 13)) m_standsOnOtherLeg = !m_standsOnOtherLeg;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
         int tapsAfterTickling = Math.Max(0, TapCount - TicklingTapCount);
-        int stepsBack = TapCount < MaxTapCount ? tapsAfterTickling : 0;
+        bool hasComeNear = TapCount >= MaxTapCount;
+        int stepsBack = hasComeNear ? 0 : tapsAfterTickling;
         float targetShrinkage = stepsBack * ShrinkagePerStepBack;
         float maxShrinkageChange = step * ShrinkageChangePerSecond;
         float missingShrinkage = targetShrinkage - m_stepBackShrinkage;

@@ -36,7 +36,8 @@ public sealed class ChoiceLines : WindowFit
     protected override void Fit(float width, float height)
     {
         bool isUpright = height > MinUprightHeight;
-        var (perLine, lineWidth) = isUpright ? (m_uprightLine, m_uprightWidth) : (m_perLine, m_width);
+        int perLine = isUpright ? m_uprightLine : m_perLine;
+        float lineWidth = isUpright ? m_uprightWidth : m_width;
         float choiceWidth = lineWidth / perLine;
         float totalHeight = isUpright
             ? UprightHeight

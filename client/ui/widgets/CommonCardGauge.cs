@@ -23,7 +23,7 @@ public sealed class CommonCardGauge : AutoHierarchy
     public void SetGauge(bool enable)
     {
         m_gauge.Enabled = enable;
-        if (enable) SetBase(true);
+        if (enable) SetBase(true); // the empty gauge behind
     }
 
     public void SetGauge(bool enable, ColorStrength strength)

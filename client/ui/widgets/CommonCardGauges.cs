@@ -18,7 +18,8 @@ public sealed class CommonCardGauges : AutoHierarchy
         int neededPieceCount = (int)scale == 0 ? 0 : value_max / (int)scale;
         foreach (var gauge in m_gauges)
         {
-            gauge.SetBase(gauge.Value <= neededPieceCount);
+            bool isPieceNeeded = gauge.Value <= neededPieceCount;
+            gauge.SetBase(isPieceNeeded);
             int earlierPieces = gauge.Value - 1;
             float filledPieces = value / scale;
             gauge.SetGauge(Math.Clamp(filledPieces - earlierPieces, 0, 1));

@@ -40,7 +40,7 @@ public sealed class UprightPart : WindowFit
     }
 
     /// <summary>Reduces the height that the object gets when the window changes between wide and upright.</summary>
-    public void ReduceOtherHeight(float reduction) => m_other.Y -= reduction;
+    public void ReduceHeightInOtherWindowShape(float reduction) => m_other.Y -= reduction;
 
     protected override void Fit(float width, float height)
     {
@@ -82,9 +82,9 @@ public sealed class UprightPart : WindowFit
     /// </summary>
     (float W, float H) SwapSize(float width, float height)
     {
-        float newWidth = m_other.X, newHeight = m_other.Y;
-        bool widthChanges = newWidth > 0, heightChanges = newHeight > 0;
+        Vector2 newSize = m_other;
+        bool widthChanges = newSize.X > 0, heightChanges = newSize.Y > 0;
         m_other = new(widthChanges ? width : 0, heightChanges ? height : 0);
-        return (widthChanges ? newWidth : width, heightChanges ? newHeight : height);
+        return (widthChanges ? newSize.X : width, heightChanges ? newSize.Y : height);
     }
 }

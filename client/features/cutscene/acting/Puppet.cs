@@ -121,7 +121,8 @@ public sealed class Puppet : Component
     public void ShowAsGhost(bool isGhost)
     {
         if (Figure.Get<Opacity>() is not { } opacity) Figure.Add(opacity = new());
-        if (opacity.Value < 1 == isGhost) return;
+        bool wasGhost = opacity.Value < 1;
+        if (wasGhost == isGhost) return;
         opacity.Value = isGhost ? GhostOpacity : 1;
         UpdateTint();
     }
@@ -214,7 +215,8 @@ public sealed class Puppet : Component
         float hipsAngle = pose.Get(Joint.Hips);
         float uprightAngle = -pose.Get(Joint.Far) - hipsAngle - pose.Get(Joint.Turn);
         float bowAngle = Math.Min(0, hipsAngle);
-        RotateJoint(m_item, uprightAngle + Math.Min(bowAngle, LoweringFactor * (hipsAngle - BowedAngle)));
+        float loweringAngle = LoweringFactor * (hipsAngle - BowedAngle);
+        RotateJoint(m_item, uprightAngle + Math.Min(bowAngle, loweringAngle));
         if (m_linkEmoObj == null) return;
         var headTop = m_ctrlPelvis.Position
             + Vector3.Transform(

@@ -106,7 +106,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>The view and its speed when the current move began, <see cref="m_moveTime"/> seconds ago.</summary>
     Vector2 m_startView, m_startSpeed;
     float m_moveTime = MoveDuration, m_restTime = MinRest;
-    bool m_hasView;
+    bool m_isViewApplied;
     Animator? m_curtain;
 
     /// <summary>
@@ -126,7 +126,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     public void SetStage(SceneObject stage)
     {
         m_stage = stage;
-        m_hasView = false;
+        m_isViewApplied = false;
         m_targetView = null;
     }
 
@@ -137,8 +137,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         if (!m_stage.IsLive()) return;
         if (!WindowFit.IsUpright)
         {
-            if (m_hasView) JumpToView(s_wholeStage);
-            m_hasView = false;
+            if (m_isViewApplied) JumpToView(s_wholeStage);
+            m_isViewApplied = false;
             m_targetView = null;
         }
         else if (CurtainState is "title"
@@ -161,7 +161,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
                 m_restTime = 0;
                 foreach (var actor in m_actors) actor.SilentSeconds = TalkDuration;
             }
-            if (m_hasView) MoveTowards(wantedView, step);
+            if (m_isViewApplied) MoveTowards(wantedView, step);
             else JumpToView(wantedView);
         }
     }
@@ -174,7 +174,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
 
     protected override void Gone()
     {
-        if (m_hasView && m_stage.IsLive()) ApplyView(s_wholeStage);
+        if (m_isViewApplied && m_stage.IsLive()) ApplyView(s_wholeStage);
     }
 
     /// <summary>Chooses the view to show now; null while the stage is empty.</summary>
@@ -193,12 +193,13 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             isSpeakerMissing |= !isThere && actor.SilentSeconds < TalkDuration;
         }
         if (largestSize == 0) return null;
-        m_sinceOutsideWords = isSpeaking(null) ? 0 : m_sinceOutsideWords + step;
+        bool areOutsideWordsHeard = isSpeaking(null);
+        m_sinceOutsideWords = areOutsideWordsHeard ? 0 : m_sinceOutsideWords + step;
         // In a pause all who talked before still count as talking. After a long pause nobody does, and all figures are
         // in view.
         float talkLimit = shortestSilence < TalkDuration ? shortestSilence + TalkDuration : 0;
-        var allFigures = new Span();
-        var talkingFigures = new Span();
+        var spanOfAllFigures = new Span();
+        var spanOfTalkingFigures = new Span();
         for (int i = 0; i < m_actors.Length; i++)
         {
             var actor = m_actors[i];
@@ -207,18 +208,19 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             if (actor.Size == 0) actor.Extent = null;
             else if (actor.AbsentSeconds == 0) actor.Extent = FindExtent(actor, getFigure(i)!.Object, isTalking);
             if (actor.Extent is not { } extent) continue;
-            if (isTalking) talkingFigures.Add(extent);
-            if (isTalking || actor.Size >= largestSize * WatcherSizeShare) allFigures.Add(extent);
+            if (isTalking) spanOfTalkingFigures.Add(extent);
+            if (isTalking || actor.Size >= largestSize * WatcherSizeShare) spanOfAllFigures.Add(extent);
         }
-        if (!allFigures.HasPoints) return null;
+        if (!spanOfAllFigures.HasPoints) return null;
         // All figures are in view when the curtain opens, after words from outside the stage, and in duels if they fit
         // into a near view.
-        bool showsAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
-            || (ZoomedObject.IsLive() && allFigures.View.Y < NearReach);
+        bool isTimeForAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
+            || (ZoomedObject.IsLive() && HalfWidthOf(spanOfAllFigures.View) < NearReach);
         bool keepsView = ZoomedObject.IsLive()
             ? m_restTime < MinRestInDuels
             : m_restTime < MinRest || isSpeakerMissing || shortestSilence > MaxSilence;
-        return FindBestView(talkingFigures.HasPoints && !showsAll ? talkingFigures : allFigures, keepsView);
+        bool showsAllFigures = isTimeForAll || !spanOfTalkingFigures.HasPoints;
+        return FindBestView(showsAllFigures ? spanOfAllFigures : spanOfTalkingFigures, keepsView);
     }
 
     /// <summary>Updates the seconds since the figure spoke, walked and was there.</summary>
@@ -244,14 +246,14 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         if (keepsView && m_targetView is { } currentGoal)
         {
             if (IsClear(currentGoal, neededSpan)) return currentGoal;
-            neededSpan.Add(currentGoal.X - currentGoal.Y + Margin);
-            neededSpan.Add(currentGoal.X + currentGoal.Y - Margin);
+            neededSpan.Add(currentGoal.X - HalfWidthOf(currentGoal) + Margin);
+            neededSpan.Add(currentGoal.X + HalfWidthOf(currentGoal) - Margin);
         }
         var bestView = s_wholeStage;
         var idealView = neededSpan.View;
         bool isFar = m_targetView is { Y: > NearReach };
         float leastCost = GetCost(bestView);
-        for (float halfWidth = s_nearestView.Y; halfWidth < StageEnd; halfWidth += SearchStep)
+        for (float halfWidth = HalfWidthOf(s_nearestView); halfWidth < StageEnd; halfWidth += SearchStep)
         {
             float maxX = StageEnd - halfWidth;
             int steps = (int)MathF.Ceiling(maxX / SearchStep);
@@ -279,16 +281,19 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         }
     }
 
+    static float HalfWidthOf(Vector2 view) => view.Y;
+
     static float Distance(Vector2 from, Vector2 to) => MathF.Abs(from.X - to.X) + MathF.Abs(from.Y - to.Y);
 
     /// <summary>Whether the view contains the given part of the stage, and cuts no figure at its edges.</summary>
     bool IsClear(Vector2 view, in Span neededSpan)
     {
-        float leftEdge = view.X - view.Y;
-        float rightEdge = view.X + view.Y;
-        if (leftEdge > Math.Max(neededSpan.From - HatMargin, 1 - StageEnd)
-            || rightEdge < Math.Min(neededSpan.To + HatMargin, StageEnd - 1))
-            return false;
+        float leftEdge = view.X - HalfWidthOf(view);
+        float rightEdge = view.X + HalfWidthOf(view);
+        // A view that reaches the stage's end, but for a rounding error, shows enough there.
+        float neededLeftEdge = Math.Max(neededSpan.From - HatMargin, 1 - StageEnd);
+        float neededRightEdge = Math.Min(neededSpan.To + HatMargin, StageEnd - 1);
+        if (leftEdge > neededLeftEdge || rightEdge < neededRightEdge) return false;
         foreach (var actor in m_actors)
             if (actor.Extent is { } extent && (extent.Cuts(leftEdge) || extent.Cuts(rightEdge))) return false;
         return true;
@@ -327,7 +332,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>Limits a view to the stage.</summary>
     static Vector2 ClampToStage(Vector2 view)
     {
-        float halfWidth = Math.Clamp(view.Y, s_nearestView.Y, StageEnd);
+        float halfWidth = Math.Clamp(HalfWidthOf(view), HalfWidthOf(s_nearestView), StageEnd);
         float maxX = StageEnd - halfWidth;
         return new(Math.Clamp(view.X, -maxX, maxX), halfWidth);
     }
@@ -338,7 +343,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         m_speed = default;
         m_moveTime = MoveDuration;
         m_restTime = MinRest;
-        m_hasView = true;
+        m_isViewApplied = true;
         ApplyView(view);
     }
 
@@ -366,7 +371,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     void ApplyView(Vector2 view)
     {
         m_view = view;
-        float zoom = StageEnd / view.Y;
+        float zoom = StageEnd / HalfWidthOf(view);
         if (ZoomedObject.LiveOrNull() is { } scene)
             zoom = Math.Min(zoom, Math.Min(MaxZoomInCrowd, MaxZoom / scene.Scale.Y));
         m_stage.Scale = new(zoom, zoom, 1);
@@ -380,7 +385,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
 
         public readonly bool HasPoints => To >= From;
 
-        public readonly Vector2 View => ClampToStage(new((From + To) / 2, (To - From) / 2 + Margin));
+        /// <summary>The nearest view that shows the whole span.</summary>
+        public readonly Vector2 View
+        {
+            get
+            {
+                float middle = (From + To) / 2, halfWidth = (To - From) / 2 + Margin;
+                return ClampToStage(new(middle, halfWidth));
+            }
+        }
 
         public readonly bool Cuts(float edge) => edge > From - HalfFigureWidth && edge < To + HalfFigureWidth;
 

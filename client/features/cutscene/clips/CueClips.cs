@@ -62,7 +62,7 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
         m_isSpeedChanged = false;
         if (data.action != CueAction.Play) return;
         if (CurrentSpeed != 1) m_soundData.Stop(force: true);
-        else if (m_soundData.IsStateRemoved && time < clip.Duration) Play((float)time, fadeInTime: 0);
+        else if (m_soundData.HasEnded && time < clip.Duration) Play((float)time, fadeInTime: 0);
     }
 
     protected override void onFinish()

@@ -60,7 +60,7 @@ public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, 
         m_currentSpeed = Sequence.Speed;
         if (m_data.m_action != FCueSoundAction.Play || m_soundData == null) return;
         if (m_currentSpeed != 1) m_soundData.Stop(force: true);
-        else if (m_soundData.IsStateRemoved)
+        else if (m_soundData.HasEnded)
         {
             m_soundData.SetSeek(m_data.m_startTime + seconds);
             m_soundData.SetFadeOut(m_data.m_fadeOutTime);

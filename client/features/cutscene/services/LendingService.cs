@@ -13,7 +13,8 @@ public abstract class LendingService(Tag tagName) : Component
 
     /// <summary>The objects that are lent now.</summary>
     protected IEnumerable<SceneObject> LentObjects =>
-        m_poolList.Values.SelectMany(static all => all).Where(static one => one.IsLive() && one.ActiveInScene);
+        m_poolList.Values.SelectMany(static pool => pool)
+            .Where(static pooledObject => pooledObject.IsLive() && pooledObject.ActiveInScene);
 
     /// <param name="path">The template's path, with or without an extension.</param>
     protected SceneObject LendObject(string path)

@@ -53,7 +53,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// The largest width of the face of a small figure that sits on the speaker's head, as a share of the width of the
     /// speaker's face.
     /// </summary>
-    const float RiderFaceShare = 0.6f;
+    const float MaxFaceShareOnHead = 0.6f;
 
     /// <summary>The furthest that a balloon moves away to leave the faces of other figures free.</summary>
     const float MaxMoveDistance = 205;
@@ -77,7 +77,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         public float HeadScale;
 
         /// <summary>Whether another figure sits on the speaker's head.</summary>
-        public bool HasRider;
+        public bool HasFigureOnHead;
 
         /// <summary>
         /// The faces of all other figures on the stage, and its signs, until the balloon has found its place.
@@ -143,8 +143,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         foreach (var sign in Signs?.Signs ?? [])
             monitor.Obstacles.Add(FindSignArea(sign, monitor, script.Object.Parent!));
         PlaceBalloon(m_monitorList.Count - 1);
-        monitor.HasRider = monitor.Obstacles.Take(faceCount)
-            .Any(other => IsOver(other, monitor.Face) && other.Width < RiderFaceShare * monitor.Face.Width);
+        monitor.HasFigureOnHead = monitor.Obstacles.Take(faceCount)
+            .Any(other => IsOver(other, monitor.Face) && other.Width < MaxFaceShareOnHead * monitor.Face.Width);
         monitor.Obstacles.Clear();
         return script;
     }
@@ -224,7 +224,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             place = FindFreePlace(window, usualPlace, place, paperSize, balloonIndex);
         script.PaperOffset = place - usualPlace;
         monitor.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
-        float headHeight = monitor.HasRider ? EarDistance : FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
+        const float hairDistance = FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
+        float headHeight = monitor.HasFigureOnHead ? EarDistance : hairDistance;
         var headRadius = new Vector2(EarDistance, headHeight) * (monitor.HeadScale / size);
         Vector2? face = monitor.Face.Width > 0 ? (monitor.Face.Centre - balloonPlace) / size : null;
         script.Hang((place - orderedPlace) / size, face, headRadius);
@@ -311,7 +312,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         {
             var obstacle = GetObstacle(i, balloonIndex);
             if (obstacle.Width > 0 && IsTooClose(obstacle, place, paperSize)) return true;
-            bool isOtherFace = i > balloonIndex;
+            bool isOtherFace = i > balloonIndex; // the last obstacles are other faces and signs
             if (checksSpeaker && isOtherFace && IsBetween(obstacle, place, paperSize, m_monitorList[balloonIndex].Face))
                 return true;
         }
@@ -354,11 +355,13 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             if (obstacle.Width == 0) continue;
             float leftX = obstacle.X - Gap - paperSize.X;
             float rightX = obstacle.Right + Gap;
-            var (innerX, outerX) = obstacle.Centre.X < window.Centre.X ? (rightX, leftX) : (leftX, rightX);
+            bool isLeftOfMiddle = obstacle.Centre.X < window.Centre.X;
+            var (xTowardsMiddle, xTowardsEdge) = isLeftOfMiddle ? (rightX, leftX) : (leftX, rightX);
             ReadOnlySpan<Vector2> places =
             [
-                new(usualPlace.X, obstacle.Top + Gap), new(innerX, usualPlace.Y), new(outerX, usualPlace.Y),
-                new(innerX, obstacle.Y), new(outerX, obstacle.Y),
+                new(usualPlace.X, obstacle.Top + Gap),
+                new(xTowardsMiddle, usualPlace.Y), new(xTowardsEdge, usualPlace.Y),
+                new(xTowardsMiddle, obstacle.Y), new(xTowardsEdge, obstacle.Y),
             ];
             foreach (var place in places)
             {

@@ -23,6 +23,7 @@ public abstract partial class ReelCueBaseManager
                 : null;
 
         /// <summary>Whether the cue has ended, was stopped or never began.</summary>
+        internal bool HasEnded => IsStateRemoved;
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
 
         /// <summary>Sets the volume of the next playback.</summary>

@@ -28,7 +28,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
                 SelectIdx = idx;
                 clickEvent();
             });
-            m_mirrors[i].Change(UserDeck.GetCardId(i), CurrentPlay.IsFormal(i, UserDeck.GetCardId(i)));
+            m_mirrors[i].Change(UserDeck.GetCardId(i), CurrentPlay.IsOriginalActor(i, UserDeck.GetCardId(i)));
         }
         ShowOriginalActorCount();
     }
@@ -37,7 +37,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     public void Change(int idx, int cardId, float delay = 0)
     {
         UserDeck.Change(idx, cardId);
-        m_mirrors[idx].Change(cardId, CurrentPlay.IsFormal(idx, cardId), delay);
+        m_mirrors[idx].Change(cardId, CurrentPlay.IsOriginalActor(idx, cardId), delay);
         ShowOriginalActorCount();
     }
 
@@ -66,7 +66,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
         }
         for (int role = 0; role < newCast.Count; role++)
         {
-            bool showsChange = newCast[role] != previousCast[role] || CurrentPlay.IsFormal(role, newCast[role]);
+            bool showsChange = newCast[role] != previousCast[role] || CurrentPlay.IsOriginalActor(role, newCast[role]);
             if (showsChange) Change(role, newCast[role], delay: role * MirrorDelay);
         }
         bool hasOriginalActors = originalCards.Exists(static card => card > 0);
@@ -92,7 +92,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     void ShowOriginalActorCount()
     {
         int originalRoleCount = CurrentPlay.GetOriCastCnt();
-        int originalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
+        int originalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsOriginalActor(i, mirror.CardId)).Count();
         m_formal.Object.Active = originalRoleCount > 0;
         m_formal.Text = Sh_FormalCount.Text(originalActorCount, originalRoleCount);
         bool isOriginalCast = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);

@@ -111,11 +111,14 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>The number of roles whose first actor is known.</summary>
     public int GetOriCastCnt() => m_firstNightCards.Length;
-    public bool IsFormal(int idx, int cardId) =>
-        idx < m_firstNightCards.Length && m_firstNightCards[idx].Contains(cardId);
+    public bool IsFormal(int idx, int cardId) => IsOriginalActor(idx, cardId);
+
+    /// <summary>Whether the card's actor played the role on the first night.</summary>
+    public bool IsOriginalActor(int roleIndex, int cardId) =>
+        roleIndex < m_firstNightCards.Length && m_firstNightCards[roleIndex].Contains(cardId);
     public bool IsAllFormal(IReadOnlyList<int> cardIds) =>
         m_firstNightCards.Length > 0 && cardIds.Count >= m_firstNightCards.Length
-            && Enumerable.Range(0, m_firstNightCards.Length).All(role => IsFormal(role, cardIds[role]));
+            && Enumerable.Range(0, m_firstNightCards.Length).All(role => IsOriginalActor(role, cardIds[role]));
 
     /// <summary>
     /// For each role the player's best card of the actor who played it first, or <see cref="UICardIcon.NoNumber"/>.

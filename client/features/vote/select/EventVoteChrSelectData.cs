@@ -67,7 +67,8 @@ public sealed class EventVoteChrSelectData(int event_id)
                     ? []
                     : [$"Sound/{speech.voiceType}/{speech.voiceCueSheet}.bank",
                         speech.voiceStreaming ? $"Sound/{speech.voiceType}/{speech.voiceCueSheet}.stream" : ""];
-                SysDownload.DownloadThen(owner, tag, sounds.Where(static path => path != ""), onReady, onReady);
+                SysDownload.DownloadThen(owner, tag, sounds.Where(static path => path != ""),
+                    onLoaded: onReady, onMissing: onReady);
             }
         }));
 
