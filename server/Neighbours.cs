@@ -77,9 +77,9 @@ public static class Neighbours
     {
         int minutesAboveMin = neighbour.neighbour_id * neighbour.neighbour_id * 7 % VisitIntervalRange;
         var visitInterval = TimeSpan.FromMinutes(MinVisitInterval + minutesAboveMin);
-        // Each neighbour has minutes of his own, so that they don't all come at once.
-        var ownMinutes = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
-        var timeSinceEpoch = now - DateTime.UnixEpoch + ownMinutes;
+        // Each neighbour comes at other minutes, so that they don't all come at once.
+        var visitTimeShift = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
+        var timeSinceEpoch = now - DateTime.UnixEpoch + visitTimeShift;
         var timeSinceVisit = TimeSpan.FromTicks(timeSinceEpoch.Ticks % visitInterval.Ticks);
         return now - timeSinceVisit;
     }

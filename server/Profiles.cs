@@ -56,7 +56,7 @@ public static class Profiles
         visit.Give(visit.World.Reward(Occasion.Register), visit.PresentText("register"));
         visit.EarnTitles("register", _ => true);
         visit.OpenUnlocked();
-        visit.StartLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
+        visit.GetOrAddLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
         AddDecks(user);
     }
 
@@ -129,7 +129,7 @@ public static class Profiles
         const int missingExp = 20;
         visit.GainExp((int)(world.Rank(15).exp - missingExp - visit.Status.player_exp));
         const int missingLearning = 2;
-        visit.StartLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - missingLearning;
+        visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - missingLearning;
         // The first two plays are in the middle of their rehearsals.
         Rehearse(visit, learningOf: static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
             ? VaryById(lesson.lesson_id * 7, min: 5, max: 27)
@@ -231,7 +231,7 @@ public static class Profiles
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id)
             is not { event_point: var eventPoints })
             return;
-        visit.StartLessonRow(camp.program_id!.Value, lesson: 1).lesson_clear_flag = 1;
+        visit.GetOrAddLessonRow(camp.program_id!.Value, lesson: 1).lesson_clear_flag = 1;
         int pointsPerLesson = (int)visit.World.Rule("event_lesson");
         visit.GainEventPoints(camp, (int)camp.training_card_reward_point! - (int)eventPoints - pointsPerLesson);
         visit.EnsureCampCards();
@@ -315,7 +315,7 @@ public static class Profiles
         {
             int learning = learningOf(lesson);
             if (learning == 0) continue;
-            var row = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+            var row = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
             row.learning = learning;
             row.lesson_clear_flag = 1;
             row.clear_count = (uint)(1 + learning / learningPerLesson);

@@ -63,7 +63,7 @@ namespace Comm.Core.Api.Card.Sell.Response
     {
         public User.UserObject? user;
         public string? hash; // of all cards in the waiting room
-        public long[]? out_card_list;
+        public long[]? out_card_list; // cards sold out of the waiting room
         public ItemSaveInfoObject? item_save_info;
     }
 }

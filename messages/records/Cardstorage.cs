@@ -23,7 +23,7 @@ namespace Comm.Core.Api.Cardstorage.Move.Response
     {
         public User.UserObject? user;
         public string? hash; // of all cards in the waiting room
-        public long[]? in_card_list, out_card_list;
+        public long[]? in_card_list, out_card_list; // cards put into the waiting room, and taken out
         public ItemSaveInfoObject? item_save_info;
     }
 }

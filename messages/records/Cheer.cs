@@ -10,7 +10,7 @@ namespace Comm.Core.Api.Cheer.Vote.Response
     [Message]
     public partial class Main
     {
-        public string? vote_ranking_date, self_ranking_date;
+        public string? vote_ranking_date, self_ranking_date; // when the votes were last counted
         public RankingInfo.RankingInfoObject[]? ranking_info;
         public ItemSaveInfoObject? item_save_info;
     }

@@ -34,10 +34,10 @@ namespace Comm.Core.Api.Etude.Start.Response
         public ItemEventInfoRootObject? etude_first_clear;
         public ItemSaveInfoObject? item_save_info;
         public UDeckPerformanceObject[]? u_deck_performance;
-        public ItemEventInfoRootObject? event_point_achievement;
+        public ItemEventInfoRootObject? event_point_achievement; // the rewards for event points
         public int[]? over_act_list; // the points needed for each kind of great victory
         public string? over_act_coefficient; // the factor that a great victory brings
-        public int? boost_event_point;
+        public int? boost_event_point; // the event points for favoured cards
         public int tipping_flag; // whether the audience tips
         public int[]? tipping_chara_icon_list; // the cards that decide the tips
     }

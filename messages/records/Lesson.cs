@@ -22,7 +22,7 @@ namespace Comm.Core.Api.Lesson.End.Request
     {
         public int program_id, lesson_id;
         public string? hash; // a code of the open lesson, new for each turn
-        public int lesson_count;
+        public int lesson_count; // the number of the turn, from 1
     }
 }
 
@@ -31,13 +31,13 @@ namespace Comm.Core.Api.Lesson.End.Response
     [Message]
     public partial class Main
     {
-        public int backstage_open_flag;
+        public int backstage_open_flag; // whether a Backstage episode has opened
         public ItemEventInfoRootObject? lesson_first_clear, lesson_mission_achievement, lesson_mission_all_achievement,
             lesson_clear;
         public ItemSaveInfoObject? item_save_info;
-        public int rank_exp_story_open_flag;
-        public int? boost_event_player_exp;
-        public ItemEventInfoRootObject? event_point_achievement;
+        public int rank_exp_story_open_flag; // whether an episode of the main story has opened
+        public int? boost_event_player_exp; // the Small Talk points for favoured cards
+        public ItemEventInfoRootObject? event_point_achievement; // the rewards for event points
     }
 }
 
@@ -59,7 +59,7 @@ namespace Comm.Core.Api.Lesson.Resume.Response
         public string? hash; // a code of the open lesson, new for each turn
         public int next_lesson_count, position_no, add_point, add_point_actorshigh, learning, add_player_exp,
             add_player_exp_actorshigh;
-        public int? add_player_exp_boost_card;
+        public int? add_player_exp_boost_card; // the experience for a favoured card
         public int player_exp, add_tension, tension, remaining_actorshigh, actorshigh_flag, drop_card_flag,
             drop_card_count, drop_item_flag, drop_item_count;
         public Intimacy.IntimacyObject? intimacy;
@@ -67,15 +67,15 @@ namespace Comm.Core.Api.Lesson.Resume.Response
         public ItemSaveInfoObject? item_save_info;
         public int rank_up_flag;
         public RankUpEventInfo.RankUpEventInfoObject? rank_up_event_info;
-        public ItemEventInfoRootObject? rank_up;
+        public ItemEventInfoRootObject? rank_up; // the rewards of the new ranks
 
         /// <summary>Whether the turn is followed by a story of the partner.</summary>
-        public int lesson_adv_flag;
+        public int lesson_adv_flag; // whether a story has opened
         public LessonAdvEventInfo.LessonAdvEventInfoObject? lesson_adv_event_info;
-        public ItemEventInfoRootObject? lesson_learning;
+        public ItemEventInfoRootObject? lesson_learning; // the reward that comes with a new story
 
         /// <summary>Whether the turn is followed by a story with news from the running event.</summary>
-        public int special_lesson_adv_flag;
+        public int special_lesson_adv_flag; // whether news of the event begin
         public SpecialLessonAdvEventInfo.SpecialLessonAdvEventInfoObject? special_lesson_adv_event_info;
     }
 }
@@ -138,7 +138,7 @@ namespace Comm.Core.Api.Lesson.Step.Request
     {
         public int program_id, lesson_id;
         public string? hash; // a code of the open lesson, new for each turn
-        public int lesson_count;
+        public int lesson_count; // the number of the turn, from 1
     }
 }
 
@@ -150,7 +150,7 @@ namespace Comm.Core.Api.Lesson.Step.Response
         public string? hash; // a code of the open lesson, new for each turn
         public int next_lesson_count, position_no, add_point, add_point_actorshigh, learning, add_player_exp,
             add_player_exp_actorshigh;
-        public int? add_player_exp_boost_card;
+        public int? add_player_exp_boost_card; // the experience for a favoured card
         public int player_exp, add_tension, tension, remaining_actorshigh, actorshigh_flag, drop_card_flag,
             drop_card_count, drop_item_flag, drop_item_count;
         public Intimacy.IntimacyObject? intimacy;
@@ -158,15 +158,15 @@ namespace Comm.Core.Api.Lesson.Step.Response
         public ItemSaveInfoObject? item_save_info;
         public int rank_up_flag;
         public RankUpEventInfo.RankUpEventInfoObject? rank_up_event_info;
-        public ItemEventInfoRootObject? rank_up;
+        public ItemEventInfoRootObject? rank_up; // the rewards of the new ranks
 
         /// <summary>Whether the turn is followed by a story of the partner.</summary>
-        public int lesson_adv_flag;
+        public int lesson_adv_flag; // whether a story has opened
         public LessonAdvEventInfo.LessonAdvEventInfoObject? lesson_adv_event_info;
-        public ItemEventInfoRootObject? lesson_learning;
+        public ItemEventInfoRootObject? lesson_learning; // the reward that comes with a new story
 
         /// <summary>Whether the turn is followed by a story with news from the running event.</summary>
-        public int special_lesson_adv_flag;
+        public int special_lesson_adv_flag; // whether news of the event begin
         public SpecialLessonAdvEventInfo.SpecialLessonAdvEventInfoObject? special_lesson_adv_event_info;
         public int performance_flag; // whether the turn has opened a show
         public PerformanceEventInfo.PerformanceEventInfoObject? performance_event_info;
@@ -248,7 +248,7 @@ namespace Comm.Core.Api.Lesson.Sweep.Response
         public ItemEventInfoRootObject? lesson_clear;
         public int rank_up_flag;
         public RankUpEventInfo.RankUpEventInfoObject? rank_up_event_info;
-        public ItemEventInfoRootObject? rank_up;
+        public ItemEventInfoRootObject? rank_up; // the rewards of the new ranks
         [Unsent] public int rank_exp_story_open_flag;
     }
 }

@@ -59,8 +59,9 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int? loop_interval_point, event_point_name_id, unit_name_id, item_icon_id;
         public int event_type;
         public int? rival_name_id, pebbpon_explanation_id;
-        public string? pre_op_date, middle_report_date, final_report_date;
+        public string? pre_op_date, middle_report_date, final_report_date; // the report dates: when votes are read out
         public int? title_border_point, training_card_id;
+        // The points for which the player keeps the camp's card, and those that open further levels of shows.
         public long? training_card_reward_point, performance_border_point;
         public int? outing_map_id, season_type;
     }
@@ -70,7 +71,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     {
         public int event_banner_id, transition_type;
         public string? url;
-        public long? transition_link;
+        public long? transition_link; // the number of the screen that a tap opens
         public string? banner_url;
     }
 
@@ -94,7 +95,7 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int event_id, chara_id, card_id1, card_id2, card_id3, title_id;
         public string? cheer_serif;
         public int? card_id_thanks;
-        public string? thanks_serif;
+        public string? thanks_serif; // the candidate's thanks
     }
 
     [Message] public partial class MEventOutingSpotObject { public int event_id, spot_id; }
@@ -102,7 +103,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     [Message]
     public partial class MEventPebbponObject
     {
-        public int event_id, pebbpon_type, consume_once;
+        public int event_id, pebbpon_type, consume_once; // consume_once: the points that a capsule costs
         [After("pebbpon_type")] public int loop_flag; // whether the empty slot is filled again
         public int add_point; // how much dearer a draw is after each refill
     }
@@ -140,7 +141,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MEventRevivalObject
     {
         public int event_revival_id, event_id, original_event_id, original_program_id, original_event_type;
-        public string? original_op_date;
+        public string? original_op_date; // when the past event began
     }
 
     [Message]
@@ -179,7 +180,7 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int effect_type;
         public int? effect_value;
         public int unit_id; // the word behind a count of the item
-        public long? transition_link;
+        public long? transition_link; // the number of the screen that a tap opens
         public int change_type; // when the item turns into another
         public int? change_item_id; // what the item turns into
     }
@@ -193,9 +194,9 @@ namespace Comm.Core.Api.GenericObjects.Master
     [Message]
     public partial class MMypageBannerObject
     {
-        public int banner_id, display_type, transition_type;
+        public int banner_id, display_type, transition_type; // display_type: the strip in which the banner stands
         public string? url;
-        public long? transition_link;
+        public long? transition_link; // the number of the screen that a tap opens
         public string? banner_url;
     }
 
@@ -373,7 +374,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MStoryEpisodeObject
     {
         public int act_id, episode_id, episode_name_id;
-        public long story_open_value;
+        public long story_open_value; // the story experience that opens the episode
     }
 
     [Message]
@@ -405,8 +406,8 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int task_daily_id;
         public int? task_explanation_id;
         public int task_type;
-        public int? max_clear_count;
-        public long? transition_link;
+        public int? max_clear_count; // how often the deed is asked for
+        public long? transition_link; // the number of the screen that a tap opens
         public ItemEventInfoRootObject? reward;
     }
 
@@ -416,8 +417,8 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int task_limited_id;
         public int? task_explanation_id;
         public int task_type, option_id;
-        public int? max_clear_count;
-        public long? transition_link;
+        public int? max_clear_count; // how often the deed is asked for
+        public long? transition_link; // the number of the screen that a tap opens
         public ItemEventInfoRootObject? reward;
     }
 
@@ -432,8 +433,8 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MTaskRookieObject
     {
         public int task_rookie_id, task_rookie_explanation_id, task_rookie_type;
-        public int? max_clear_count;
-        public long? transition_link;
+        public int? max_clear_count; // how often the deed is asked for
+        public long? transition_link; // the number of the screen that a tap opens
         public ItemEventInfoRootObject? reward;
     }
 
@@ -443,8 +444,8 @@ namespace Comm.Core.Api.GenericObjects.Master
         public int task_weekly_id;
         public int? task_explanation_id;
         public int task_type;
-        public int? max_clear_count;
-        public long? transition_link;
+        public int? max_clear_count; // how often the deed is asked for
+        public long? transition_link; // the number of the screen that a tap opens
         public ItemEventInfoRootObject? reward;
     }
 
@@ -466,7 +467,7 @@ namespace Comm.Core.Api.GenericObjects.Master
     public partial class MVoiceObject
     {
         public int voice_id, voice_package_id, chara_id;
-        public int? time_period_type;
+        public int? time_period_type; // the time of day for a greeting
         public int queue_name; // the cue in the sound file
         public string? serif;
         public int priority;

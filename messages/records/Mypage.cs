@@ -10,7 +10,7 @@ namespace Comm.Core.Api.Mypage.Eventcheer.Response
     [Message]
     public partial class Main
     {
-        public string? vote_ranking_date, self_ranking_date;
+        public string? vote_ranking_date, self_ranking_date; // when the votes were last counted
         public RankingInfo.RankingInfoObject[]? ranking_info;
     }
 }
@@ -30,7 +30,7 @@ namespace Comm.Core.Api.Mypage.Eventmypage.Response
     [Message]
     public partial class Main
     {
-        public uint? self_ranking;
+        public uint? self_ranking; // the player's own place
         public RankingBorderInfoObject[]? ranking_border_info;
     }
 }
@@ -45,7 +45,7 @@ namespace Comm.Core.Api.Mypage.Eventperformance.Response
     [Message]
     public partial class Main
     {
-        public uint? self_ranking;
+        public uint? self_ranking; // the player's own place
         public RankingBorderInfoObject[]? ranking_border_info;
     }
 }
@@ -80,7 +80,7 @@ namespace Comm.Core.Api.Mypage.Mypage.Response
         public ULoginbonusLimited.ULoginbonusLimitedObject[]? u_loginbonus_limited;
         public ULoginbonusJust.ULoginbonusJustObject? u_loginbonus_just;
         public int box_alert_flag, diamond_alert_flag, friend_support_count, friend_flower_count;
-        public uint total_friend_point;
+        public uint total_friend_point; // the posies that friends have brought
         public ItemSaveInfoObject? item_save_info;
         public string? product_hide, product_alreadyBuy; // ids with commas between them
         public int pay_type_sdk_report; // the currency in which purchases are reported
@@ -92,7 +92,7 @@ namespace Comm.Core.Api.Mypage.Mypage.Response.MLoginbonus
     [Message]
     public partial class MLoginbonusObject
     {
-        public int login_normal_count, type, num;
+        public int login_normal_count, type, num; // login_normal_count: the visit at which the gift comes
         public int? option_id;
     }
 }
@@ -120,7 +120,7 @@ namespace Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusRookie
     [Message]
     public partial class MLoginbonusRookieObject
     {
-        public int login_normal_count, type, num;
+        public int login_normal_count, type, num; // login_normal_count: the visit at which the gift comes
         public int? option_id;
     }
 }

@@ -26,7 +26,7 @@ namespace Comm.Core.Api.GenericObjects.Others
         public string? in_date;
         public int player_rank;
         public string? last_access_date, friend_in_date, friend_request_passive_in_date;
-        public int? add_friend_point;
+        public int? add_friend_point; // the posies that a show with this guest brings
         public int flower_active_flag, new_flag; // flower_active_flag: whether posies were given today
         public DeckCardObject[]? deck_favorite, deck_performance;
         public int[]? title_id_list;

@@ -49,8 +49,8 @@ namespace Comm.Core.Api.Outing.Start.Response
         public ItemEventInfoRootObject? outing_first_clear, outing_clear;
         public ItemSaveInfoObject? item_save_info;
         public UDeckPerformanceObject[]? u_deck_performance;
-        public ItemEventInfoRootObject? event_point_achievement;
-        public int? boost_event_point, boost_set_event_point, link_special_event_point;
+        public ItemEventInfoRootObject? event_point_achievement; // the rewards for event points
+        public int? boost_event_point, boost_set_event_point, link_special_event_point; // by cards, sets, link skills
         public int outing_flag; // whether another outing has opened
         public OutingEventInfo.OutingEventInfoObject? outing_event_info;
     }

@@ -35,8 +35,8 @@ namespace Comm.Core.Api.Performance.Start.Response
         public ItemEventInfoRootObject? performance_first_clear, performance_clear;
         public ItemSaveInfoObject? item_save_info;
         public UDeckPerformanceObject[]? u_deck_performance;
-        public ItemEventInfoRootObject? event_point_achievement;
-        public int? boost_event_point, boost_set_event_point, link_special_event_point;
+        public ItemEventInfoRootObject? event_point_achievement; // the rewards for event points
+        public int? boost_event_point, boost_set_event_point, link_special_event_point; // by cards, sets, link skills
         public int performance_flag; // whether an extra show has opened
         public PerformanceEventInfo.PerformanceEventInfoObject? performance_event_info;
     }

@@ -12,7 +12,7 @@ namespace Comm.Core.Api.Scout.Change.Response
     public partial class Main
     {
         public ItemSaveInfoObject? item_save_info;
-        public ItemEventInfoRootObject? scout;
+        public ItemEventInfoRootObject? scout; // the new cards
         public UScoutLimitedObject[]? u_scout_limited;
     }
 }

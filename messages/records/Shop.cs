@@ -53,9 +53,9 @@ namespace Comm.Core.Api.Shop.Exp.Response
         public ItemSaveInfoObject? item_save_info;
         public int rank_up_flag;
         public RankUpEventInfo.RankUpEventInfoObject? rank_up_event_info;
-        public ItemEventInfoRootObject? rank_up;
+        public ItemEventInfoRootObject? rank_up; // the rewards of the new ranks
         public int loop_rank_up_flag, rank_exp_story_open_flag;
-        public ItemEventInfoRootObject? event_point_achievement;
+        public ItemEventInfoRootObject? event_point_achievement; // the rewards for event points
     }
 }
 

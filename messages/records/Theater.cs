@@ -19,7 +19,7 @@ namespace Comm.Core.Api.Theater.Start.Response
         public ItemEventInfoRootObject? theater_first_clear;
         public UDeckTheaterObject[]? u_deck_theater;
         public ItemSaveInfoObject? item_save_info;
-        public ItemEventInfoRootObject? event_point_achievement;
-        public int? boost_event_point;
+        public ItemEventInfoRootObject? event_point_achievement; // the rewards for event points
+        public int? boost_event_point; // the event points for favoured cards
     }
 }

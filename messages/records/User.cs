@@ -100,7 +100,7 @@ namespace Comm.Core.Api.GenericObjects.User
     {
         public int event_id;
         public long event_point;
-        public long? remaining_event_point;
+        public long? remaining_event_point; // what the player can still spend on capsules
         public int add_performance_level_flag; // whether shows have further levels
     }
 

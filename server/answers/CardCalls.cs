@@ -54,7 +54,7 @@ static class CardCalls
             visit.CampaignFactor(Sys.CampaignTypeMember.SkillUp));
         if (!visit.TakeCoins(training.Coins)) return enStatusCode.NotEnoughCoin;
 
-        bool isGreatSuccess = visit.Chance(world.Rule("great_success")
+        bool isGreatSuccess = visit.TryLuck(world.Rule("great_success")
             * visit.CampaignFactor(Sys.CampaignTypeMember.SuccessUp));
         var bonus = rules.selftraining!.exp!.result_bonus!;
         int exp = (int)(training.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));

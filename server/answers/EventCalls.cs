@@ -56,7 +56,7 @@ static class EventCalls
                     ranking_info = [.. CandidatePlaces(visit, eventRow)
                         .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
                         {
-                            chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
+                            chara_id = place.Chara, ranking = place.Place, up_flag = place.RisenFlag
                         })],
                 });
         calls.On(Calls.CheerVote, Vote);
@@ -135,9 +135,10 @@ static class EventCalls
     }
 
     /// <summary>
-    /// The candidates' places at the last count of votes. Up is 1 for a candidate who rose since the count before.
+    /// The candidates' places at the last count of votes. The flag is 1 for a candidate who rose since the count
+    /// before.
     /// </summary>
-    static IEnumerable<(int Chara, uint Place, int Up)> CandidatePlaces(Visit visit, MEventObject eventRow)
+    static IEnumerable<(int Chara, uint Place, int RisenFlag)> CandidatePlaces(Visit visit, MEventObject eventRow)
     {
         var countTime = ServerDate.Read(LastCountTime(visit, eventRow));
         var previousOrder =
@@ -147,7 +148,7 @@ static class EventCalls
             .Select((entry, index) =>
             {
                 bool hasRisen = previousOrder.IndexOf(entry.Chara) > index;
-                return (entry.Chara, Place: (uint)index + 1, Up: hasRisen ? 1 : 0);
+                return (entry.Chara, Place: (uint)index + 1, RisenFlag: hasRisen ? 1 : 0);
             });
     }
 
@@ -182,7 +183,7 @@ static class EventCalls
             ranking_info = [.. CandidatePlaces(visit, eventRow)
                 .Select(place => new Cheer.RankingInfo.RankingInfoObject
                 {
-                    chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
+                    chara_id = place.Chara, ranking = place.Place, up_flag = place.RisenFlag
                 })],
         };
     }
@@ -221,11 +222,11 @@ static class EventCalls
         int refillCount = boxKind.loop_flag == 1 ? box.loop_count - 1 : 0;
         int price = boxKind.consume_once + refillCount * boxKind.add_point;
         var playerEvent = user.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
-        long affordable = (playerEvent?.remaining_event_point ?? 0) / price;
+        long affordableCount = (playerEvent?.remaining_event_point ?? 0) / price;
         int drawCount = 1;
         if (request.consume_type != OneCapsule)
-            drawCount = (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
-        if (affordable < drawCount || capsulesLeft.Count < drawCount) return enStatusCode.NotEnoughItem;
+            drawCount = (int)Math.Clamp(Math.Min(affordableCount, capsulesLeft.Count), MinCapsules, MaxCapsules);
+        if (affordableCount < drawCount || capsulesLeft.Count < drawCount) return enStatusCode.NotEnoughItem;
         playerEvent!.remaining_event_point -= drawCount * price;
 
         var drawnRewards = new List<ItemEventInfoObject>();

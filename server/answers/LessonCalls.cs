@@ -49,7 +49,7 @@ static class LessonCalls
 
         var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
         note.hash = Codes.New();
-        var lessonRow = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var lessonRow = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
         var growth = turn.Growth;
         var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
         bool opensShow = turn.StoryEpisode == 0 && note.turns == note.show_turn;
@@ -91,7 +91,7 @@ static class LessonCalls
                 mission2_clear_flag = lessonRow.mission2_clear_flag,
                 mission3_clear_flag = lessonRow.mission3_clear_flag
             },
-            rank_up_flag = ToFlag(growth.RankCount > 0), rank_up = growth.Rewards,
+            rank_up_flag = ToFlag(growth.GainedRankCount > 0), rank_up = growth.Rewards,
             loop_rank_up_flag = ToFlag(growth.IsPastLastRank),
             rank_up_event_info = new()
             {
@@ -144,7 +144,7 @@ static class LessonCalls
     {
         if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
             return enStatusCode.BadRequest;
-        var lessonRow = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var lessonRow = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
         var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
         return new Resume.Main
         {
@@ -205,7 +205,7 @@ static class LessonCalls
     static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
         if (FindOpenLesson(visit, request.program_id, request.lesson_id) is not { } lesson
-            || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
+            || visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
             return enStatusCode.Closed;
         if (visit.User.u_continue?.continue_main?.lesson_id is not null) return enStatusCode.Conflict;
         if (visit.GetLessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
@@ -226,7 +226,7 @@ static class LessonCalls
                 MergeRewards([lessonResult.Finds, lessonResult.MissionRewards, lessonResult.AllMissionsReward,
                     lessonResult.EventRewards,
                     .. turns.Where(static growth => growth.IsPastLastRank).Select(static growth => growth.Rewards)]),
-            rank_up_flag = ToFlag(turns.Any(growth => growth.RankCount > 0)),
+            rank_up_flag = ToFlag(turns.Any(growth => growth.GainedRankCount > 0)),
             rank_exp_story_open_flag = ToFlag(lessonResult.OpensMainStory),
             rank_up = new()
             {

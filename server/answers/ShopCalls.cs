@@ -88,7 +88,7 @@ static class ShopCalls
         var growth = visit.GainExp(item!.effect_value!.Value * request.count);
         return new Api.Shop.Exp.Response.Main
         {
-            rank_up_flag = growth.RankCount > 0 ? 1 : 0, rank_up = growth.Rewards,
+            rank_up_flag = growth.GainedRankCount > 0 ? 1 : 0, rank_up = growth.Rewards,
             loop_rank_up_flag = growth.IsPastLastRank ? 1 : 0,
             rank_up_event_info = new()
             {

@@ -195,7 +195,7 @@ static class ShowCalls
         ownDuel.showing_flag = 0; // the duel closes
         if (stage.Event is not { } eventRow) return answer;
         // After a first victory there are always tips, so that every player gets to know them.
-        bool bringsTips = isFirstVictory || visit.Chance(visit.World.Rule("tipping"));
+        bool bringsTips = isFirstVictory || visit.TryLuck(visit.World.Rule("tipping"));
         if (!bringsTips) return answer;
         answer.tipping_flag = 1;
         int[] tipCards = [.. Enumerable.Range(0, TipCardCount).Select(_ => PickTipCard(visit))];
@@ -279,7 +279,7 @@ static class ShowCalls
             outing.max_outing_level + (playerEvent.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
         ownOuting.showing_flag = 0; // the outing closes
         ownOuting.spot_id = null;
-        if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.Chance(visit.World.Rule("show_urgent"))
+        if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.TryLuck(visit.World.Rule("show_urgent"))
             || visit.OpenShow(outing.program_id, request.spot_id, urgent: true) is not { } urgentOuting) return answer;
         answer.outing_flag = 1;
         answer.outing_event_info = new()

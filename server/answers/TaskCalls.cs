@@ -26,7 +26,7 @@ static class TaskCalls
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,
                 isWanted: static id => id != MissionList.WholeBoardId),
             task_rookie_all_achievement = visit.PayMissions(MissionList.Newcomer,
-                isWanted: static id => id == MissionList.WholeBoardId, "first_nine_all")
+                isWanted: static id => id == MissionList.WholeBoardId, label: "first_nine_all")
         });
     }
 }

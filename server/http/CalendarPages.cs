@@ -13,7 +13,7 @@ namespace Quorel.Server.Http;
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
-    const string NewcomerMark = "newcomer", FirstNineMissionsMark = "nine";
+    const string NewcomerMark = "newcomer", FirstNineMissionsMark = "nine", NoMark = "";
 
     public string Write(string page, string account)
     {
@@ -24,7 +24,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     string WriteNewcomerPart(Match part, string account)
     {
         string markOfPart = part.Groups["who"].Value;
-        return FindReader(account) is { User.player_name: { } name } reader && markOfPart == FindMarkOfReader(reader)
+        return FindReader(account) is { User.player_name: { } name } reader && markOfPart == FindPageMarkFor(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
             : "";
     }
@@ -66,13 +66,14 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     }
 
     /// <summary>
-    /// Some parts of pages are only for newcomers. Returns the mark of the parts that this player sees, or "" for none.
+    /// Some parts of pages are only for newcomers. Returns the mark of the parts that this player sees, or
+    /// <see cref="NoMark"/>.
     /// </summary>
-    static string FindMarkOfReader(Player reader)
+    static string FindPageMarkFor(Player reader)
     {
         bool areFirstMissionsDone = MissionList.Newcomer.ProgressOf(reader.User)
             .Any(static mission => mission.Id == MissionList.WholeBoardId && mission.IsReceived);
-        if (areFirstMissionsDone) return "";
+        if (areFirstMissionsDone) return NoMark;
         return reader.Notes.bonus_days <= 1 ? NewcomerMark : FirstNineMissionsMark;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class Visit
     }
 
     /// <summary>Gives the player's row for a lesson, which has to be there before the lesson begins.</summary>
-    public UProgramLessonObject StartLessonRow(int program, int lesson) =>
+    public UProgramLessonObject GetOrAddLessonRow(int program, int lesson) =>
         Rows.GetOrAdd(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson),
             () => new() { program_id = program, lesson_id = lesson });
 
@@ -58,7 +58,7 @@ public sealed partial class Visit
     {
         var partners = partnerComes ? FindPartnerTroupes(lesson) : [];
         bool isStrongTurn = Status.remaining_actorshigh > 0;
-        bool isPartnersTurn = partners.Count > 0 && Chance(World.Rule("lesson_partner"));
+        bool isPartnersTurn = partners.Count > 0 && TryLuck(World.Rule("lesson_partner"));
         int cardPositionLimit = unit.Length + 1;
         var turn = new Turn
         {
@@ -96,7 +96,7 @@ public sealed partial class Visit
         turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
         AddSteam(lesson, note, turn, isStrongTurn);
         int sameGenreCount = LessonRules.LargestGenre(unit.Select(card => World.Card(card.card_id)!));
-        if (Chance((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
+        if (TryLuck((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_DropUp)))
             AddFind(lesson, note, turn);
         if (turn.Position == SecondPartnerPosition) note.CampCardVisits++;
@@ -117,7 +117,7 @@ public sealed partial class Visit
     {
         var program = World.Master.m_program!.First(program => program.program_id == lesson.program_id);
         bool isOfEvent = program.program_type > (int)Sys.ProgramType.Week;
-        bool opensShow = isOfEvent && Chance(World.Rule("lesson_opens_show"));
+        bool opensShow = isOfEvent && TryLuck(World.Rule("lesson_opens_show"));
         return opensShow ? Random.Next(FirstShowTurn, lesson.max_lesson_count) : 0;
     }
 
@@ -158,7 +158,7 @@ public sealed partial class Visit
 
     void GainPartnerCloseness(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn, int points)
     {
-        var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var row = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
         turn.Closeness = Math.Min(points, LessonRules.MaxLearning - row.learning);
         int stillMissing = LessonRules.MaxLearning - row.learning - turn.Closeness;
         turn.StrongCloseness = isStrongTurn ? Math.Min(points, stillMissing) : 0;
@@ -175,7 +175,7 @@ public sealed partial class Visit
     /// <summary>Opens the stories whose closeness was reached before. A turn opens only what it reaches.</summary>
     public void OpenReachedStories(MProgramLessonObject lesson)
     {
-        int learning = StartLessonRow(lesson.program_id, lesson.lesson_id).learning;
+        int learning = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id).learning;
         for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learning; i++)
             TryOpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
     }

@@ -20,7 +20,7 @@ public sealed partial class Visit
             AddCloseness(master, LessonRules.EndCloseness);
         }
 
-        var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var row = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
         bool isFirstTime = row.lesson_clear_flag == 0;
         row.lesson_clear_flag = 1;
         row.clear_count = row.clear_count + 1;

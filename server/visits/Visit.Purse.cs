@@ -52,11 +52,11 @@ public sealed partial class Visit
     public bool TakePrice(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var costs = price?.item_event_info ?? [];
-        return times > 0 && costs.All(cost => AmountOf(cost) >= (long)cost.num * times)
+        return times > 0 && costs.All(cost => CountOwned(cost) >= (long)cost.num * times)
             && costs.All(cost => TakeThing(cost, cost.num * times, reason));
     }
 
-    int AmountOf(ItemEventInfoObject thing) => (ItemType)thing.type switch
+    int CountOwned(ItemEventInfoObject thing) => (ItemType)thing.type switch
     {
         ItemType.FreeDiamond => Diamonds,
         ItemType.Coin => Status.coin,

@@ -3,8 +3,8 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
-    public sealed record Growth(int RankCount, ItemEventInfoRootObject Rewards, bool OpensStory, bool OpensProgram,
-        bool OpensSpot, bool RaisesFriendLimit, bool IsPastLastRank);
+    public sealed record Growth(int GainedRankCount, ItemEventInfoRootObject Rewards, bool OpensStory,
+        bool OpensProgram, bool OpensSpot, bool RaisesFriendLimit, bool IsPastLastRank);
 
     public Growth GainExp(int exp)
     {

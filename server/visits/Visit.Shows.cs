@@ -49,7 +49,7 @@ public sealed partial class Visit
     {
         Player.Notes.ShowsSinceUrgentOne++;
         bool callsUrgentShow = Player.Notes.ShowsSinceUrgentOne >= World.Rule("show_urgent_latest")
-            || Chance(World.Rule("show_urgent"));
+            || TryLuck(World.Rule("show_urgent"));
         if (callsUrgentShow) Player.Notes.ShowsSinceUrgentOne = 0;
         return callsUrgentShow;
     }
@@ -296,7 +296,7 @@ public sealed partial class Visit
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
     public void TrainCampCardInShow(MEventObject camp)
     {
-        if (Chance(World.GameRules.performance!.add_training_card_appear)) AddCampCardVisits(camp, times: 1);
+        if (TryLuck(World.GameRules.performance!.add_training_card_appear)) AddCampCardVisits(camp, times: 1);
     }
 
     void AddCampCardVisits(MEventObject camp, int times)

@@ -40,7 +40,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public UStatusObject Status => Player.Status;
 
     /// <summary>Decides by chance whether something happens that happens in this many of 100 cases.</summary>
-    public bool Chance(double percent) =>
+    public bool TryLuck(double percent) =>
         server.IsLucky is { } isLucky ? isLucky && percent > 0 : Random.NextDouble() * 100 < percent;
 
     public T PickRandom<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];

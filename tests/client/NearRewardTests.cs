@@ -78,7 +78,7 @@ public sealed class NearRewardTests
         m_programIds = [.. master.m_program!.Where(visit.IsOnToday).Select(static program => program.program_id)];
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         foreach (var lesson in master.m_program_lesson!.Where(lesson => m_programIds.Contains(lesson.program_id)))
-            visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag = 1;
+            visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag = 1;
         foreach (var eventRow in master.m_event!.Where(visit.IsRunning))
         {
             long[] thresholds = [.. master.m_event_point_reward!.Where(mark => mark.event_id == eventRow.event_id)

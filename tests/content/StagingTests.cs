@@ -42,9 +42,9 @@ public sealed class StagingTests
 
         void Add(SceneObject sceneObject)
         {
-            bool isNoThingOfPlay = sceneObject.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
+            bool movesByItself = sceneObject.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
                 || sceneObject.Name.StartsWith("Seat") || sceneObject.Get<ShowLabelScript>() != null;
-            if (!sceneObject.Active || isNoThingOfPlay) return;
+            if (!sceneObject.Active || movesByItself) return;
             pose.Add(($"{sceneObject.Name} {sceneObject.Get<Sprite>()?.Name}", sceneObject.Position,
                 sceneObject.RotationDegrees.Z, sceneObject.Scale.X));
             foreach (var child in sceneObject.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))

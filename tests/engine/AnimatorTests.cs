@@ -27,6 +27,9 @@ public sealed class AnimatorTests : IDisposable
     /// <summary>How far the state "In" moves the door at its beginning.</summary>
     const float StartOffset = -80;
 
+    /// <summary>What the state "Loop" tells the listener near the end of each round.</summary>
+    const int LoopValue = 9;
+
     static readonly StateSet s_states = new("Door", "Off",
     [
         new("In", Length: 0.2f, Loops: false,
@@ -39,7 +42,7 @@ public sealed class AnimatorTests : IDisposable
             [new(Target: "Lamp", "Tint.A", Added: false, [new(Time: 0, Value: 0)]),
                 new(Target: "Lamp", "Active", Added: false, [new(Time: 0, Value: false)])]),
         new("Loop", Length: 1, Loops: true,
-            [new("Lamp", "Name", Added: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", 9)]),
+            [new("Lamp", "Name", Added: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", LoopValue)]),
     ]);
 
     readonly TestScene m_testScene = new();
@@ -97,13 +100,13 @@ public sealed class AnimatorTests : IDisposable
         }
         Assert.InRange(m_animator.Progress, 1.45f, 1.55f);
         Assert.True(m_animator.Loops);
-        Assert.Equal([9], m_listener.ReceivedValues);
+        Assert.Equal([LoopValue], m_listener.ReceivedValues);
         for (int frame = 0; frame < 30; frame++)
         {
             m_animator.Play("Loop", startShare: 0.9f);
             m_testScene.RunFrames(count: 1, frameSeconds: 0.001);
         }
-        Assert.Equal([9], m_listener.ReceivedValues);
+        Assert.Equal([LoopValue], m_listener.ReceivedValues);
         Assert.Equal("Lamp_2", m_lamp.Name);
         m_animator.Weight = 0; // it sleeps until a state is played
         RunFrames(10);

@@ -12,6 +12,7 @@ public sealed class RulesTests
     /// <summary>The seconds in which a point of stamina comes back, and the most points.</summary>
     const int SecondsPerPoint = 180, MaxPoints = 60;
 
+    /// <summary>The rules for cards of rarity 1, which is the key in each table.</summary>
     static readonly CardObject s_rules = new()
     {
         param = new()
@@ -77,7 +78,7 @@ public sealed class RulesTests
     {
         Assert.Equal([new(Points: 1100, Index: 0), new(Points: 1200, Index: 1)],
             LoopRewards.Reached(oldPoints: 900, newPoints: 1250, loopStart: 1000, interval: 100, count: 3));
-        Assert.Equal([new(1300, 2), new(1400, 0)],
+        Assert.Equal([new(Points: 1300, Index: 2), new(Points: 1400, Index: 0)],
             LoopRewards.Reached(oldPoints: 1250, newPoints: 1400, loopStart: 1000, interval: 100, count: 3));
         Assert.Empty(LoopRewards.Reached(oldPoints: 0, newPoints: 1099, loopStart: 1000, interval: 100, count: 3));
     }

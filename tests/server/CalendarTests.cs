@@ -23,8 +23,8 @@ public sealed class CalendarTests
     [Fact]
     public async Task What_a_page_offers_is_open_also_when_a_date_has_passed_meanwhile()
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
         var closedOffers = new SortedSet<string>(StringComparer.Ordinal);
         var dates = Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForRound(round)));
         foreach (var date in dates.Distinct().Where(date => date > server.Clock.Now).Order().ToList())
@@ -113,7 +113,7 @@ public sealed class CalendarTests
                         StartTime = start.AddDays(days),
                     });
                     server.Clock.Now = start.AddDays(days);
-                    using var client = new TestClient(server.Address, "a");
+                    using var client = new TestClient(server.Address, account: "a");
                     var master = (await client.Get(Calls.InfoBasic)).master!;
                     foreach (var table in typeof(MasterObject).GetFields().Where(static field =>
                         field.FieldType.IsArray && field.Name != nameof(MasterObject.m_voice)))

@@ -7,12 +7,15 @@ namespace Quorel.Tests.Server;
 
 public sealed class CardTests
 {
+    /// <summary>Whether cards are put into the waiting room or taken out.</summary>
+    const int PutAway = 1, TakeOut = 2;
+
     [Fact]
     public async Task A_card_grows_blooms_and_is_trained()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         const int materialCard = 411, handMirror = 18;
         long twinCard = 0;
         long otherCard = 0;
@@ -59,7 +62,7 @@ public sealed class CardTests
     [Fact]
     public async Task Whoever_helps_first_a_new_level_costs_the_same()
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         var rules = server.World.GameRules.card!;
         var card = server.World.Card(1)!;
         var baseCard = new UCardObject
@@ -76,9 +79,9 @@ public sealed class CardTests
     [Fact]
     public async Task Locked_and_needed_cards_stay()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         async Task<int> Sell(params long[] cards) =>
             (await client.Ask(Calls.CardSell, new() { sell_card_list = cards })).status_code;
 
@@ -90,7 +93,8 @@ public sealed class CardTests
         Assert.Equal((int)enStatusCode.OK, await Sell(6, 7));
 
         // A card that was put away can be fetched back, and the list comes only when it has changed.
-        var storageAnswer = await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
+        var storageAnswer = await client.Get(Calls.CardstorageMove,
+            new() { move_type = PutAway, move_card_list = [9] });
         Assert.Equal(1, storageAnswer.user!.card_storage_count);
         var storedCards = (await client.Get(Calls.CardstorageList, new())).u_card_storage!;
         Assert.Equal([9], storedCards.Select(card => card.card_no));
@@ -98,7 +102,7 @@ public sealed class CardTests
         // A locked card stays locked in the waiting room, too.
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.CardSell, new() { sell_card_storage_list = [9] })).status_code);
-        var fetchAnswer = await client.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
+        var fetchAnswer = await client.Get(Calls.CardstorageMove, new() { move_type = TakeOut, move_card_list = [9] });
         Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], fetchAnswer.item_save_info!.u_card!.Select(card => card.card_no));
     }
 
@@ -107,21 +111,21 @@ public sealed class CardTests
     [InlineData(0, enStatusCode.UpperLimit)]
     public async Task Whoever_waits_can_have_the_last_chair(int freeChairs, enStatusCode status)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
-        await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
+        await client.Get(Calls.CardstorageMove, new() { move_type = PutAway, move_card_list = [9] });
         server.ChangePlayer(visit => visit.Status.card_max = visit.User.u_card!.Length + freeChairs);
         Assert.Equal((int)status,
-            (await client.Ask(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] })).status_code);
+            (await client.Ask(Calls.CardstorageMove, new() { move_type = TakeOut, move_card_list = [9] })).status_code);
     }
 
     [Fact]
     public async Task A_line_up_holds_own_cards_once()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var answer = await client.Get(Calls.DeckLesson,
             new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7, main_deck_flag = 1 }] });
         Assert.Equal([(1, 0), (2, 0), (3, 1), (4, 0), (5, 0)],

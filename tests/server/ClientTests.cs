@@ -43,7 +43,7 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
-        m_server = TestServer.Start("middle").GetAwaiter().GetResult();
+        m_server = TestServer.Start(profile: "middle").GetAwaiter().GetResult();
         var netObject = new SceneObject("Net");
         netObject.Add<AppResourceManager>();
         netObject.Add<AppSaveDataManager>();
@@ -100,12 +100,12 @@ public sealed class ClientTests : IDisposable
         string hash = Store.LessonStart!.body!.hash!;
         for (int turn = 1; turn <= 10; turn++)
         {
-            Call(done => SysRequestLesson.Step(programId: 1, lessonId: 1, hash, turn, done), compares: false);
+            Call(done => SysRequestLesson.Step(programId: 1, lessonId: 1, hash, turn, done), comparesPlayers: false);
             hash = Store.LessonStep!.body!.hash!;
             if (Store.LessonStep.body.lesson_adv_event_info is not { } lessonStory) continue;
             Call(done => SysRequestLesson.Advend(programId: 1, lessonId: 1, lessonStory.lesson_episode_id, done),
-                compares: false);
-            Call(done => SysRequestLesson.Resume(programId: 1, lessonId: 1, done), compares: false);
+                comparesPlayers: false);
+            Call(done => SysRequestLesson.Resume(programId: 1, lessonId: 1, done), comparesPlayers: false);
             hash = Store.LessonResume!.body!.hash!;
         }
         Call(done => SysRequestLesson.End(programId: 1, lessonId: 1, hash, lessonCount: 11, done));
@@ -195,13 +195,13 @@ public sealed class ClientTests : IDisposable
     }
 
     void Call(Action<Action<enStatusCode>> call,
-        [CallerArgumentExpression(nameof(call))] string name = "", bool compares = true)
+        [CallerArgumentExpression(nameof(call))] string name = "", bool comparesPlayers = true)
     {
         enStatusCode? status = null;
         call(answer => status = answer);
         m_testScene.Until(() => status != null, frameSeconds: 0, name);
         if (status != enStatusCode.OK) m_differences.Add($"{name}: {status}");
-        if (!compares || UserData.u_status == null) return;
+        if (!comparesPlayers || UserData.u_status == null) return;
         m_server.ChangePlayer(visit =>
         {
             foreach (var table in typeof(UserObject).GetFields()

@@ -17,9 +17,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task A_mission_pays_into_the_presents_and_they_into_the_purse()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         Assert.Empty((await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
             .task_daily_achievement!.item_event_info!);
         server.ChangePlayer(visit => visit.CountDeed(Deed.Lessons));
@@ -46,10 +46,10 @@ public sealed class DailyLifeTests
 
         // A mission's reward that isn't fetched in time comes into the presents by itself.
         server.Clock.Now += TimeSpan.FromDays(1);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.CountDeed(Deed.Lessons));
         server.Clock.Now += TimeSpan.FromDays(1);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => Assert.Null(visit.Announce.last_get_task_daily_id));
         var laterBox = (await client.Get(Calls.BoxList)).u_box!;
         Assert.Equal(3, laterBox.Count(static present => present.message!.StartsWith("A day's list")));
@@ -62,7 +62,7 @@ public sealed class DailyLifeTests
         foreach (var (daysAway, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
         {
             server.Clock.Now += TimeSpan.FromDays(daysAway);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             Assert.Equal(isGone ? 0 : 1, (await client.Get(Calls.MypageMypage)).box_alert_flag);
             Assert.Equal(isGone,
                 (await client.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
@@ -87,9 +87,9 @@ public sealed class DailyLifeTests
     [InlineData("api/story/campbackstage", """{"camp_backstage_id":1}""")]
     public async Task What_pays_once_pays_once(string call, string request)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
         server.ChangePlayer(static visit =>
         {
@@ -175,13 +175,13 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task Each_day_has_its_stamp_and_its_missions_and_each_week_its_own()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         // Each text gets a digit a day.
         string stampDigits = "", dailyMissionDigits = "", weeklyMissionDigits = "";
         for (int day = 0; day < 15; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             var belongingsBefore = Belongings.Of(server);
             var home = await client.Get(Calls.MypageMypage);
             stampDigits += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
@@ -216,12 +216,12 @@ public sealed class DailyLifeTests
     [InlineData(1), InlineData(17), InlineData(50), InlineData(400)]
     public async Task Whatever_comes_with_the_greeting_stands_there_or_on_a_present(int daysAway)
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         await client.Get(Calls.MypageMypage);
         server.Clock.Now += TimeSpan.FromDays(daysAway);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         var belongingsBefore = Belongings.Of(server, separatePresents: true);
         var home = await client.Get(Calls.MypageMypage);
         var gifts = home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus!.login_count)
@@ -259,9 +259,9 @@ public sealed class DailyLifeTests
         const int sealedLetter = (int)Sys.ItemID.ScoutLetterS;
         const int monthlyOffer = 11;
         const int onceOffer = 31;
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit => visit.TryReceive((int)ItemType.OthersItem, count: 55, letter));
         foreach (int offer in (int[])[monthlyOffer, onceOffer])
             await client.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
@@ -270,7 +270,7 @@ public sealed class DailyLifeTests
         foreach (var (days, letters, sealedLetters, usedOffers) in visits)
         {
             server.Clock.Now += TimeSpan.FromDays(days);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             server.ChangePlayer(visit =>
             {
                 Assert.Equal(letters, visit.ItemCount(letter));
@@ -287,9 +287,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task What_opens_with_a_rank_opens_with_that_rank()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
         {
             var (user, master) = (visit.User, visit.World.Master);
@@ -311,17 +311,17 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task A_rank_opens_no_event_that_has_begun_meanwhile()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new(2019, 12, 8, 11, 50, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.Clock.Now += TimeSpan.FromMinutes(20);
         server.ChangePlayer(static visit =>
         {
             int programCount = visit.User.u_program!.Length;
             int nextRank = visit.Status.player_rank + 1;
             var growth = visit.GainExp((int)(visit.World.Rank(nextRank).exp - visit.Status.player_exp));
-            Assert.Equal(1, growth.RankCount);
+            Assert.Equal(1, growth.GainedRankCount);
             Assert.Equal(programCount + 1, visit.User.u_program!.Length);
             Assert.False(growth.OpensProgram);
         });
@@ -337,9 +337,9 @@ public sealed class DailyLifeTests
     [InlineData("api/deck/namechange", """{"deck_type":4,"deck_no":1,"deck_name":"Gulls"}""", "line 1")]
     public async Task A_new_name_stays_where_it_was_given(string call, string request, string changedName)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         await client.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request)));
         server.ChangePlayer(visit =>
         {
@@ -364,9 +364,9 @@ public sealed class DailyLifeTests
     [InlineData("api/deck/namechange", "deck_type\":1,\"deck_no\":2,\"deck_name", 10)]
     public async Task A_name_may_fill_its_field(string call, string field, int length)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         Assert.Equal((int)enStatusCode.OK, await SendName(length));
         Assert.Equal((int)enStatusCode.BadRequest, await SendName(length + 1));
 
@@ -377,9 +377,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task A_new_rank_fills_up_LP_and_takes_none()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
         {
             foreach (int extraLp in (int[])[-5, 40])
@@ -395,9 +395,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task What_finds_no_room_waits_among_the_presents_and_is_told_of()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
         {
             visit.User.u_box = [];
@@ -420,9 +420,9 @@ public sealed class DailyLifeTests
     public async Task What_finds_no_room_again_and_again_doesnt_fill_the_presents(
         Sys.ItemType itemType, int? id, string presents)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             visit.User.u_box = [];
@@ -437,9 +437,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task Of_many_in_one_present_as_many_come_as_there_is_room_for()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         const int ticket = (int)Sys.ItemID.PlatinumTicket;
         const int materialCard = 411;
         long[] presents = [];
@@ -471,9 +471,9 @@ public sealed class DailyLifeTests
     public async Task Home_doesnt_tell_of_what_was_fetched_or_read_meanwhile()
     {
         const int laterAct = 5;
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
         {
             visit.User.u_task_rookie = [new() { task_rookie_id = 1, clear_flag = 1 }];
@@ -509,10 +509,10 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task The_first_days_news_are_about_the_player_and_titles_are_told_one_a_day()
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
         using var browser = new HttpClient { BaseAddress = server.Address };
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.User.player_name = "<Robin>");
         foreach (bool isFirst in new[] { true, false })
         {
@@ -522,7 +522,7 @@ public sealed class DailyLifeTests
                 (await browser.GetStringAsync("page/news.html"))
                     .Contains("<b>&lt;Robin&gt;</b> came", StringComparison.Ordinal));
             server.Clock.Now += TimeSpan.FromDays(1);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
         }
         // Titles are told one a day, also when several came together. The one for a week of visits comes last.
         server.ChangePlayer(static visit => visit.EarnTitles("event", static _ => true));
@@ -532,7 +532,7 @@ public sealed class DailyLifeTests
             server.ChangePlayer(visit => titles.Add(visit.Announce.last_get_title_id));
             await client.Get(Calls.AnnounceDown, new() { title_flag = 1 });
             server.Clock.Now += TimeSpan.FromDays(1);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             await client.Get(Calls.MypageMypage);
         }
         const int sevenDaysTitle = 8;
@@ -557,12 +557,12 @@ public sealed class DailyLifeTests
     public async Task Whoever_comes_after_midnight_has_the_title_for_it_also_after_an_evening_visit(
         int hour, bool hasTitle)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         foreach (int visitHour in new[] { 20, hour })
         {
             server.Clock.Now = new DateTime(2019, 12, 3).AddHours(visitHour);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             await client.Get(Calls.MypageMypage);
         }
         const int midnightTitle = 9;
@@ -573,13 +573,14 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task Whoever_sits_in_the_waiting_room_counts_for_the_title_of_a_hundred_cards()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         const int hundredCardsTitle = 6;
         server.ChangePlayer(static visit =>
         {
-            int storedCount = 98 - visit.User.u_card!.Length;
+            const int cardsBeforeLastTwo = 98;
+            int storedCount = cardsBeforeLastTwo - visit.User.u_card!.Length;
             visit.Player.Notes.storage = [.. Enumerable.Repeat(visit.User.u_card[0], storedCount)];
             foreach (bool hasTitle in new[] { false, true })
             {
@@ -594,9 +595,9 @@ public sealed class DailyLifeTests
     public async Task A_story_pays_once_and_opens_the_next()
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         await client.Register();
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 2 })).status_code);
         var readAnswer = await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 1 });
@@ -612,9 +613,9 @@ public sealed class DailyLifeTests
     public async Task Whoever_skips_the_beginning_can_read_what_comes_after_the_draw()
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         await client.Register();
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         const int stepAfterDraw = 8;
         foreach (int step in new[] { TutorialStep.FirstDraw, stepAfterDraw })
             await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
@@ -638,9 +639,9 @@ public sealed class DailyLifeTests
     public async Task After_the_first_evening_the_best_newcomer_is_cast_and_the_first_stamp_waits_for_the_next_visit()
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         await client.Register();
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.FirstDraw });
         await client.Get(Calls.ScoutPlay, new() { scout_id = 1, consume_type = 3 });
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
@@ -654,7 +655,7 @@ public sealed class DailyLifeTests
         Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
         server.Clock.Now += TimeSpan.FromHours(2);
         Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
     }
 
@@ -662,25 +663,25 @@ public sealed class DailyLifeTests
     public async Task Whoever_ends_the_first_evening_just_before_a_new_day_has_its_stamp()
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(4.5);
         await client.Register();
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
         server.Clock.Now += TimeSpan.FromMinutes(40);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
     }
 
     [Fact]
     public async Task Whoever_answers_nobody_for_weeks_or_asks_everybody_finds_guests_for_a_show()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         for (int day = 0; day < 45; day++)
         {
             server.Clock.Now += TimeSpan.FromDays(1);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
         }
         Assert.Equal(10, (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).guest_list!.Length);
 
@@ -697,9 +698,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task Whoever_plays_along_brings_as_many_posies_as_the_list_says()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var lists = await client.Get(Calls.PerformanceSupport);
         server.ChangePlayer(visit =>
         {
@@ -719,9 +720,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task Nobody_ends_a_friendship_to_ask_a_friend()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var friends = (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_list!;
         server.ChangePlayer(visit =>
         {
@@ -743,9 +744,9 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task Two_who_ask_each_other_are_friends()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var lists = await client.Get(Calls.InfoFriend, new() { all_flag = 1 });
         Assert.Equal((12, 3), (lists.friend_list!.Length, lists.friend_request_list!.Length));
         Assert.All(lists.friend_list, friend => Assert.Equal(3, friend.deck_performance!.Length));

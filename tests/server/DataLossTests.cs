@@ -83,9 +83,9 @@ public sealed class DataLossTests
     [Fact]
     public async Task Five_in_the_morning_waits_for_the_end_of_a_lesson()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         string hash = (await client.Get(Calls.LessonStart,
             new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash!;
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
@@ -109,9 +109,9 @@ public sealed class DataLossTests
     [Fact]
     public async Task What_is_open_at_five_in_the_morning_is_finished_or_waits()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         string shiftHash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash!;
         int coins = 0;
         server.ChangePlayer(visit =>
@@ -134,7 +134,7 @@ public sealed class DataLossTests
         server.ChangePlayer(visit => coins = visit.Status.coin);
         Assert.Equal((int)enStatusCode.DateChanged,
             (await client.Ask(Calls.BoxGet, new() { box_no_list = [presentNumber] })).status_code);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         foreach (int receivedCount in new[] { 1, 0 })
             Assert.Equal(receivedCount,
                 (await client.Get(Calls.BoxGet, new() { box_no_list = [presentNumber] })).get_list!.Length);
@@ -176,10 +176,10 @@ public sealed class DataLossTests
         {
             for (int kill = 0; kill < 3; kill++)
             {
-                await using (var server = await TestServer.Start("middle", folder))
+                await using (var server = await TestServer.Start(profile: "middle", folder))
                 {
-                    using var client = new TestClient(server.Address, "a");
-                    await client.Get(Calls.InfoBasic);
+                    using var client = new TestClient(server.Address, account: "a");
+                    await client.EnterGame();
                     server.ChangePlayer(static visit =>
                     {
                         visit.Status.diamond_free = pearls;
@@ -188,7 +188,7 @@ public sealed class DataLossTests
                     });
                 }
                 int bought = await BuyUntilKilled(folder, random.Next(5, 60));
-                await using (var server = await TestServer.Start("middle", folder))
+                await using (var server = await TestServer.Start(profile: "middle", folder))
                 {
                     server.ChangePlayer(visit =>
                     {

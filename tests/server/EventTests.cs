@@ -14,18 +14,21 @@ public sealed class EventTests
     /// <summary>The card of the guest who trains at the camp.</summary>
     const int GuestCard = 130;
 
+    /// <summary>The points that a lesson of an event brings.</summary>
+    const int PointsPerLesson = 20;
+
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         var places = new List<uint>();
         Dictionary<uint, long> pointsBefore = [];
         bool isOvertaken = false;
         foreach (int hour in (int[])[3, 5, 10, 15, 19, 21, 23])
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Ices, 3_000));
             Dictionary<uint, long> pointsNow = [];
             for (uint page = 1; page <= 3; page++)
@@ -53,10 +56,10 @@ public sealed class EventTests
     [Theory, InlineData(EventIds.Ices), InlineData(EventIds.Duels)]
     public async Task Nobody_has_played_before_an_event_comes_again(int id)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 5, 0, 0).AddDays(35);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Empty((await client.Get(Calls.MypageEventranking, new() { event_id = id, page_no = 1 }))
             .ranking_list!);
     }
@@ -65,10 +68,10 @@ public sealed class EventTests
     [Fact]
     public async Task Whoever_opens_a_ranking_finds_himself_on_its_page()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new(2019, 12, 3, 12, 30, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 1 });
         foreach (var rival in ranking.ranking_list!)
         {
@@ -85,7 +88,7 @@ public sealed class EventTests
     [Fact]
     public async Task Each_mark_of_an_event_pays_once_however_one_comes_to_it()
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         foreach (string account in (string[])["a", "b"])
             using (var client = new TestClient(server.Address, account)) await client.Get(Calls.InfoBasic);
         var master = server.World.Master;
@@ -118,10 +121,10 @@ public sealed class EventTests
     [Fact]
     public async Task An_event_that_ends_while_the_player_is_there_gives_its_reward_once()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 8, 19, 50, 0);
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 8, 19, 50, 0); // ten minutes before the event ends
+        await client.EnterGame();
         string? showEnd = null;
         server.ChangePlayer(visit =>
         {
@@ -132,11 +135,11 @@ public sealed class EventTests
         });
         Assert.Equal("2019-12-08 20:00:00", showEnd);
 
-        server.Clock.Now = new(2019, 12, 8, 20, 5, 0);
+        server.Clock.Now = new(2019, 12, 8, 20, 5, 0); // five minutes after its end
         await client.Get(Calls.BoxList);
         CheckMessages();
         for (int visit = 0; visit < 3; visit++) await client.Get(Calls.MypageMypage);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         CheckMessages();
 
         void CheckMessages() =>
@@ -151,12 +154,12 @@ public sealed class EventTests
     [Fact]
     public async Task What_one_has_for_good_comes_as_a_pearl_in_the_next_round()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         foreach (var (firstReward, lastReward) in ((Sys.ItemType, Sys.ItemType)[])
             [(Sys.ItemType.EventStory, Sys.ItemType.Title), (Sys.ItemType.FreeDiamond, Sys.ItemType.FreeDiamond)])
         {
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             server.ChangePlayer(visit =>
             {
                 var reachedRewards = visit.GainEventPoints(EventIds.Ices, 20_000)!.item_event_info!;
@@ -176,10 +179,10 @@ public sealed class EventTests
     [InlineData(true, false, 1), InlineData(false, false, 0), InlineData(true, true, 0)]
     public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int cutInCount)
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 16, 12, 0, 0); // the camp is on
+        await client.EnterGame();
         var friend = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         var request = new Perform { program_id = EventIds.Camp, use_sp = 1, used_deck_no = 1 };
         server.ChangePlayer(visit =>
@@ -205,10 +208,10 @@ public sealed class EventTests
     [Fact]
     public async Task A_show_of_an_encore_pays_its_first_success_once_at_whatever_level()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 23, 12, 0, 0); // the encore is on
+        await client.EnterGame();
         await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = EventIds.DeckchairEncore });
         var friend = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         var request = new Perform
@@ -245,21 +248,21 @@ public sealed class EventTests
     [Fact]
     public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 16, 12, 0, 0); // the camp is on
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             visit.GainEventPoints(EventIds.Camp, 4100);
             visit.User.u_event_training_card!.Single().card_level = 30;
         });
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => Assert.Contains(visit.User.u_box!,
             present => present.type == (int)ItemType.TrainingCard));
         server.Clock.Now = new(2020, 3, 7, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         long[] presents = [];
         int level = 0;
         server.ChangePlayer(visit => presents = [.. visit.User.u_box!
@@ -274,19 +277,19 @@ public sealed class EventTests
     [Theory, InlineData(false), InlineData(true)]
     public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out(bool isFirst)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 8, 19, 58, 0);
-        await client.Get(Calls.InfoBasic);
-        server.Clock.Now = new(2019, 12, 8, 20, 3, 0);
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 8, 19, 58, 0); // two minutes before the event ends
+        await client.EnterGame();
+        server.Clock.Now = new(2019, 12, 8, 20, 3, 0); // three minutes after its end
         server.ChangePlayer(visit =>
         {
             if (isFirst) visit.User.u_event = [];
-            Assert.Equal(20, FinishLesson());
+            Assert.Equal(PointsPerLesson, GainPointsFromLesson());
             visit.FinishEvents();
-            Assert.Equal(0, FinishLesson());
+            Assert.Equal(0, GainPointsFromLesson());
 
-            long FinishLesson()
+            long GainPointsFromLesson()
             {
                 long pointsBefore = GetPoints();
                 var lesson = visit.World.Master.m_program_lesson!
@@ -307,23 +310,23 @@ public sealed class EventTests
     [InlineData(EventIds.Outing, 22, 30, 1)]
     public async Task Lessons_of_an_event_bring_its_points_until_it_ends(int id, int runningDay, int endedDay, int spot)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
         foreach (int day in (int[])[runningDay, endedDay])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             long points = 0, cheers = 0;
             server.ChangePlayer(visit =>
             {
-                visit.StartLessonRow(id, lesson: 1).lesson_clear_flag = 1;
+                visit.GetOrAddLessonRow(id, lesson: 1).lesson_clear_flag = 1;
                 (points, cheers) = GetPoints(visit);
             });
             var answer = await client.Ask(Calls.LessonSweep,
                 new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
             server.ChangePlayer(visit =>
             {
-                long expectedGain = day == runningDay ? 20 : 0;
+                long expectedGain = day == runningDay ? PointsPerLesson : 0;
                 long expectedCheers = id == EventIds.Vote ? expectedGain : 0;
                 Assert.Equal((points + expectedGain, cheers + expectedCheers), GetPoints(visit));
                 if (spot > 0 && day == runningDay)
@@ -352,10 +355,10 @@ public sealed class EventTests
     public async Task Limited_missions_leave_what_they_owe(
         int day, int mission, int returnDay, Sys.ItemType? itemType, int rewardCount)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.User.u_task_limited = [new() { task_limited_id = mission, clear_flag = 1 }]);
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(returnDay);
         for (int attempt = 0; attempt < 2; attempt++) await client.Get(Calls.InfoBasic);
@@ -384,8 +387,8 @@ public sealed class EventTests
     [InlineData(29, EventIds.Finders, enStatusCode.Closed)]
     public async Task Bookmarks_open_what_an_event_has_left_behind(int day, int story, enStatusCode expected)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
         var stories = (await client.Get(Calls.InfoBasic)).master!.m_story_event!;
         server.ChangePlayer(static visit =>
@@ -428,9 +431,9 @@ public sealed class EventTests
     [InlineData(60, 1)]
     public async Task An_event_is_over_in_the_second_of_its_date(int seconds, int flag)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         // The event ends at eight. The case before its end is ten seconds away from it, because the clock runs on.
         server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0).AddSeconds(seconds);
         server.ChangePlayer(visit =>
@@ -451,10 +454,10 @@ public sealed class EventTests
     public async Task A_title_for_cheers_is_earned_with_one_actor(uint cheers, int actors, bool isEarned)
     {
         const int titleId = 104;
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new(2019, 12, 10, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(static visit => visit.User.u_cheer_point!.Single().cheer_point = 5_000);
         foreach (int actor in (int[])[.. new[] { 7, 11 }.Take(actors)])
             await client.Get(Calls.CheerVote,
@@ -466,10 +469,10 @@ public sealed class EventTests
     [Fact]
     public async Task Cheers_that_wait_when_the_vote_ends_are_posies_also_on_an_open_page()
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 15, 19, 59, 0);
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 15, 19, 59, 0); // a minute before the vote ends
+        await client.EnterGame();
         int posies = 0;
         long keptCheers = 0;
         server.ChangePlayer(visit =>
@@ -480,7 +483,7 @@ public sealed class EventTests
         });
         long cheerPresent =
             (await client.Get(Calls.BoxList)).u_box!.Single(static present => present.num == 100).box_no;
-        server.Clock.Now = new(2019, 12, 15, 20, 0, 0);
+        server.Clock.Now = new(2019, 12, 15, 20, 0, 0); // the vote has ended
         await client.Get(Calls.BoxGet, new() { box_no_list = [cheerPresent] });
         server.ChangePlayer(visit =>
         {
@@ -499,9 +502,9 @@ public sealed class EventTests
     [InlineData(80, 0, 600)]
     public async Task Claps_that_nobody_has_spent_are_posies_when_the_machine_has_left(int day, int claps, int posies)
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.Clock.Now += TimeSpan.FromDays(day);
         for (int i = 0; i < 2; i++) await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
@@ -520,7 +523,7 @@ public sealed class EventTests
     [Theory, InlineData(4, 0), InlineData(5, 1)]
     public async Task The_calendar_goes_round_in_the_morning(int hour, int round)
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         server.Clock.Now = new(2020, 1, 5, hour, 30, 0);
         Assert.Equal(round, server.World.Round);
     }
@@ -528,13 +531,13 @@ public sealed class EventTests
     [Fact]
     public async Task Nobody_counts_votes_after_the_end()
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
         var counts = new HashSet<string>();
         foreach (int day in (int[])[15, 17, 21])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             var voteCount = await client.Get(Calls.MypageEventcheer, new() { event_id = EventIds.Vote });
             counts.Add(voteCount.vote_ranking_date
                 + string.Concat(voteCount.ranking_info!.Select(static row => $" {row.chara_id}")));
@@ -545,16 +548,17 @@ public sealed class EventTests
     [Fact]
     public async Task The_first_count_stays_as_it_was_read_out()
     {
-        await using var server = await TestServer.Start("stage");
+        await using var server = await TestServer.Start(profile: "stage");
         using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
         using var browser = new HttpClient { BaseAddress = server.Address };
         var pages = new HashSet<string>();
         foreach (int day in (int[])[10, 13, 14])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             if (day > 10) pages.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
-            uint cheers = day == 14 ? 400u : 4_000u;
+            const int lastDay = 14;
+            uint cheers = day == lastDay ? 400u : 4_000u; // the player has 8,400 in all
             await client.Get(Calls.CheerVote,
                 new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = cheers });
         }
@@ -573,11 +577,11 @@ public sealed class EventTests
     public async Task Pages_tell_what_is_on_today(
         int day, int hour, string page, string expectedText, string absentText)
     {
-        await using var server = await TestServer.Start("stage");
+        await using var server = await TestServer.Start(profile: "stage");
         using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
         const int voteDay = 9;
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(voteDay);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         if (day > voteDay)
             await client.Get(Calls.CheerVote, new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = 8_000 });
         server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
@@ -601,9 +605,9 @@ public sealed class EventTests
     [InlineData(4, 1, 5_000, 0, 0)]
     public async Task Capsules_cost_what_they_say(int boxType, int drawType, int points, int capsuleCount, int cost)
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = points);
         var answer = await client.Ask(Calls.ScoutPebbpon,
             new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = drawType });
@@ -615,9 +619,9 @@ public sealed class EventTests
     [Fact]
     public async Task Slots_are_filled_again_when_all_three_are_empty_and_cost_more_then()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         const int boxCount = 6;
         const int oneCapsule = 1, manyCapsules = 2;
         HashSet<int> knownCards = [];

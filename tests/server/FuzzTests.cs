@@ -16,9 +16,9 @@ public sealed class FuzzTests
     [Fact]
     public async Task Nonsense_breaks_nothing()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var failedCalls = new SortedSet<string>();
         for (int i = 0; i < RoundCount * Calls.All.Count; i++)
         {

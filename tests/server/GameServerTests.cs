@@ -22,7 +22,7 @@ public sealed class GameServerTests
             DateTime leaveTime;
             await using (var server = await TestServer.Start(dataFolder: dataFolder))
             {
-                using var client = new TestClient(server.Address, "a");
+                using var client = new TestClient(server.Address, account: "a");
                 Assert.Equal([server.Address.ToString()], (await client.Get(Calls.NetworkConfig)).server!);
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await client.Ask(Calls.InfoBasic)).status_code);
                 Assert.Equal((int)enStatusCode.ContainedNgword, (await client.Register("Moderator")).status_code);
@@ -40,7 +40,7 @@ public sealed class GameServerTests
                 Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 leaveTime = server.Clock.Now;
             }
-            await using (var server = await TestServer.Start("middle", dataFolder))
+            await using (var server = await TestServer.Start(profile: "middle", dataFolder))
             {
                 using TestClient client = new(server.Address, "a");
                 using TestClient nobody = new(server.Address, PlayerStore.NobodysAccount);
@@ -65,7 +65,7 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start();
         await Task.WhenAll(Enumerable.Range(0, 8).Select(async number =>
         {
-            using var client = new TestClient(server.Address, $"player {number}");
+            using var client = new TestClient(server.Address, account: $"player {number}");
             await client.Register();
             var userBefore = (await client.Get(Calls.InfoBasic)).user!;
             var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
@@ -92,8 +92,8 @@ public sealed class GameServerTests
     [InlineData("api/title/reward", "{\"title_id\": 1}", 400)]
     public async Task Garbage_is_answered_with_an_error(string path, string body, int status)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         Assert.Equal(status, Wire.Unpack<Root>(await client.Send(path, Encoding.UTF8.GetBytes(body))).status_code);
         Assert.Equal("Robin", (await client.Get(Calls.InfoBasic)).user!.player_name);
     }
@@ -105,9 +105,9 @@ public sealed class GameServerTests
     [InlineData("application/json", "{\"player_name\":", 400)]
     public async Task Calls_speak_JSON_too(string contentType, string body, int status)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         using var request = new HttpRequestMessage(HttpMethod.Post, "api/player/update.json")
         { Content = new StringContent(body, new MediaTypeHeaderValue(contentType)) };
         request.Headers.Add("X-Uuid", "a");
@@ -118,8 +118,8 @@ public sealed class GameServerTests
     [Fact]
     public async Task An_account_plays_where_it_came_in_last()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         const string noTokenYet = "0";
         var (status, firstToken) = await SignIn(noTokenYet);
         Assert.Equal((int)enStatusCode.OK, status);
@@ -149,8 +149,8 @@ public sealed class GameServerTests
     [Fact]
     public async Task What_is_refused_leaves_nothing()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
         int pearls = (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
@@ -173,7 +173,7 @@ public sealed class GameServerTests
     public async Task What_is_not_served_is_refused(string method, string path, HttpStatusCode status)
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         using var answer = await client.Http.SendAsync(new(new(method), path));
         Assert.Equal(status, answer.StatusCode);
     }
@@ -184,7 +184,7 @@ public sealed class GameServerTests
     public async Task A_web_page_whose_name_stands_for_this_computer_gets_nothing(string host, HttpStatusCode status)
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoConfig.Path + ".msgpack");
         request.Headers.Host = $"{host}:{server.Address.Port}";
         using var answer = await client.Http.SendAsync(request);
@@ -194,14 +194,14 @@ public sealed class GameServerTests
     [Fact]
     public async Task A_player_keeps_the_connection_while_a_thousand_others_are_opened()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var otherConnections = Enumerable.Range(0, 1000)
             .Select(_ => new TcpClient("127.0.0.1", server.Address.Port)).ToList();
         int receivedBytes = await otherConnections[^1].GetStream().ReadAsync(new byte[1]);
         Assert.Equal(0, receivedBytes); // the server has closed the connection
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         otherConnections.ForEach(static connection => connection.Dispose());
     }
 
@@ -209,7 +209,7 @@ public sealed class GameServerTests
     public async Task A_file_can_be_fetched_in_parts()
     {
         await using var server = await TestServer.Start();
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         var wholeFile = await client.Http.GetByteArrayAsync("Android/7/resource/string/infobasic.bin");
         Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), wholeFile);
 
@@ -235,7 +235,7 @@ public sealed class GameServerTests
         Directory.CreateDirectory(Path.Combine(folder, "server"));
         File.Copy(Path.Combine(TestServer.Content, "server", "world.bin"), Path.Combine(folder, "server/world.bin"));
         await using var server = await Quorel.Server.GameServer.Start(new() { ContentFolder = folder, Seed = 1 });
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         var download = client.Http.GetStringAsync("Android/7/resource/late.bin");
         while (!File.Exists(Path.Combine(folder, "wanted/resource+late.bin"))) await Task.Delay(10);
         Assert.False(download.IsCompleted);
@@ -261,7 +261,7 @@ public sealed class GameServerTests
     public async Task Profiles_begin_further_on(string profile, int rank, int cards)
     {
         await using var server = await TestServer.Start(profile);
-        using var client = new TestClient(server.Address, "a");
+        using var client = new TestClient(server.Address, account: "a");
         var user = (await client.Get(Calls.InfoBasic)).user!;
         Assert.Equal((rank, 1), (user.u_status!.player_rank, user.main_tutorial_clear_flag));
         Assert.InRange(user.u_card!.Length, cards, user.u_status.card_max);
@@ -278,7 +278,7 @@ public sealed class GameServerTests
             await using var server = await TestServer.Start(profile);
             for (int visitor = 0; visitor < 6; visitor++, server.Clock.Now = server.Clock.Now.AddDays(5))
             {
-                using var client = new TestClient(server.Address, $"{visitor}");
+                using var client = new TestClient(server.Address, account: $"{visitor}");
                 Assert.NotNull((await client.Get(Calls.InfoBasic)).user);
             }
         }
@@ -288,8 +288,8 @@ public sealed class GameServerTests
     [Fact]
     public async Task Time_moves_the_world()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         var master = (await client.Get(Calls.InfoBasic)).master!;
         Assert.Equal([EventIds.Ices, EventIds.Duels], master.m_event!.Select(eventRow => eventRow.event_id));
         Assert.DoesNotContain(master.m_program!, program => program.program_id == EventIds.Outing);
@@ -308,8 +308,8 @@ public sealed class GameServerTests
     [Fact]
     public async Task Home_tells_of_an_event_that_has_ended_meanwhile()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         var end = DateTime.Parse((await client.Get(Calls.InfoBasic)).master!.m_event!.First(static eventRow =>
             eventRow.event_id == EventIds.Ices).event_ed_date!);
         server.Clock.Now = end.AddMinutes(-1);
@@ -327,8 +327,8 @@ public sealed class GameServerTests
     [Fact]
     public async Task The_calendar_goes_round()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
         var firstAnswer = await client.Get(Calls.InfoBasic);
         Assert.Contains(firstAnswer.user!.u_event!, row => row is { event_id: EventIds.Ices, event_point: > 0 });
         foreach (int round in (int[])[1, 7])
@@ -354,8 +354,8 @@ public sealed class GameServerTests
     public async Task A_player_moves_to_another_account_with_his_code()
     {
         await using var server = await TestServer.Start();
-        using var oldClient = new TestClient(server.Address, "old");
-        using var newClient = new TestClient(server.Address, "new");
+        using var oldClient = new TestClient(server.Address, account: "old");
+        using var newClient = new TestClient(server.Address, account: "new");
         await oldClient.Register();
         var player = (await oldClient.Get(Calls.InfoBasic)).user!;
         var code = new Comm.Core.Api.Transfer.Register.Request.Main

@@ -16,14 +16,14 @@ public sealed class LessonTests
     [InlineData(95)]
     public async Task A_lesson_is_played_to_its_end(int steam)
     {
-        const int learningBefore = 25;
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        const int learningBefore = 25, turnCount = 10, coinReward = 200, cardExpGain = 6, closenessGain = 3;
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         var userBefore = (await client.Get(Calls.InfoBasic)).user!;
         server.ChangePlayer(visit =>
         {
             visit.Status.tension = steam;
-            visit.StartLessonRow(program: 1, lesson: 1).learning = learningBefore;
+            visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = learningBefore;
         });
 
         var start = await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
@@ -34,7 +34,7 @@ public sealed class LessonTests
         int strongTurns = 0;
         var exp = userBefore.u_status.player_exp;
         var stories = new List<int>();
-        for (int turn = 1; turn <= 10; turn++)
+        for (int turn = 1; turn <= turnCount; turn++)
         {
             Assert.Equal((int)enStatusCode.Conflict,
                 (await client.Ask(Calls.LessonStep,
@@ -83,18 +83,19 @@ public sealed class LessonTests
         int coins = 0;
         server.ChangePlayer(visit => coins = visit.Status.coin);
         var end = await client.Get(Calls.LessonEnd,
-            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turnCount + 1 });
         var savedData = end.item_save_info!;
         // The first success in a lesson brings coins, and the list of finds holds them all.
         var coinFind = end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin);
-        Assert.Equal(200, coinFind.num);
-        Assert.Equal(coins + 200, savedData.u_status!.coin);
+        Assert.Equal(coinReward, coinFind.num);
+        Assert.Equal(coins + coinReward, savedData.u_status!.coin);
         foreach (var card in unit)
-            Assert.Equal(card.card_exp + 6,
+            Assert.Equal(card.card_exp + cardExpGain,
                 savedData.u_card!.First(savedCard => savedCard.card_no == card.card_no).card_exp);
         Assert.All(savedData.u_card_intimacy!.Take(5),
             savedRow => Assert.Equal(
-                closeness.First(row => row.bloom_group_id == savedRow.bloom_group_id).intimacy + 3, savedRow.intimacy));
+                closeness.First(row => row.bloom_group_id == savedRow.bloom_group_id).intimacy + closenessGain,
+                savedRow.intimacy));
         var lessonRow = savedData.u_program_lesson!.Single(static row => row is { program_id: 1, lesson_id: 1 });
         Assert.Equal((1, 1u), (lessonRow.lesson_clear_flag, lessonRow.clear_count));
         Assert.Equal((1, 1, 1),
@@ -108,7 +109,7 @@ public sealed class LessonTests
 
         // A finished lesson can be done by a quick run.
         var sweep = await client.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
-        Assert.Equal(savedData.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
+        Assert.Equal(savedData.u_card![0].card_exp + cardExpGain, sweep.item_save_info!.u_card![0].card_exp);
         Assert.Equal((int)enStatusCode.Closed,
             (await client.Ask(Calls.LessonSweep,
                 new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
@@ -117,9 +118,9 @@ public sealed class LessonTests
     [Fact]
     public async Task A_quick_run_at_the_top_rank_tells_of_its_pearls()
     {
-        await using var server = await TestServer.Start("full");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "full");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
         {
             var ranks = visit.World.Master.m_player_rank!;
@@ -138,8 +139,8 @@ public sealed class LessonTests
     [Fact]
     public async Task Small_Talk_pays_for_those_whom_it_favours()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now += TimeSpan.FromDays(6);
         long exp = (await client.Get(Calls.InfoBasic)).user!.u_status!.player_exp;
         string? hash = (await client.Get(Calls.LessonStart,
@@ -163,9 +164,9 @@ public sealed class LessonTests
     [Fact]
     public async Task One_troupe_learns_more_and_one_genre_finds_more()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
         {
             int[] springCards = [1, 19, 37, 55, 73], actionCards = [91, 145, 217, 235, 325];
@@ -204,8 +205,8 @@ public sealed class LessonTests
     [InlineData(EventIds.DeckchairEncore, 10)]
     public async Task An_event_has_news_for_one_of_its_lessons(int program, int days)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now += TimeSpan.FromDays(days);
         if (program == EventIds.DeckchairEncore)
             await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = program });
@@ -244,9 +245,9 @@ public sealed class LessonTests
     [InlineData(EventIds.Duels, false)]
     public async Task An_open_lesson_waits_as_long_as_its_play_is_on(int program, bool isKept)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.User.u_continue = new()
         {
             continue_main = new() { program_id = program, lesson_id = 1, use_deck_no = 1 }
@@ -267,12 +268,12 @@ public sealed class LessonTests
     [InlineData(EventIds.Ices, 20, false)]
     public async Task What_a_lesson_has_brought_stays_when_it_ends_early(int program, int story, bool givesUp)
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(program, lesson: 1).learning = 29;
+            visit.GetOrAddLessonRow(program, lesson: 1).learning = 29;
             visit.Status.lp = 50;
             visit.User.u_story_program_lesson_episode = [];
         });
@@ -295,7 +296,7 @@ public sealed class LessonTests
         });
         if (givesUp) await client.Get(Calls.LessonDestruction);
         else server.Clock.Now += TimeSpan.FromDays(20);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             Assert.Null(visit.User.u_continue!.continue_main!.program_id);
@@ -311,12 +312,12 @@ public sealed class LessonTests
     [Fact]
     public async Task Whoever_lacks_a_story_that_is_long_due_gets_it_with_the_next_lesson()
     {
-        await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "stage");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(program: 1, lesson: 1).learning = 60;
+            visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = 60;
             visit.Status.lp = 50;
             visit.User.u_story_program_lesson_episode = [];
         });
@@ -328,9 +329,9 @@ public sealed class LessonTests
     [Fact]
     public async Task A_lesson_needs_its_LP_an_open_act_and_a_full_unit()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         async Task<int> Start(int program, int lesson, int deck) =>
             (await client.Ask(Calls.LessonStart,
                 new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;

@@ -15,9 +15,9 @@ public sealed class MonthsTests
     public async Task Month_after_month_there_is_something_on_and_nothing_grows_or_waits_for_ever()
     {
         const int daysPerRound = 35, roundCount = 3;
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         // At this rank the friend list has room for nearly all neighbours.
         server.ChangePlayer(static visit => visit.GainExp(100_000));
         var maxAnswerSizes = new int[roundCount];

@@ -29,8 +29,8 @@ sealed class ReturningPlayer : IDisposable
             ComputerClock = Computer,
             StartTime = GameServerOptions.FirstNoon.AddHours(6),
         });
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         await client.Get(Calls.MypageMypage);
         if (play != null) await play(client);
         Computer.PassHours(1);

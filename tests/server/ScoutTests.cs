@@ -14,8 +14,8 @@ public sealed class ScoutTests
     [Fact]
     public async Task A_draw_is_paid_once_and_hands_out_what_it_says()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         var userBefore = (await client.Get(Calls.InfoBasic)).user!;
         var draw = new Comm.Core.Api.Scout.Play.Request.Main
         {
@@ -42,9 +42,9 @@ public sealed class ScoutTests
     [InlineData(Consume.FreeContinuous, null)]
     public async Task Letters_come_with_what_was_paid_for(Consume consumeType, int? letters)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var answer = await client.Get(Calls.ScoutPlay,
             new() { scout_id = SummerBoat, consume_type = (int)consumeType });
         Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
@@ -57,9 +57,9 @@ public sealed class ScoutTests
     [InlineData(3, Consume.DiamondContinuous, 10_000)]
     public async Task The_odds_are_those_of_the_details(int scout, Consume consumeType, int drawCount)
     {
-        await using var server = await TestServer.Start("full");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "full");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var drawCounts = new Dictionary<int, int>();
         var row = server.World.Master.m_scout!.First(row => row.scout_id == scout);
         server.ChangePlayer(visit =>
@@ -72,19 +72,19 @@ public sealed class ScoutTests
                 if (cards.Count < cardsOfTenDraw) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
                 int highestRarity = cards.Max(static card => card.rarity);
-                int lastOfBestCards = cards.FindLastIndex(card => card.rarity == highestRarity);
-                Assert.InRange(lastOfBestCards, low: 5, high: 9);
+                int lastIndexOfBestCards = cards.FindLastIndex(card => card.rarity == highestRarity);
+                Assert.InRange(lastIndexOfBestCards, low: 5, high: 9);
             }
         });
         int cardCount = drawCounts.Values.Sum();
-        int sureCards = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, consumeType) ? 1 : 0;
+        int sureCardCount = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, consumeType) ? 1 : 0;
         int cardsPerDraw = cardCount / drawCount;
         var sureOdds = ScoutRules.ComputeOdds(server.World.Data, scout, isSureCard: true)
             .ToDictionary(static chance => chance.Card, static chance => chance.Percent);
         foreach (var chance in ScoutRules.ComputeOdds(server.World.Data, scout))
         {
-            double percentOfOrdinaryCards = chance.Percent * (cardsPerDraw - sureCards);
-            double percentOfSureCards = sureOdds.GetValueOrDefault(chance.Card) * sureCards;
+            double percentOfOrdinaryCards = chance.Percent * (cardsPerDraw - sureCardCount);
+            double percentOfSureCards = sureOdds.GetValueOrDefault(chance.Card) * sureCardCount;
             double expected = drawCount / 100.0 * (percentOfOrdinaryCards + percentOfSureCards);
             double tolerance = 5 * Math.Sqrt(expected);
             Assert.InRange(drawCounts.GetValueOrDefault(chance.Card), expected - tolerance, expected + tolerance);
@@ -94,9 +94,9 @@ public sealed class ScoutTests
     [Fact]
     public async Task The_first_ten_are_ten_people()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var firstBoat = server.World.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
         server.ChangePlayer(visit =>
         {
@@ -111,10 +111,10 @@ public sealed class ScoutTests
     [Fact]
     public async Task A_promised_card_comes_with_its_draw()
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         server.Clock.Now += TimeSpan.FromDays(8);
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit => visit.Status.diamond_free = 1000);
         var promisedCards = server.World.Master.m_scout_decision!.ToDictionary(
             static row => row.decision_count, static row => row.card_id);
@@ -145,9 +145,9 @@ public sealed class ScoutTests
     [InlineData(4, true, false)]
     public async Task A_boat_that_stays_is_open_to_those_who_have_chosen_long_ago(int scout, bool hasDrawn, bool isOpen)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             ScoutRules.Limit[] usedLimits =
@@ -157,7 +157,7 @@ public sealed class ScoutTests
             visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, (int)Sys.ItemID.ChoiceMedal);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal(isOpen ? enStatusCode.OK : enStatusCode.Closed, (enStatusCode)(await client.Ask(Calls.ScoutChange,
             new() { scout_id = scout, card_id = 22, item_id = (int)Sys.ItemID.ChoiceMedal })).status_code);
     }
@@ -168,10 +168,10 @@ public sealed class ScoutTests
     [InlineData(2, Consume.DiamondPurchase, new[] { 200, 472, 200, 472, 200, 472, 200, 472 })]
     public async Task Days_are_those_of_the_calendar(int scout, Consume consumeType, int[] expected)
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         server.Clock.Now = server.Clock.Now.Date.AddHours(23.9);
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit => visit.Status.diamond_purchase = 100);
         var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = scout, consume_type = (int)consumeType };
         var codes = new List<int>();
@@ -181,7 +181,7 @@ public sealed class ScoutTests
             codes.Add((await client.Ask(Calls.ScoutPlay, draw)).status_code);
             const double hoursPastMidnight = 0.2;
             server.Clock.Now += TimeSpan.FromHours(day == 0 ? hoursPastMidnight : 24);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
         }
         Assert.Equal(expected, codes);
     }
@@ -198,10 +198,10 @@ public sealed class ScoutTests
     public async Task A_button_is_good_as_long_as_there_are_more(int day,
         int scout, int card, int buttonItem, params enStatusCode[] expected)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now += TimeSpan.FromDays(day);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         const int buttonCount = 2;
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem,
             buttonCount - visit.ItemCount(buttonItem), buttonItem));
@@ -209,7 +209,7 @@ public sealed class ScoutTests
 
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, buttonItem));
         Assert.Equal(enStatusCode.OK, await ChooseCard());
 
@@ -227,16 +227,16 @@ public sealed class ScoutTests
     [InlineData(31, 9, 15, 13)]
     public async Task What_is_left_over_becomes_what_is_good_all_year(int itemId, int day, int lateDay, int otherItem)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         var start = server.Clock.Now;
         server.Clock.Now = start.AddDays(day);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, itemId));
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit => Assert.Equal(2, visit.ItemCount(itemId)));
         server.Clock.Now = start.AddDays(lateDay);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             Assert.Equal(0, visit.ItemCount(itemId));
@@ -248,9 +248,9 @@ public sealed class ScoutTests
     [Fact]
     public async Task Some_draws_come_once()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             visit.Status.diamond_purchase = 100;
@@ -265,14 +265,14 @@ public sealed class ScoutTests
         };
         await client.Get(Calls.ScoutChange, choice);
         // A free draw doesn't use up the paid draw of the day.
-        foreach (var (boat, consumeType) in new[]
+        foreach (var (draw, consumeType) in new[]
         {
             (SummerBoat, Consume.FreeContinuous), (EveningFerry, Consume.DiamondPurchase),
             (FirstTen, Consume.DiamondPurchase),
         })
         {
-            Assert.Equal(enStatusCode.OK, await Draw(boat, consumeType));
-            Assert.Equal(enStatusCode.ConsumeLimit, await Draw(boat, consumeType));
+            Assert.Equal(enStatusCode.OK, await Draw(draw, consumeType));
+            Assert.Equal(enStatusCode.ConsumeLimit, await Draw(draw, consumeType));
         }
 
         // The paid draw has brought another silver button.
@@ -287,20 +287,20 @@ public sealed class ScoutTests
         Assert.Equal((int)enStatusCode.Used, (await client.Ask(Calls.ScoutChange, revival)).status_code);
 
         server.Clock.Now += TimeSpan.FromDays(1);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal(enStatusCode.OK, await Draw(EveningFerry, Consume.DiamondPurchase));
         Assert.Equal(enStatusCode.OK, await Draw(SummerBoat, Consume.FreeContinuous));
         Assert.Equal(enStatusCode.Closed, await Draw(StandingRoom, Consume.Item));
 
         server.Clock.Now += TimeSpan.FromDays(14);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         server.ChangePlayer(static visit =>
             visit.TryReceive((int)ItemType.OthersItem, count: 2, (int)Sys.ItemID.PremiumMedal));
         Assert.Equal(enStatusCode.OK, await Draw(StandingRoom, Consume.Item));
         Assert.Equal(enStatusCode.Closed, await Draw(StandingRoom, Consume.Item));
 
-        async Task<enStatusCode> Draw(int boat, Consume consumeType) =>
+        async Task<enStatusCode> Draw(int scoutId, Consume consumeType) =>
             (enStatusCode)(await client.Ask(Calls.ScoutPlay,
-                new() { scout_id = boat, consume_type = (int)consumeType })).status_code;
+                new() { scout_id = scoutId, consume_type = (int)consumeType })).status_code;
     }
 }

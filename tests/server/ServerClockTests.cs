@@ -15,71 +15,72 @@ public sealed class ServerClockTests
     public static TheoryData<string, ClockReading[]> Days => new()
     {
         { "the computer slept", [
-            After(10, error: 0, zone: 1, served: 10),
-            After(Day, error: 0, zone: 1, served: 10 + Day),
+            AfterHours(10, clockError: 0, timeZone: 1, servedHours: 10),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: 10 + Day),
         ] },
         { "summer time begins and ends", [
-            After(Day, error: 0, zone: 2, served: Day + 1),
-            After(0.5, error: 0, zone: 1, served: Day + 1.5),
-            After(Day, error: 0, zone: 1, served: 2 * Day + 0.5),
+            AfterHours(Day, clockError: 0, timeZone: 2, servedHours: Day + 1),
+            AfterHours(0.5, clockError: 0, timeZone: 1, servedHours: Day + 1.5),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: 2 * Day + 0.5),
         ] },
         { "a flight to the east and home", [
-            After(12, error: 0, zone: 9, served: 20),
-            After(Day, error: 0, zone: 9, served: 20 + Day),
-            After(12, error: 0, zone: 1, served: 2 * Day),
-            After(Day, error: 0, zone: 1, served: 3 * Day),
+            AfterHours(12, clockError: 0, timeZone: 9, servedHours: 20),
+            AfterHours(Day, clockError: 0, timeZone: 9, servedHours: 20 + Day),
+            AfterHours(12, clockError: 0, timeZone: 1, servedHours: 2 * Day),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: 3 * Day),
         ] },
         { "a flight to the west", [
-            After(8, error: 0, zone: -8, served: 8),
-            After(2, error: 0, zone: -8, served: 10),
-            After(14, error: 0, zone: -8, served: 15),
+            AfterHours(8, clockError: 0, timeZone: -8, servedHours: 8),
+            AfterHours(2, clockError: 0, timeZone: -8, servedHours: 10),
+            AfterHours(14, clockError: 0, timeZone: -8, servedHours: 15),
         ] },
         { "a few seconds too fast", [
-            After(1, error: 0, zone: 1, served: 1),
-            After(0, error: -0.01, zone: 1, served: 1),
-            After(1, error: 0, zone: 1, served: 2),
+            AfterHours(1, clockError: 0, timeZone: 1, servedHours: 1),
+            AfterHours(0, clockError: -0.01, timeZone: 1, servedHours: 1),
+            AfterHours(1, clockError: 0, timeZone: 1, servedHours: 2),
         ] },
         { "an empty battery, until the network tells the time", [
-            After(1, error: 0, zone: 1, served: 1),
-            After(Day - 0.5, error: -60 * Day, zone: 1, served: Day + 0.5),
-            After(0.1, error: 0, zone: 1, served: Day + 0.6),
+            AfterHours(1, clockError: 0, timeZone: 1, servedHours: 1),
+            AfterHours(Day - 0.5, clockError: -60 * Day, timeZone: 1, servedHours: Day + 0.5),
+            AfterHours(0.1, clockError: 0, timeZone: 1, servedHours: Day + 0.6),
         ] },
         { "an empty battery for half an hour", [
-            After(1, error: 0, zone: 1, served: 1),
-            After(0.5, error: -60 * Day, zone: 1, served: 1.5),
-            After(0.5, error: 0, zone: 1, served: 2),
-            After(Day, error: 0, zone: 1, served: Day + 2),
+            AfterHours(1, clockError: 0, timeZone: 1, servedHours: 1),
+            AfterHours(0.5, clockError: -60 * Day, timeZone: 1, servedHours: 1.5),
+            AfterHours(0.5, clockError: 0, timeZone: 1, servedHours: 2),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: Day + 2),
         ] },
         { "a wrong date and hour for half an hour", [
-            After(1, error: 0, zone: 1, served: 1),
-            After(0.5, error: -60 * Day - 5, zone: 1, served: 20.5),
-            After(0.5, error: 0, zone: 1, served: 21),
-            After(Day, error: 0, zone: 1, served: Day + 2),
+            AfterHours(1, clockError: 0, timeZone: 1, servedHours: 1),
+            AfterHours(0.5, clockError: -60 * Day - 5, timeZone: 1, servedHours: 20.5),
+            AfterHours(0.5, clockError: 0, timeZone: 1, servedHours: 21),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: Day + 2),
         ] },
         { "an empty battery for three evenings", [
-            After(2, error: 0, zone: 1, served: 2),
-            After(Day - 1, error: -60 * Day, zone: 1, served: Day + 1),
-            After(Day, error: -60 * Day, zone: 1, served: 2 * Day + 1),
-            After(Day, error: -60 * Day, zone: 1, served: 3 * Day + 1),
-            After(Day, error: 0, zone: 1, served: 4 * Day + 1),
+            AfterHours(2, clockError: 0, timeZone: 1, servedHours: 2),
+            AfterHours(Day - 1, clockError: -60 * Day, timeZone: 1, servedHours: Day + 1),
+            AfterHours(Day, clockError: -60 * Day, timeZone: 1, servedHours: 2 * Day + 1),
+            AfterHours(Day, clockError: -60 * Day, timeZone: 1, servedHours: 3 * Day + 1),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: 4 * Day + 1),
         ] },
         { "a year ahead for an evening", [
-            After(1, error: Year, zone: 1, served: Year + 1),
-            After(2, error: Year, zone: 1, served: Year + 3),
-            After(Day - 3, error: 0, zone: 1, served: Year + Day),
-            After(Day, error: 0, zone: 1, served: Year + 2 * Day),
+            AfterHours(1, clockError: Year, timeZone: 1, servedHours: Year + 1),
+            AfterHours(2, clockError: Year, timeZone: 1, servedHours: Year + 3),
+            AfterHours(Day - 3, clockError: 0, timeZone: 1, servedHours: Year + Day),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: Year + 2 * Day),
         ] },
         { "a year ahead until it is noticed", [
-            After(1, error: Year, zone: 1, served: Year + 1),
-            After(0.5, error: 0, zone: 1, served: Year + 1.5),
-            After(Day, error: 0, zone: 1, served: Year + Day + 1.5),
+            AfterHours(1, clockError: Year, timeZone: 1, servedHours: Year + 1),
+            AfterHours(0.5, clockError: 0, timeZone: 1, servedHours: Year + 1.5),
+            AfterHours(Day, clockError: 0, timeZone: 1, servedHours: Year + Day + 1.5),
         ] },
         { "ten years away", [
-            After(10 * Year, error: 0, zone: 1, served: 10 * Year),
+            AfterHours(10 * Year, clockError: 0, timeZone: 1, servedHours: 10 * Year),
         ] },
     };
 
-    static ClockReading After(double hours, double error, double zone, double served) => (hours, error, zone, served);
+    static ClockReading AfterHours(double passedHours, double clockError, double timeZone, double servedHours) =>
+        (passedHours, clockError, timeZone, servedHours);
 
     [Theory]
     [MemberData(nameof(Days))]

@@ -20,9 +20,9 @@ public sealed class ShopTests
     [Fact]
     public async Task Pearls_come_when_they_are_paid()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var order = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var check = new Comm.Core.Api.Shop.CheckGameServerPayResule.Request.Main { out_trade_no = order.out_trade_no };
         Assert.Equal(0, (await client.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
@@ -78,9 +78,9 @@ public sealed class ShopTests
     [Fact]
     public async Task A_paid_order_is_never_lost_and_a_limited_one_paid_once()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var firstOrder = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var secondOrder = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         async Task<HttpStatusCode> Pay(string? address) =>
@@ -94,9 +94,9 @@ public sealed class ShopTests
     [Fact]
     public async Task Each_thing_gives_what_its_words_say()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var texts = new WorldTexts(ProjectFolder.Content);
         foreach (var item in server.World.Master.m_item!.Where(static item => item is { item_category: 1 }))
         {
@@ -125,9 +125,9 @@ public sealed class ShopTests
     [Fact]
     public async Task Food_and_pearls_bring_strength()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         Assert.Equal((int)enStatusCode.UpperLimit,
             (await client.Ask(Calls.ShopLp, new() { consume_type = WithPearls, count = 1 })).status_code);
         server.ChangePlayer(visit =>
@@ -158,7 +158,7 @@ public sealed class ShopTests
         server.Clock.Now = Quorel.Server.ServerDate.Read(smallTalk.event_ed_date!).AddHours(-1);
         server.ChangePlayer(static visit =>
             visit.TryReceive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L));
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Contains((await client.Get(Calls.ShopExp,
             new() { consume_type = WithFood, id = (int)Sys.ItemID.Limit_Book_L, count = 1 })).item_save_info!.u_event!,
             row => row.event_id == smallTalk.event_id && row.event_point > 0);
@@ -170,14 +170,14 @@ public sealed class ShopTests
     {
         const int bun = (int)Sys.ItemID.Limit_PebbmanBox;
         const int maxCount = 99;
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(static visit => Assert.True(visit.TryReceive((int)ItemType.ConsumeItem, maxCount, bun)));
         foreach (int hours in (int[])[24, 24, 23])
         {
             server.Clock.Now += TimeSpan.FromHours(hours);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
         }
         server.ChangePlayer(static visit => Assert.False(visit.TryReceive((int)ItemType.ConsumeItem, count: 1, bun)));
         server.Clock.Now += TimeSpan.FromHours(2);
@@ -197,13 +197,13 @@ public sealed class ShopTests
     [InlineData("api/exchange/change", """{"exchange_id":13,"count":#}""")]
     public async Task Two_at_once_are_as_two_one_by_one(string call, string request)
     {
-        await using var server = await TestServer.Start("fresh");
+        await using var server = await TestServer.Start(profile: "fresh");
         Assert.Equal(await BuyAndCount("a", "2"), await BuyAndCount("b", "1", "1"));
 
         async Task<long[]> BuyAndCount(string account, params string[] counts)
         {
             using var client = new TestClient(server.Address, account);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             long[] belongingsBefore = [], belongingsAfter = [];
             server.ChangePlayer(visit =>
             {
@@ -229,9 +229,9 @@ public sealed class ShopTests
     [Fact]
     public async Task Things_are_exchanged_while_the_offer_lasts()
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
             visit.TryReceive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.ScoutLetter));
         async Task<int> Exchange(int offer, int count) =>

@@ -12,12 +12,13 @@ public sealed class ShowTests
     [Theory, InlineData(1), InlineData(2)]
     public async Task A_show_counts_what_the_unit_is_worth_and_costs_what_is_put_into_it(int boost)
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         long unitPoints = 0;
         long neededPoints = 0;
+        const int spBefore = 5;
         var card = guest.deck_performance![0].card_id;
         server.ChangePlayer(visit =>
         {
@@ -26,7 +27,7 @@ public sealed class ShowTests
             var stage = visit.StageOf(program: 1, show.attr_type, team: 1);
             unitPoints = visit.EstimateWithGuest(stage, guest.player_id, card).ShowPoints;
             neededPoints = show.need_satisfy_point;
-            visit.Status.sp = 5;
+            visit.Status.sp = spBefore;
         });
         Perform CreateRequest(long points, int sp) =>
             new()
@@ -38,7 +39,7 @@ public sealed class ShowTests
         var tooManyPoints = CreateRequest(unitPoints + 1, sp: 1);
         Assert.Equal(1, (await client.Get(Calls.PerformanceStart, tooManyPoints)).injustice_flag);
         unitPoints *= ShowEstimate.BoostFactors[boost];
-        int sp = 5 - boost;
+        int sp = spBefore - boost;
         Comm.Core.Api.Performance.Start.Response.Main answer;
         for (long totalPoints = unitPoints; ; totalPoints += unitPoints)
         {
@@ -66,9 +67,9 @@ public sealed class ShowTests
     [Fact]
     public async Task Duels_bring_points_for_capsules()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         long points = 0;
         int duel = 0;
@@ -116,9 +117,9 @@ public sealed class ShowTests
     [InlineData(new[] { 1, 19, 37, 55, 73, 379 }, 0)]
     public async Task Favoured_cards_bring_their_points_in_an_events_play(int[] cast, int boost)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         server.ChangePlayer(visit =>
         {
             foreach (int card in cast) visit.AddToAlbum(visit.World.Card(card)!);
@@ -147,13 +148,13 @@ public sealed class ShowTests
     [InlineData(EventIds.Outing)]
     public async Task No_show_opens_after_its_event(int program)
     {
-        await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, "a");
+        await using var server = await TestServer.Start(profile: "fresh");
+        using var client = new TestClient(server.Address, account: "a");
         string end = server.World.Master.m_event!.First(row => row.program_id == program).event_ed_date!;
         foreach (int minutesAfterEnd in (int[])[-1, 1])
         {
             server.Clock.Now = DateTime.Parse(end).AddMinutes(minutesAfterEnd);
-            await client.Get(Calls.InfoBasic);
+            await client.EnterGame();
             server.ChangePlayer(visit =>
             {
                 visit.User.u_program_performance = [];
@@ -167,9 +168,9 @@ public sealed class ShowTests
     [Fact]
     public async Task Rankings_votes_and_shifts()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices });
         Assert.Contains(ranking.ranking_list!, row => row.player_name == "Robin"
             && row.event_ranking == ranking.self_ranking);
@@ -178,7 +179,7 @@ public sealed class ShowTests
 
         // Shifts pay half as much again on this day.
         server.Clock.Now = new(2019, 12, 5, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
         var shift = new Comm.Core.Api.Work.End.Request.Main
         {
@@ -203,8 +204,8 @@ public sealed class ShowTests
                 (await client.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
         }
 
-        server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        server.Clock.Now = new(2019, 12, 9, 12, 0, 0); // the vote is on
+        await client.EnterGame();
         server.ChangePlayer(visit => visit.TryReceive((int)ItemType.VotePoint, count: 5_000, id: null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await client.Ask(Calls.CheerVote,
@@ -223,9 +224,9 @@ public sealed class ShowTests
     [Fact]
     public async Task The_first_shift_at_each_place_brings_a_reward()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         foreach (var (place, isFirst) in ((int, bool)[])[(3, true), (1, true), (3, false)])
         {
             var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = place })).hash;
@@ -239,9 +240,9 @@ public sealed class ShowTests
     [Fact]
     public async Task A_new_day_waits_for_the_end_of_a_shift()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
         server.Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
@@ -257,16 +258,16 @@ public sealed class ShowTests
     [Fact]
     public async Task Events_take_part_only_while_they_are_on()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        await client.EnterGame();
         Assert.Equal((int)enStatusCode.Closed, await OpenSpot(spot: 1));
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.RevivalPerformancelevel,
                 new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
 
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
             [await OpenSpot(spot: 1), await OpenSpot(spot: 2)]);
         // The last reward of a spot opens the next spot.
@@ -327,10 +328,10 @@ public sealed class ShowTests
     [Fact]
     public async Task Outings_lead_from_place_to_place()
     {
-        await using var server = await TestServer.Start("middle");
-        using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await using var server = await TestServer.Start(profile: "middle");
+        using var client = new TestClient(server.Address, account: "a");
+        server.Clock.Now = new(2019, 12, 23, 12, 0, 0); // the outings are on
+        await client.EnterGame();
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         const int freeOuting = 99;
         int outing = 0;
@@ -352,7 +353,7 @@ public sealed class ShowTests
         // An outing that was called before the event's end is refused after it.
         server.ChangePlayer(visit => outing = visit.OpenShow(EventIds.Outing, spot: 1, urgent: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
-        await client.Get(Calls.InfoBasic);
+        await client.EnterGame();
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(spot: 1, unitPoints)).status_code);
         server.ChangePlayer(visit => visit.User.u_program_outing!.First(row =>
             row.outing_id == outing).showing_flag = 0);

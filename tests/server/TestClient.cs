@@ -76,6 +76,9 @@ sealed class TestClient(Uri address, string account) : IDisposable
         m_http.DefaultRequestHeaders.Add(TokenHeader, tokenHash);
     }
 
+    /// <summary>Comes into the game as from the title, with which a new day of the player begins.</summary>
+    public Task EnterGame() => Get(Calls.InfoBasic);
+
     public Task<Root> Register(string name = "Robin") =>
         Ask(Calls.PlayerRegister, new() { player_name = name, heroine_name = "Ada" });
 

@@ -31,7 +31,7 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(EventIds.Ices, doneLesson).lesson_clear_flag = 1;
+            visit.GetOrAddLessonRow(EventIds.Ices, doneLesson).lesson_clear_flag = 1;
             visit.User.u_continue!.continue_main =
                 new() { program_id = EventIds.Ices, lesson_id = interruptedLesson, use_deck_no = 1 };
         });

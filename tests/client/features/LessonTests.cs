@@ -411,7 +411,7 @@ public sealed class LessonTests
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
         game.Server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
+            visit.GetOrAddLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
             visit.GainEventPoints(EventIds.SmallTalk, points);
             visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
         });
@@ -430,7 +430,7 @@ public sealed class LessonTests
         game.Server.IsLucky = true; // something is found in each turn
         game.Server.ChangePlayer(static visit =>
         {
-            visit.StartLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
+            visit.GetOrAddLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
             foreach (var item in visit.World.Master.m_item!)
             {
                 int missingCount = item.num_max_limit - visit.ItemCount(item.item_id);
@@ -674,7 +674,7 @@ public sealed class LessonTests
     public void A_lessons_result_shows_how_much_was_learnt()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.ChangePlayer(static visit => visit.StartLessonRow(program: 1, lesson: 1).learning = 99);
+        game.Server.ChangePlayer(static visit => visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = 99);
         OpenLesson(game);
         StartLesson(game);
         PlayUntil(game, () => ShowsCloseness(game));
@@ -740,7 +740,7 @@ public sealed class LessonTests
             // The first mission wants Full Steam, which is on already.
             visit.Status.tension = LessonRules.FullSteam;
             visit.Status.remaining_actorshigh = 5;
-            var row = visit.StartLessonRow(program: 1, lesson: 1);
+            var row = visit.GetOrAddLessonRow(program: 1, lesson: 1);
             row.mission1_clear_flag = 0;
             row.mission2_clear_flag = row.mission3_clear_flag = 1;
             var leadCard = visit.User.u_card!.First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1);
@@ -763,14 +763,14 @@ public sealed class LessonTests
     public async Task A_lesson_that_another_device_has_begun_tells_only_what_it_brought_here()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.ChangePlayer(static visit => visit.StartLessonRow(program: 1, lesson: 1).learning = 5);
+        game.Server.ChangePlayer(static visit => visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = 5);
         OpenLesson(game);
         StartLesson(game);
         using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         await otherDevice.Get(Calls.LessonDestruction);
         game.Server.ChangePlayer(static visit =>
         {
-            var row = visit.StartLessonRow(program: 1, lesson: 1);
+            var row = visit.GetOrAddLessonRow(program: 1, lesson: 1);
             row.learning = 100;
             row.clear_count += 20;
         });

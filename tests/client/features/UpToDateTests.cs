@@ -46,7 +46,7 @@ public sealed partial class UpToDateTests
             visit.Status.lp = 20;
             visit.TryReceive((int)Sys.ItemType.OthersItem, 60, (int)Sys.ItemID.ScoutLetter);
             foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.CountDeed(deed);
-            visit.StartLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
+            visit.GetOrAddLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
             for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, count: 1, title);
             foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
             visit.User.title_id = 1;
