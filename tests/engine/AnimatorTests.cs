@@ -42,7 +42,8 @@ public sealed class AnimatorTests : IDisposable
             [new(Target: "Lamp", "Tint.A", Added: false, [new(Time: 0, Value: 0)]),
                 new(Target: "Lamp", "Active", Added: false, [new(Time: 0, Value: false)])]),
         new("Loop", Length: 1, Loops: true,
-            [new("Lamp", "Name", Added: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", LoopValue)]),
+            [new("Lamp", "Name", Added: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
+            [new(0.9f, "Click", LoopValue)]),
     ]);
 
     readonly TestScene m_testScene = new();
