@@ -197,8 +197,8 @@ public sealed partial class TemplateMaker
                 arrange(items, camera);
             });
 
-    /// <param name="axis">1 along the axis on which the list scrolls, 0 along the other.</param>
-    TemplateMaker ScrollingList<T>(string name, float w, float h, float x, float y, Vector2 axis,
+    /// <param name="scrollAxis">1 along the axis on which the list scrolls, 0 along the other.</param>
+    TemplateMaker ScrollingList<T>(string name, float w, float h, float x, float y, Vector2 scrollAxis,
         Action<TemplateMaker, TemplateMaker, T> arrange) where T : UIScrollViewCameraBase, new()
     {
         var list = Group(name, x, y);
@@ -214,8 +214,8 @@ public sealed partial class TemplateMaker
             .Add<UIDraggableCamera>(drag =>
             {
                 drag.rootForBounds = items.Object;
-                drag.scale = axis;
-                bool scrollsDown = axis.Y != 0;
+                drag.scale = scrollAxis;
+                bool scrollsDown = scrollAxis.Y != 0;
                 drag.scrollWheelFactor = scrollsDown ? 1 : -1;
             });
         view.Add<T>(camera =>

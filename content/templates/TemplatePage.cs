@@ -104,9 +104,9 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     void KeepWordsIn(SceneObject ticket, Sprite paper, Label label, float perforatedEndsWidth)
     {
         if (label.Fit != TextFit.FollowText) return;
-        string sample = label.Text;
+        string sampleText = label.Text;
         if (label.Object.Get<FixedStringTagForUILabel>() is { } tag)
-            label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
+            label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sampleText;
         // In upright windows some labels are larger, and the ticket must have room for them there, too.
         float scale = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
         var wordsArea = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
@@ -125,6 +125,6 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             _ => 2 * middleToNearerEnd,
         };
         label.MostWidth = availableWidth / scale;
-        label.Text = sample;
+        label.Text = sampleText;
     }
 }

@@ -39,8 +39,8 @@ sealed class ColumnSheet
                 paper.Bottom = new(m_lowerEdge, Share: 0, Offset: 0);
             });
 
-        SceneObject AddEdgeMark(string markName, float edge, float y, float uprightY) =>
-            t.Group(name + markName, 0, y)
+        SceneObject AddEdgeMark(string edgeName, float edge, float y, float uprightY) =>
+            t.Group(name + edgeName, 0, y)
                 .UprightInColumn(0, uprightY, column: column, edge: edge).Object;
     }
 

@@ -181,6 +181,7 @@ public sealed class CastingTemplates : ITemplates
         units.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         units.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
+        // A line between the cast and its guest.
         t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
         t.Group("GuestPlace", 322, 14).BringForward(24);
         AddSkill(t, "Lead", -190, -84, "Ribbon_Lead");

@@ -113,19 +113,19 @@ public sealed class DeparturesTemplates : ITemplates
     static TemplateMaker AddCardLook(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight,
         Letters title, float titleY, float secondY)
     {
-        t = t.Group("self");
-        t.Sprite("Paper", "Panel", 0, 0, w, h);
-        t.Picture("flyer", pictureWidth, pictureHeight, x: 0, y: h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>()
+        var card = t.Group("self");
+        card.Sprite("Paper", "Panel", 0, 0, w, h);
+        card.Picture("flyer", pictureWidth, pictureHeight, x: 0, y: h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>()
             .BringForward(2);
-        t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim)
+        card.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim)
             .BringForward(3);
-        t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, w: 44, h: 47).BringForward(4);
-        t.Label("title", "The Play Without a Last Page", title, 0, titleY, w: w - 24, h: title.Size * 2.5f)
+        card.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, w: 44, h: 47).BringForward(4);
+        card.Label("title", "The Play Without a Last Page", title, 0, titleY, w: w - 24, h: title.Size * 2.5f)
             .BringForward(2);
-        t.Label("second", "Show open", Letters.Secondary.WithColour(Paint.Ink), 0, secondY).BringForward(2);
-        t.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).BringForward(5);
-        t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).BringForward(5);
-        return t;
+        card.Label("second", "Show open", Letters.Secondary.WithColour(Paint.Ink), 0, secondY).BringForward(2);
+        card.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).BringForward(5);
+        card.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).BringForward(5);
+        return card;
     }
 
     static void AddProgress(TemplateMaker t, float x, float scale = 1)

@@ -152,9 +152,9 @@ public sealed class ShowResultTemplates : ITemplates
             .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
         resultGroup.Board("Paper", w: 1008, h: 232).UprightSize(w: 760, h: 236);
-        const float scale = 1.3f;
-        var card = resultGroup.Group("Card", 28, 10).UprightBy(-28, -10, scale: 1 / scale);
-        card.Object.Scale = new(scale, scale, 1);
+        const float cardScale = 1.3f;
+        var card = resultGroup.Group("Card", 28, 10).UprightBy(-28, -10, scale: 1 / cardScale);
+        card.Object.Scale = new(cardScale, cardScale, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).BringForward(2);

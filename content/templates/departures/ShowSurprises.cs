@@ -34,6 +34,7 @@ static class ShowSurprises
         // Mostly, nothing passes.
         farThings.Group("Nothing");
         AddFarThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
+        // The bus number nine.
         AddFarThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
         AddFarThing("Glow", -286, -36,
             PlayOnce("FarLamp", length: 14,

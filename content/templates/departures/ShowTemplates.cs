@@ -52,7 +52,7 @@ public sealed class ShowTemplates : ITemplates
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
         AddStageSet(ground);
-        t.Layer("DarkPanel", depth: 1).Group("Lights").Moves(s_lights)
+        t.Layer("DarkPanel", depth: 1).Group("Lights").Moves(s_hallDarkness)
             .Sprite("Dark", "White", 0, 0, CoverWidth, CoverHeight, Paint.Shadow.WithAlpha(0.62f));
         AddFlyer(t);
         AddSmallFigures(ground);
@@ -78,7 +78,7 @@ public sealed class ShowTemplates : ITemplates
             .Says(Words.Dgm_Skip);
     }
 
-    static readonly StateSet s_lights = new("Lights", "Dark",
+    static readonly StateSet s_hallDarkness = new("Lights", "Dark",
     [
         Clip("Dark", 0),
         Clip("Lit", 0, Hide()),
@@ -92,14 +92,14 @@ public sealed class ShowTemplates : ITemplates
     {
         // The set shrinks or grows from the floor on which people stand: in wide windows, so that the valance cuts
         // nothing off, and in upright ones to fill the height.
-        const float scale = 0.92f, uprightScale = 1.3f, floorY = -252;
-        const float setY = floorY * (1 - scale), uprightSetY = floorY * (1 - uprightScale);
-        var set = ground.Group("Scene").Group("Set", 0, setY).UprightAt(0, uprightSetY)
-            .UprightScale(uprightScale / scale);
-        set.Object.Scale = new(scale, scale, 1);
+        const float setScale = 0.92f, uprightSetScale = 1.3f, floorY = -252;
+        const float setY = floorY * (1 - setScale), uprightSetY = floorY * (1 - uprightSetScale);
+        var stageSet = ground.Group("Scene").Group("Set", 0, setY).UprightAt(0, uprightSetY)
+            .UprightScale(uprightSetScale / setScale);
+        stageSet.Object.Scale = new(setScale, setScale, 1);
         // The pit is seen below the set when the stage is lifted for the result.
-        set.Sprite("Pit", "White", 0, -650, CoverWidth, h: 400, s_pitColour).SendBack(1);
-        var scenery = set.Group("Place").Add<Scenery>();
+        stageSet.Sprite("Pit", "White", 0, -650, CoverWidth, h: 400, s_pitColour).SendBack(1);
+        var scenery = stageSet.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
             scenery.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,

@@ -59,12 +59,10 @@ public sealed class ChoiceTemplates : ITemplates
     static void AddFilterRows(TemplateBook book, string size, float w, int perLine, float topY)
     {
         book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t => WriteFilterList(t, topY));
-        for (int lines = 1; lines <= 2; lines++)
-        {
-            int count = lines;
-            book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}",
-                t => WriteFilterRow(t, lineCount: count, w, perLine));
-        }
+        for (int lineCount = 1; lineCount <= 2; lineCount++) AddFilterRow(lineCount);
+
+        void AddFilterRow(int lineCount) => book.Add($"{Folder}DialogCont{size}_Filter_Item0{lineCount}",
+            t => WriteFilterRow(t, lineCount, w, perLine));
     }
 
     static void WriteFilterList(TemplateMaker t, float topY)

@@ -96,7 +96,7 @@ public sealed class DuelTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.06f, Shown), At(1, Shown), At(1.2f, Hidden))),
     ]);
 
-    static readonly StateSet s_standingBacks = new("Backs", "Stand",
+    static readonly StateSet s_spectatorsStandUp = new("Backs", "Stand",
     [
         Clip("Stand", 1.2f,
             ChangeBy(Self, "Position.Y",
@@ -279,7 +279,7 @@ public sealed class DuelTemplates : ITemplates
     static void AddStandingRow(TemplateMaker t)
     {
         const float scale = 3;
-        var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Moves(s_standingBacks);
+        var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Moves(s_spectatorsStandUp);
         // The row behind row A stands up, too.
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)

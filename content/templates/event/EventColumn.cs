@@ -17,7 +17,7 @@ sealed class EventColumn
     /// A large button that leads to another page. "PopInfo" is the line below its name, such as "Episode 5".
     /// </summary>
     public sealed record PageLink(string Name, string Icon, string Text, Words Word,
-        Action<TemplateMaker, TemplateMaker>? AddParts = null);
+        Action<TemplateMaker, TemplateMaker>? AddToLinkAndButton = null);
 
     const float Width = 412, Gap = 12, Margin = 24;
     const int RewardsAtOnce = 8;
@@ -62,7 +62,7 @@ sealed class EventColumn
     }
 
     /// <summary>Reserves the next part of the column, and returns the Y of that part's middle.</summary>
-    float ReserveHeight(float height)
+    float TakeNextY(float height)
     {
         float middleY = m_nextTopY - height / 2;
         m_nextTopY -= height + Gap;
@@ -83,7 +83,7 @@ sealed class EventColumn
     {
         float height = isLowBoard ? 196 : 222, nextRewardHeight = height - 100,
             nextRewardY = -height / 2 + 14 + nextRewardHeight / 2;
-        var board = m_column.Board("Board", Width, h: height, x: 0, y: ReserveHeight(height));
+        var board = m_column.Board("Board", Width, h: height, x: 0, y: TakeNextY(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
         points.Label("LabelTitle", "Your points", Letters.Secondary, -182, 16, align: TextAlign.Left)
             .Add<EventTopNormalLabelEvPointTitle>();
@@ -152,7 +152,7 @@ sealed class EventColumn
     /// <summary>Adds the card that a camp trains.</summary>
     public EventColumn AddCard()
     {
-        var row = m_column.Row("BtnCard", Width, h: 84, y: ReserveHeight(height: 84))
+        var row = m_column.Row("BtnCard", Width, h: 84, y: TakeNextY(height: 84))
             .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.BodyBold, -112, 20, align: TextAlign.Left);
@@ -182,7 +182,7 @@ sealed class EventColumn
 
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
-        float y = ReserveHeight(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
+        float y = TakeNextY(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
         int ticketCount = hasRanking ? 3 : 2, ticketIndex = 0;
         AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
@@ -202,7 +202,7 @@ sealed class EventColumn
         bool hasNumber = false) where TControl : Component, new() where TButton : CommonButton, new()
             where TInfo : CommonLabelObject, new()
     {
-        var place = m_column.Group(name, 0, ReserveHeight(height: 72)).Add<TControl>();
+        var place = m_column.Group(name, 0, TakeNextY(height: 72)).Add<TControl>();
         var button = place.SmallPageButton("Btn", icon, text, 0, 0, Width, h: 72).Says(word).Add<TButton>()
             .FindChild("Ctrl_Btn");
         AlignLeft(button, iconX: -166, iconY: 2, size: 52, x: -128, y: 13);
@@ -219,7 +219,7 @@ sealed class EventColumn
     /// </summary>
     public EventColumn AddPageLinks(float height, params PageLink[] links)
     {
-        float w = (Width - Gap) / 2, y = ReserveHeight(height);
+        float w = (Width - Gap) / 2, y = TakeNextY(height);
         for (int i = 0; i < links.Length; i++)
         {
             var link = links[i];
@@ -238,14 +238,14 @@ sealed class EventColumn
             button.Label("PopInfo", "Episode 5\n680 to go",
                 Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
-            link.AddParts?.Invoke(place, place.FindChild(link.Name));
+            link.AddToLinkAndButton?.Invoke(place, place.FindChild(link.Name));
             m_partsDuringEvent.Add(place.Object);
         }
         // The ticket to the presents lies where the page links are, because it is shown only after the event, when
         // the links are hidden. So the height of the links is free again.
         m_nextTopY += height + Gap;
         var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
-            ReserveHeight(height: 64), w: Width).Says(Common.ToPresent);
+            TakeNextY(height: 64), w: Width).Says(Common.ToPresent);
         m_partsAfterEvent.Add(presents.Object);
         return this;
     }
@@ -253,7 +253,7 @@ sealed class EventColumn
     /// <summary>Adds a wide ticket that is there only after the end of the event.</summary>
     public EventColumn AddClosingTicket<T>(string name, string text, Words word) where T : CommonButton, new()
     {
-        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, ReserveHeight(height: 64), w: Width).Says(word)
+        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeNextY(height: 64), w: Width).Says(word)
             .Add<T>();
         m_partsAfterEvent.Add(ticket.Object);
         return this;

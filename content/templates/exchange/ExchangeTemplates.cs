@@ -57,7 +57,8 @@ public sealed class ExchangeTemplates : ITemplates
 
     static void WriteOffer(TemplateMaker t)
     {
-        t.Add<ExchangeScrollViewItem>(static item => (item.m_ends, item.m_stays) = (Paint.Curtain, Paint.InkSoft))
+        Colour endingOfferColour = Paint.Curtain, lastingOfferColour = Paint.InkSoft;
+        t.Add<ExchangeScrollViewItem>(item => (item.m_ends, item.m_stays) = (endingOfferColour, lastingOfferColour))
             .ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
         t.GuidedRow(row, UprightRowHeight);

@@ -20,7 +20,7 @@ public static class LivingMaker
         var wholeFigure = figure.Group("All");
         AddSheet(wholeFigure.Group("Body"), "body", depth: 3);
         var upperBody = wholeFigure.Group("Upper");
-        AddSheet(upperBody.Group("Back"), "back", depth: 2);
+        AddSheet(upperBody.Group("Back"), "back", depth: 2); // the hair behind the head
         var head = upperBody.Group("Head");
         AddSheet(head, "head", depth: 4);
         var face = head.Group("Face");
@@ -31,9 +31,9 @@ public static class LivingMaker
             string childName = char.ToUpperInvariant(partName[0]) + partName[1..];
             AddSprite(face, childName, faceParts[i], depth: 5 + i);
         }
-        AddSheet(upperBody.Group("Far"), "far", depth: 9);
-        AddSheet(upperBody.Group("Near"), "near", depth: 10);
-        AddSheet(upperBody.Group("Over"), "over", depth: 11);
+        AddSheet(upperBody.Group("Far"), "far", depth: 9); // the arm farther away
+        AddSheet(upperBody.Group("Near"), "near", depth: 10); // the nearer arm
+        AddSheet(upperBody.Group("Over"), "over", depth: 11); // the hair over the clothes
         AddSheet(upperBody.Group("Thing"), "worn", depth: 12);
         AddSheet(wholeFigure.Group("Whole"), "whole", depth: 3);
         return figure;

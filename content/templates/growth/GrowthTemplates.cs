@@ -189,8 +189,9 @@ public sealed class GrowthTemplates : ITemplates
         t.Add<MemberEvolution>();
         var leftPart = AddLeftPart(t, x: -206);
         leftPart.Add<MemberEvolutionInfo>().Board("Sheet", w: 676, h: 470, x: -206, y: 3).BringForward(2);
-        foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
-            ("After", "LabelAfter", 0)])
+        (string Card, string Label, float X)[] bloomStages =
+            [("Before", "LabelBefore", -412), ("After", "LabelAfter", 0)];
+        foreach (var (name, label, x) in bloomStages)
         {
             DeckCard.Add(leftPart, name, x, 74).AddTouchArea(w: 162, h: 216).BringForward(4).Object
                 .Scale = new(1.16f, 1.16f, 1);

@@ -290,9 +290,9 @@ public sealed class LevelUpShowTemplates : ITemplates
     const float UprightSealShift = -744, UprightCrabShift = -110;
 
     /// <summary>The rows of spectators that only upright windows show, and the distance between them.</summary>
-    const int ExtraRows = 2, RowHeight = 116;
+    const int ExtraUprightRows = 2, RowHeight = 116;
 
-    static void FitGround(GroundFit fit) => (fit.m_width, fit.m_below) = (700, ExtraRows * RowHeight);
+    static void FitGround(GroundFit fit) => (fit.m_width, fit.m_below) = (700, ExtraUprightRows * RowHeight);
 
     static void WriteQuay(TemplateMaker t)
     {
@@ -331,7 +331,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         var row = walkers.Layer("Row", depth: 12);
         StagingTemplates.AddSpectators(row, y: -262);
         row = row.UprightOnly("More");
-        for (int i = 1; i <= ExtraRows; i++)
+        for (int i = 1; i <= ExtraUprightRows; i++)
             StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
         var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
         seal.Object.Scale = new(0.62f, 0.62f, 1);
@@ -350,7 +350,8 @@ public sealed class LevelUpShowTemplates : ITemplates
             var sheet = sheets.Group($"Sheet{i}");
             sheet.Sprite("Boat", "Paper_Boat", 0, 0, w: 56, h: 36).BringForward(i);
             sheet.Sprite("Card", "CardM_Back", 0, 0, w: 88, h: 118).BringForward(20 - i);
-            if (i == 1) sheet.Sprite("Hat", "Lost_Hat").BringForward(22);
+            bool isFirstBoat = i == 1;
+            if (isFirstBoat) sheet.Sprite("Hat", "Lost_Hat").BringForward(22);
         }
     }
 

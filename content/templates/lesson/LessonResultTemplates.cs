@@ -228,17 +228,17 @@ public sealed class LessonResultTemplates : ITemplates
             .Says(Words.Lsm_Found);
         book.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -230, -88, w: 540, h: 34, TextAlign.Left)
             .BringForward(14);
-        AddFoundThings(book, 1, -150, distance: 78, isClosed: true);
+        AddFoundThings(book, 1, -150, distance: 78, areChestsClosed: true);
         t.BringForward(4);
     }
 
     /// <summary>Adds eight places for the things that were found.</summary>
-    internal static void AddFoundThings(TemplateMaker t, float x, float y, float distance, bool isClosed)
+    internal static void AddFoundThings(TemplateMaker t, float x, float y, float distance, bool areChestsClosed)
     {
         for (int i = 1; i <= 8; i++)
         {
             var thingPlace = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
-                .Moves(s_openingChest, isClosed ? "Before" : "After").BringForward(14);
+                .Moves(s_openingChest, areChestsClosed ? "Before" : "After").BringForward(14);
             thingPlace.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
             var thing = thingPlace.Group("Thing");
             thing.Picture("ImgDrop", w: 54, h: 54, x: 0, y: 8).BringForward(2);

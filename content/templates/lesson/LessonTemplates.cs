@@ -208,7 +208,7 @@ public sealed class LessonTemplates : ITemplates
         var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bowingRow.AnimatedFigure($"Bower{i}", scale: 0.7f, x: (i - 3) * 214);
         // The footlights lie behind all actors, also in places without boards.
-        var lamps = AddLowerGroup(t, "Light").Group("Footlights")
+        var lamps = AddGroupAtLowerEdge(t, "Light").Group("Footlights")
             .Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // The puff of steam lies behind the head, so that it covers no face.
@@ -246,7 +246,7 @@ public sealed class LessonTemplates : ITemplates
         startBanner.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
         startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
-        var steam = AddLowerGroup(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
+        var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++)
         {
             int stepsFromMiddle = i - 2, heightDifference = i % 2 * 14;
@@ -269,7 +269,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>
     /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
     /// </summary>
-    static TemplateMaker AddLowerGroup(TemplateMaker t, string name) =>
+    static TemplateMaker AddGroupAtLowerEdge(TemplateMaker t, string name) =>
         t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12)
             .Set<ColumnPart>(static upright => upright.m_edge = ColumnPart.LowerEdge);
 

@@ -88,7 +88,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         // The text is as wide in every window, because the chests stand below its last line.
         foundThings.Label("FoundNames", "",
             Letters.Note with { LineHeight = 17 }, -148, -2, w: 460, h: 34, TextAlign.Left);
-        LessonResultTemplates.AddFoundThings(foundThings, -22, -62, distance: 84, isClosed: true);
+        LessonResultTemplates.AddFoundThings(foundThings, -22, -62, distance: 84, areChestsClosed: true);
     }
 
     static void WritePartner(TemplateMaker t)

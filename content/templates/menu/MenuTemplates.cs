@@ -42,21 +42,22 @@ public sealed class MenuTemplates : ITemplates
         t.Add<MenuMain>();
         // The floor comes without the seal of other pages, because on this one the seal sleeps in the suitcase.
         FrameTemplates.AddFloor(t);
-        var placesHalf = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
+        var pagesSuitcaseHalf = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
         for (int i = 0; i < s_pages.Length; i++)
-            AddButton(placesHalf, number: i + 1, placeIndex: i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
-        var toolsHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
+            AddButton(pagesSuitcaseHalf, number: i + 1, placeIndex: i,
+                s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
+        var toolsSuitcaseHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            AddButton(toolsHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon,
+            AddButton(toolsSuitcaseHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon,
                 s_tools[i].Name, s_tools[i].Says);
-        var sleepingSeal = toolsHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
+        var sleepingSeal = toolsSuitcaseHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Moves(s_breath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
-        var sideHinges = placesHalf.WideOnly("Beside");
+        var sideHinges = pagesSuitcaseHalf.WideOnly("Beside");
         foreach (float y in (float[])[124, -156]) sideHinges.Sprite("Hinge", "Case_Hinge", HalfX, y);
-        var lowerHinges = placesHalf.UprightOnly("Below");
+        var lowerHinges = pagesSuitcaseHalf.UprightOnly("Below");
         foreach (float x in (float[])[-140, 140])
             lowerHinges.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 
@@ -64,18 +65,18 @@ public sealed class MenuTemplates : ITemplates
         {
             // In upright windows the left half is above the right one.
             bool isLeft = x < 0;
-            var caseHalf = t.Group(name + "Part", x, -2)
+            var suitcaseHalf = t.Group(name + "Part", x, -2)
                 .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, column: new(566, 950))
                 .Group(name).Add<CommonAnimatorObject>().Moves(moves);
-            caseHalf.Sprite("Case", "Case", w: 532, h: 452);
-            return caseHalf;
+            suitcaseHalf.Sprite("Case", "Case", w: 532, h: 452);
+            return suitcaseHalf;
         }
     }
 
-    static void AddButton(TemplateMaker caseHalf, int number, int placeIndex, string icon, string name, Words words)
+    static void AddButton(TemplateMaker suitcaseHalf, int number, int placeIndex, string icon, string name, Words words)
     {
         int column = placeIndex % 3, line = placeIndex / 3;
-        caseHalf.SmallPageButton($"Button{number}", icon, name, (column - 1) * ButtonDistance,
+        suitcaseHalf.SmallPageButton($"Button{number}", icon, name, (column - 1) * ButtonDistance,
             LineDistance + 2 - line * LineDistance, w: 152, h: 124).Says(words).FindChild("Ctrl_Btn/Label")
             .Set<Label>(static label => label.FontSize = 18);
     }

@@ -14,8 +14,8 @@ public sealed class OptionTemplates : ITemplates
 {
     const float LeftX = -472, RightX = 472, RowWidth = 930, RowHeight = 74;
 
-    /// <summary>The edge and the height of a row in upright windows, where the choices stand below the title.</summary>
-    const float UprightEdge = UprightDialogs.RowWidth / 2, UprightRowHeight = 132;
+    /// <summary>The size of a row in upright windows, where the choices stand below the title.</summary>
+    const float UprightHalfWidth = UprightDialogs.RowWidth / 2, UprightRowHeight = 132;
 
     public void Write(TemplateBook book)
     {
@@ -58,7 +58,7 @@ public sealed class OptionTemplates : ITemplates
         var speedRow = AddRow(Words.Op_Heading03_01, text: null);
         speedRow.Group("Sample").Add<TextSample>()
             .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, w: 400, align: TextAlign.Left)
-            .UprightAt(8 - UprightEdge, 16);
+            .UprightAt(8 - UprightHalfWidth, 16);
         AddChoices(speedRow, "Speed",
             choiceWidth: 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast, Words.Op_Btn_Bundle);
         AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
@@ -67,7 +67,7 @@ public sealed class OptionTemplates : ITemplates
             "N", "R", "SR", "SSR");
         AddRow(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
             .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, isSmall: true, w: 176)
-            .UprightAt(UprightEdge - 92, -30).Says(Words.Op_Btn_SelectBg);
+            .UprightAt(UprightHalfWidth - 92, -30).Says(Words.Op_Btn_SelectBg);
         AddOnOffRow(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
         AddOnOffRow(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
         AddOnOffRow(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
@@ -78,7 +78,7 @@ public sealed class OptionTemplates : ITemplates
         TemplateMaker AddRow(Words title, Words? text)
         {
             var row = AddTitledRow(otherRows, y: 0, title, text);
-            row.UprightSize(2 * UprightEdge, UprightRowHeight)
+            row.UprightSize(2 * UprightHalfWidth, UprightRowHeight)
                 .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).AddTouchArea()
                 .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
             return row;
@@ -88,7 +88,7 @@ public sealed class OptionTemplates : ITemplates
     static void WriteTitleScreenRow(TemplateMaker t)
     {
         t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
-        var content = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
+        var content = t.UprightSize(UprightHalfWidth, 170).Group("All").UprightScale(0.9f);
         content.Sprite("Lit", "Row_1", w: 312, h: 182);
         content.FramedPicture("Picture", w: 296, h: 166).AddTouchArea().Add<RowTouch>();
     }
@@ -97,28 +97,28 @@ public sealed class OptionTemplates : ITemplates
     {
         float uprightY = 130 + 1.5f * y;
         bool isWhiteSign = icon.StartsWith("Sg_", StringComparison.Ordinal);
-        page.Sprite("Frame", "Inset", LeftX + 40, y, w: 76, h: 76).UprightAt(40 - UprightEdge, uprightY);
+        page.Sprite("Frame", "Inset", LeftX + 40, y, w: 76, h: 76).UprightAt(40 - UprightHalfWidth, uprightY);
         page.Sprite("Icon", icon, LeftX + 40, y, w: 60, h: 60,
-            isWhiteSign ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
+            isWhiteSign ? Paint.Ink : null).UprightAt(40 - UprightHalfWidth, uprightY);
         page.Label("Title", "", Letters.Name, LeftX + 100, y, align: TextAlign.Left)
-            .UprightAt(100 - UprightEdge, uprightY + 24).Says(title);
+            .UprightAt(100 - UprightHalfWidth, uprightY + 24).Says(title);
         const float sliderScale = 0.9f;
         page.Group(name + "Place").UprightBy(-47, uprightY - 20 - sliderScale * y, sliderScale)
             .Slider(name, w: 500, x: 90, y);
         page.Label(name + "Num", "50", Letters.Name, RightX, y, align: TextAlign.Right)
-            .UprightAt(UprightEdge, uprightY + 24);
+            .UprightAt(UprightHalfWidth, uprightY + 24);
     }
 
     static TemplateMaker AddTitledRow(TemplateMaker page, float y, Words title, Words? text)
     {
         var row = page.Group(title.ToString(), 0, y);
         row.Label("Title", "", Letters.BodyBold, LeftX + 8, 12, align: TextAlign.Left)
-            .UprightAt(8 - UprightEdge, 44).Says(title);
+            .UprightAt(8 - UprightHalfWidth, 44).Says(title);
         if (text is { } textWords)
             row.Label("Second", "", Letters.Note, LeftX + 8, -14, w: 560, h: 42, TextAlign.Left)
-                .UprightAt(8 - UprightEdge, 14).Says(textWords);
+                .UprightAt(8 - UprightHalfWidth, 14).Says(textWords);
         row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, h: 2, Paint.PaperShade)
-            .UprightAt(0, 2 - UprightRowHeight / 2, 2 * UprightEdge);
+            .UprightAt(0, 2 - UprightRowHeight / 2, 2 * UprightHalfWidth);
         return row;
     }
 
@@ -135,7 +135,7 @@ public sealed class OptionTemplates : ITemplates
     static TemplateMaker AddNamedChoices(TemplateMaker row, string name, float choiceWidth, params string[] texts)
     {
         var choices = row.Group(name, RowWidth / 2 - choiceWidth / 2 - 4)
-            .UprightAt(UprightEdge - choiceWidth / 2 - 4, -32).Add<OptionChoices>();
+            .UprightAt(UprightHalfWidth - choiceWidth / 2 - 4, -32).Add<OptionChoices>();
         for (int i = 0; i < texts.Length; i++)
         {
             // The last choice stands at the row's right end.

@@ -52,10 +52,9 @@ public sealed class ChallengeTemplates : ITemplates
         var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<ChallengeWindow>();
         for (var challengeType = ChallengeType.Daily; challengeType < ChallengeType.Max; challengeType++)
         {
-            var listType = challengeType;
             var list = sheet.List($"ScrollViews{(int)challengeType + 1}", RowWidth, 322, RowWidth, RowHeight, x: 166)
                 .StretchToFooter(top: 138, bottom: 196).GuidedRows(UprightRowHeight)
-                .Add<ChallengeScrollView>(list => list.m_type = listType);
+                .Add<ChallengeScrollView>(list => list.m_type = challengeType);
             if (challengeType > ChallengeType.Daily) list.Off();
         }
         var timeLimit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
@@ -183,7 +182,7 @@ public sealed class ChallengeTemplates : ITemplates
         AddReward(frontSide, "Reward", 72, -16, size: 46, countY: -52);
         frontSide.FindChild("Reward/Place/Label").UprightScale(1 / UprightBoardScale);
         var backSide = t.Group("Piece");
-        backSide.Sprite("SpriteFront", "Ch_RookPanel_01", w: 236, h: 140);
+        backSide.Sprite("SpriteFront", "Ch_RookPanel_01", w: 236, h: 140); // a ninth of the board's picture
         var plate = backSide.Sprite("Plate", "Plate_Night", -28, -46, w: 164, h: 30);
         plate.Label("Caption", "Lights Up", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .UprightScale(1 / UprightBoardScale);

@@ -139,8 +139,9 @@ public sealed class ArrivalTemplates : ITemplates
             guestQueue.Group($"Link_SdChr{i + 1:00}", x, y).SetDepth(.5f + i * .01f).Object.Scale =
                 new(scale, scale, 1);
         }
-        t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
-            .Select(place => guestQueue.Object.FindChild($"Link_SdChr{place:00}")!)]);
+        var guestPlaces = Enumerable.Range(1, s_guestPlaces.Length)
+            .Select(place => guestQueue.Object.FindChild($"Link_SdChr{place:00}")!).ToArray();
+        t.Set<ScoutStage>(stage => stage.m_link = guestPlaces);
         var quayLight = quay.MovingPart("light", ArrivalMoves.QuayLight);
         quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
         quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
@@ -243,8 +244,9 @@ public sealed class ArrivalTemplates : ITemplates
 
         var figure = room.MovingPart("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
         figure.Picture("Picture", w: 720, h: 900, y: -90);
-        // The things of an actor's own scene are put into this group, and so move with the actor.
-        figure.Group("Own", 190, 60).SetDepth(-.7f);
+        // What is in an actor's own scene moves with the actor.
+        var ownScenePlace = figure.Group("Own", 190, 60);
+        ownScenePlace.SetDepth(-.7f);
         var spotlights = room.MovingPart("Lights", ArrivalMoves.Lights);
         for (int i = 0; i < s_spotlights.Length; i++)
         {

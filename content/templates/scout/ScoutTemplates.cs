@@ -155,12 +155,12 @@ public sealed class ScoutTemplates : ITemplates
 
     static void AddPricePanels(TemplateMaker board, int panelCount)
     {
-        float[] threeWidths = [118, 162, 154], twoWidths = [170, 272], oneWidth = [BoardTextWidth];
+        float[] threePanelWidths = [118, 162, 154], twoPanelWidths = [170, 272], onePanelWidth = [BoardTextWidth];
         float[] widths = panelCount switch
         {
-            3 => threeWidths,
-            2 => twoWidths,
-            _ => oneWidth,
+            3 => threePanelWidths,
+            2 => twoPanelWidths,
+            _ => onePanelWidth,
         };
         float panelLeftX = -BoardTextWidth / 2;
         for (int i = 0; i < panelCount; i++)

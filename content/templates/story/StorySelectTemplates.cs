@@ -246,8 +246,12 @@ public sealed class StorySelectTemplates : ITemplates
     {
         book.Add(PathOf("Story_Main02_Item"), WriteMainStory);
         book.Add(PathOf("Story_Back02_Item"),
-            static t => AddFramedPicture(AddLockedColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(),
-                "labelName", "labelTitle")), "card", place: 0));
+            static t =>
+            {
+                t.Add<StoryBack02ItemMain>();
+                var row = AddEpisodeRow(t, numberName: "labelName", titleName: "labelTitle");
+                AddFramedPicture(AddLockedColours(row), "card", place: 0);
+            });
         book.Add(PathOf("Story_Mini02_Item"),
             static t => AddLockedColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
         book.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);

@@ -17,7 +17,7 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
     const float RoundDuration = 24;
 
     /// <summary>When in its round the hand drums, falls asleep and wakes up.</summary>
-    const float DrumTime = 8, SleepTime = 16, WakeTime = 23;
+    const float DrummingTime = 8, FallAsleepTime = 16, WakeUpTime = 23;
 
     const float PressDuration = 1.2f;
 
@@ -124,14 +124,16 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
             yield return At(stepTime, new(x, y), Ease.InOut);
             keyTime = stepTime;
         }
-        for (; keyTime + PressDuration <= DrumTime; keyTime += PressDuration)
+        for (; keyTime + PressDuration <= DrummingTime; keyTime += PressDuration)
             foreach (var key in CreatePressKeys(keyTime, PressDuration, depth: 10)) yield return key;
-        for (keyTime = DrumTime; keyTime < SleepTime - 1; keyTime += 2.5f)
-            for (int i = 0; i < 4; i++)
-                foreach (var key in CreatePressKeys(keyTime + i * 0.125f, duration: 0.125f, depth: 6)) yield return key;
-        yield return At(SleepTime, 0);
-        yield return At(WakeTime, new(0, -30), Ease.InOut);
-        yield return At(WakeTime + 0.15f, new(0, 40), Ease.Out);
+        const float tapDuration = 0.125f;
+        for (keyTime = DrummingTime; keyTime < FallAsleepTime - 1; keyTime += 2.5f)
+            for (int finger = 0; finger < 4; finger++)
+                foreach (var key in CreatePressKeys(keyTime + finger * tapDuration, tapDuration, depth: 6))
+                    yield return key;
+        yield return At(FallAsleepTime, 0);
+        yield return At(WakeUpTime, new(0, -30), Ease.InOut);
+        yield return At(WakeUpTime + 0.15f, new(0, 40), Ease.Out);
         yield return At(RoundDuration, 0, Ease.In);
 
         static IEnumerable<ClipKey> CreatePressKeys(float startTime, float duration, float depth) =>

@@ -120,12 +120,12 @@ public sealed class TitleTemplates : ITemplates
     static void AddTeam(TemplateMaker stage, int team, string sceneryName)
     {
         AddScenery(stage, sceneryName);
-        float[] places = [-386, -262, -140, 246, 372];
-        for (int i = 0; i < places.Length; i++)
+        float[] actorXs = [-386, -262, -140, 246, 372];
+        for (int i = 0; i < actorXs.Length; i++)
         {
-            int actorNumber = (team - 1) * places.Length + i + 1;
+            int actorNumber = (team - 1) * actorXs.Length + i + 1;
             int heightDifference = i % 2 * 8;
-            AddActor(stage, $"Person_{actorNumber:000}", places[i], footY: -306 + heightDifference,
+            AddActor(stage, $"Person_{actorNumber:000}", actorXs[i], footY: -306 + heightDifference,
                 ActorWidth, ActorHeight);
         }
     }

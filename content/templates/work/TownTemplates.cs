@@ -74,11 +74,9 @@ public sealed class TownTemplates : ITemplates
     {
         book.Add(AppSceneArbeit.Path.Map, WriteMap);
         book.Add(AppSceneArbeit.Path.GetAreaEnv(1), WriteSky);
-        for (int i = 1; i <= 6; i++)
-        {
-            int place = i;
-            book.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => WritePlace(t, place));
-        }
+        for (int place = 1; place <= 6; place++) AddPlace(place);
+
+        void AddPlace(int place) => book.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => WritePlace(t, place));
     }
 
     static void WriteMap(TemplateMaker t)
