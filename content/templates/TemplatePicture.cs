@@ -55,7 +55,7 @@ public static class TemplatePicture
         if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(parent: null, Keep.Nothing);
         if (surroundings.HasFrame)
             foreach (string bar in (string[])["Footer", "TitleBar", "Header"])
-                StartOn(Copy(Find(FramePrefix + bar), panel));
+                StartOnScreen(Copy(Find(FramePrefix + bar), panel));
         panel.Active = true;
         if (partName != null) copy.FindNamed(partName)!.Active = true;
         RunFrames(count: 2);
@@ -82,7 +82,7 @@ public static class TemplatePicture
 
         SceneObject AddDialogWindow(string sizeLetter)
         {
-            var window = StartOn(Copy(Find($"{DialogFolder}DialogBase_{sizeLetter}"), panel));
+            var window = StartOnScreen(Copy(Find($"{DialogFolder}DialogBase_{sizeLetter}"), panel));
             Copy(Find(DialogFolder + "DialogTitle"), window.FindNamed("linkTitle")!);
             Copy(Find(DialogFolder + "DialogBtnS_Mi_Po"), window.FindNamed("linkButton")!);
             return window.FindNamed("linkUI")!;
@@ -135,7 +135,7 @@ public static class TemplatePicture
     }
 
     /// <summary>Lets a window or a bar begin on the screen. In the game it waits outside until code calls it.</summary>
-    static SceneObject StartOn(SceneObject thing)
+    static SceneObject StartOnScreen(SceneObject thing)
     {
         foreach (var animator in thing.FindAll<Animator>())
             if (animator.States is { } states && states.IndexOf("On") >= 0)

@@ -23,6 +23,9 @@ public sealed class CardPickTemplates : ITemplates
     /// <summary>Room for an icon in a grid.</summary>
     public const float CellSize = 130;
 
+    /// <summary>How many cards a line of a page holds at most in upright windows.</summary>
+    const int MaxUprightPerLine = 5;
+
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "DialogContW_Scroll_Icon", WriteIconList);
@@ -156,9 +159,9 @@ public sealed class CardPickTemplates : ITemplates
         grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp), countX, topY,
             align: hasTabs ? TextAlign.Right : TextAlign.Left);
         var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - sortWidth / 2, topY, w: sortWidth);
-        if (perLine > 5)
+        if (perLine > MaxUprightPerLine)
         {
-            float uprightShift = (perLine - 5) * CellSize / 2;
+            float uprightShift = (perLine - MaxUprightPerLine) * CellSize / 2;
             grid.FindChild("labelCardNum").UprightBy(uprightShift, 0);
             sort.UprightBy(-uprightShift, 0);
         }
@@ -180,7 +183,8 @@ public sealed class CardPickTemplates : ITemplates
     {
         var cardList = t.List(name, w: perLine * CellSize + 10, h,
             cellWidth: CellSize, cellHeight: CellSize + 2, perLine, x, y, isInDialog);
-        if (perLine > 5 && !isInDialog) cardList.Add<GridFit>(static fit => fit.m_perLine = 5);
+        if (perLine > MaxUprightPerLine && !isInDialog)
+            cardList.Add<GridFit>(static fit => fit.m_perLine = MaxUprightPerLine);
         var item = cardList.FindChild("Items").Group("Item")
             .Add<Widget>(cell => (cell.Width, cell.Height) = (CellSize, CellSize + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());

@@ -92,7 +92,7 @@ public sealed class HeaderTemplates : ITemplates
         steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
             .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
             [
-                Loop("Color_Base", 0),
+                Loop("Color_Base", 0), // stands still until the steam is full
                 Sway("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop"),
             ]));
         AddNumber(steam, "TensionMain", "Num_Gauge", digits: 3, x: 17, y: 0, OthersController.OthersType.Tension,

@@ -32,7 +32,7 @@ static class CapsuleMoves
         .. new[] { RareBand, VeryRareBand }.Where(band => band != visibleBand).Select(Hide),
     ];
 
-    static ClipKey[] CreateHumKeys(float startTime, float endTime, float distance)
+    static ClipKey[] CreateTrembleKeys(float startTime, float endTime, float distance)
     {
         const float stepDuration = 0.04f;
         int steps = (int)((endTime - startTime) / stepDuration);
@@ -60,7 +60,7 @@ static class CapsuleMoves
         .. CreateRollInClips("SR", VeryRareBand),
         Clip("Capsule_Chg_NtoR", 0.7f,
         [
-            ChangeBy(Self, "Position", CreateHumKeys(startTime: 0, endTime: 0.6f, distance: 3)),
+            ChangeBy(Self, "Position", CreateTrembleKeys(startTime: 0, endTime: 0.6f, distance: 3)),
             FadeInPart(RareBand, startTime: 0.1f, endTime: 0.5f),
             .. HideCapsuleContents(RareBand),
         ]),
@@ -69,8 +69,8 @@ static class CapsuleMoves
         [
             ChangeBy(Self, "Position",
             [
-                .. CreateHumKeys(startTime: 0, endTime: 0.5f, distance: 3),
-                .. CreateHumKeys(startTime: 0.8f, endTime: 1.3f, distance: 5),
+                .. CreateTrembleKeys(startTime: 0, endTime: 0.5f, distance: 3),
+                .. CreateTrembleKeys(startTime: 0.8f, endTime: 1.3f, distance: 5),
                 At(1.4f, new(0, 26), Ease.Out),
                 At(1.5f, 0, Ease.In),
             ]),
@@ -101,7 +101,7 @@ static class CapsuleMoves
             [
                 At(0, new(-560, 0)),
                 At(0.45f, 0, Ease.Out),
-                .. CreateHumKeys(startTime: 0.46f, endTime: 0.8f, distance: 4),
+                .. CreateTrembleKeys(startTime: 0.46f, endTime: 0.8f, distance: 4),
             ]),
             Turn(Self, At(0, 360), At(0.45f, 0, Ease.Out)),
             .. HideCapsuleContents(band),
@@ -194,11 +194,11 @@ static class CapsuleMoves
         Clip("Curve", 1.1f,
             ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, 130), Ease.Out), At(0.85f, 0, Ease.InOut)),
             ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(-0.4f, -0.4f)), At(0.85f, 0, Ease.InOut))),
-        Clip("Past", 1.1f,
+        Clip("Past", 1.1f, // rolls past its place and back
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.45f, 0), At(0.78f, new(190, 0), Ease.Out), At(1.06f, 0, Ease.InOut)),
             Turn(Self, At(0, 0), At(0.45f, 0), At(0.78f, -130, Ease.Out), At(1.06f, 0, Ease.InOut))),
-        Clip("Head", 1.1f,
+        Clip("Head", 1.1f, // stands on its head, then turns over
             Turn(Self, At(0, 180), At(0.85f, 180), At(1.06f, 0, Ease.Swing)),
             ChangeBy(Self, "Position", At(0, 0), At(0.85f, 0), At(0.95f, new(0, 46), Ease.Out), At(1.06f, 0, Ease.In))),
         Clip("Hiccup", 1.3f,
@@ -232,7 +232,8 @@ static class CapsuleMoves
     public static readonly StateSet Shiver = new("PebbleShiver", "Still",
     [
         Clip("Still", 0),
-        Loop("Shiver", 1.2f, ChangeBy(Self, "Position", CreateHumKeys(startTime: 0, endTime: 0.9f, distance: 1.5f))),
+        Loop("Shiver", 1.2f,
+            ChangeBy(Self, "Position", CreateTrembleKeys(startTime: 0, endTime: 0.9f, distance: 1.5f))),
     ]);
 
     public static readonly StateSet CapsuleInTray = new("PebbleInTray", "Capsule_Off",
@@ -265,13 +266,13 @@ static class CapsuleMoves
     /// <summary>Makes a closed capsule glow, unless it is a common one. The rarest two also hum.</summary>
     static MotionClip CreateGlowInTray(string rarity, Colour colour, int rarityIndex)
     {
-        bool isCommon = rarityIndex == 0, hums = rarityIndex >= 2;
+        bool isCommon = rarityIndex == 0, trembles = rarityIndex >= 2;
         Colour dimColour = colour.WithAlpha(isCommon ? 0 : 0.5f), brightColour = colour.WithAlpha(isCommon ? 0 : 1);
         return Loop("Rarity_" + rarity, 1.2f,
             SetTo("Glow", "Tint",
                 At(0, dimColour), At(0.6f, brightColour, Ease.InOut), At(1.2f, dimColour, Ease.InOut)),
             ChangeBy(Self, "Position",
-                hums ? CreateHumKeys(startTime: 0, endTime: 0.9f, distance: rarityIndex - 1) : [At(0, 0)]));
+                trembles ? CreateTrembleKeys(startTime: 0, endTime: 0.9f, distance: rarityIndex - 1) : [At(0, 0)]));
     }
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",

@@ -42,7 +42,7 @@ public sealed class LoginBonusTemplates : ITemplates
             [
                 Sound(time: 0.02f, AppSound.LoginSeCue.SlideIn),
                 Sound(time: 0.3f, AppSound.LoginSeCue.Footsteps),
-                new(0.6f, "playEvent", Number: 0),
+                new(0.6f, "playEvent", Number: 0), // the actor speaks
             ],
         },
         Clip("On", 0),

@@ -23,6 +23,9 @@ public sealed class CastTemplates : ITemplates
 
     const float PageWidth = 1056, PlateHeight = 272, LeadScale = 1.12f;
 
+    /// <summary>Where parts of the page stand, as <see cref="CastPart"/> counts.</summary>
+    const int AboveCards = 1, BelowCards = -1;
+
     static readonly Common[] s_seasons =
         [Common.All, Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
     static readonly Common[] s_genres = [Common.All, Common.Comedy, Common.Action, Common.Serious];
@@ -121,7 +124,7 @@ public sealed class CastTemplates : ITemplates
     {
         t.Add<MemberUnitMain>();
         var upperPart = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
-        var headerPart = upperPart.Group("Above").Add<CastPart>(static castPart => castPart.m_side = 1);
+        var headerPart = upperPart.Group("Above").Add<CastPart>(static castPart => castPart.m_side = AboveCards);
         var tabs = headerPart.GrowUpright(1.5f, x: 264, y: -98)
             .TabStrip<CommonTab>("Tab", -438, 219, w: 180, "Lessons", "Shows", "Favourites");
         (string Icon, Words Word)[] tabSigns = [("Ic_ParamUp", Words.Mb_TabLessons),
@@ -175,12 +178,12 @@ public sealed class CastTemplates : ITemplates
         frontPanel.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(w: 70, h: 120);
         frontPanel.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(w: 70, h: 120);
         panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, h: 130)
-            .Add<CastPart>(static castPart => castPart.m_side = -1);
+            .Add<CastPart>(static castPart => castPart.m_side = BelowCards);
         return panel;
     }
 
     static TemplateMaker AddLowerPart(TemplateMaker t, string name, float y = 0) =>
-        t.Group(name, 0, y).Add<CastPart>(static castPart => castPart.m_side = -1);
+        t.Group(name, 0, y).Add<CastPart>(static castPart => castPart.m_side = BelowCards);
 
     /// <summary>
     /// Adds a part of the panel's first line, from the left (-1) or the right (1). In upright windows the buttons have

@@ -48,8 +48,8 @@ public sealed class MenuTemplates : ITemplates
                 s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
         var toolsSuitcaseHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            AddButton(toolsSuitcaseHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon,
-                s_tools[i].Name, s_tools[i].Says);
+            AddButton(toolsSuitcaseHalf, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
+                s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
         var sleepingSeal = toolsSuitcaseHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Moves(s_breath);
         var snore = sleepingSeal.Group("Snore", 120, 16);

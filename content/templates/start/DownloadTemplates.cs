@@ -18,7 +18,7 @@ public sealed class DownloadTemplates : ITemplates
 
     static void WriteDownloadDialog(TemplateMaker t)
     {
-        t.Add<DownloadProgressShort>().Add<LateSign>();
+        t.Add<DownloadProgressShort>().Add<LateSign>(); // seen only if the download takes longer
         var window = t.Group("Sign").UprightScale(1.7f)
             .Window("Window", WindowSize.Small, "One moment", "Icon_Info");
         AddProgressBars(window, width: 480, y: -10, Paint.Ink, Paint.InkSoft);

@@ -68,9 +68,9 @@ static class StoryMoves
     [
         Clip("ChrAct_Off", 0),
         Clip("ChrAct_01", 0.4f, ChangeBy(Self, "Position.Y", CreateHopKeys(startTime: 0))),
-        Clip("ChrAct_02", 0.74f,
+        Clip("ChrAct_02", 0.74f, // jumps twice
             ChangeBy(Self, "Position.Y", [.. CreateHopKeys(startTime: 0), .. CreateHopKeys(startTime: 0.36f)[1..]])),
-        Clip("ChrAct_03", 0.9f,
+        Clip("ChrAct_03", 0.9f, // bows
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.28f, -46, Ease.InOut), At(0.55f, -46), At(0.9f, 0, Ease.InOut)),
             Turn(Self, At(0, 0), At(0.28f, -7, Ease.InOut), At(0.55f, -7), At(0.9f, 0, Ease.InOut))),
     ]);

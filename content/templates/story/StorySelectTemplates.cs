@@ -94,9 +94,9 @@ public sealed class StorySelectTemplates : ITemplates
         AddCardLine<StoryCtrlMain01>(t);
         AddCardLine<StoryCtrlEvent01>(t);
         AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth,
-            StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(null);
+            StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(top: null);
         AddPanel<StoryCtrlMini01>(t).List("List", ListWidth, ListHeight, ListWidth,
-            StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(null);
+            StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(top: null);
         AddEpisodeList<StoryCtrlMain02>(t);
         AddEpisodeList<StoryCtrlBack02>(t);
         AddEpisodeList<StoryCtrlMini02>(t);
@@ -135,15 +135,16 @@ public sealed class StorySelectTemplates : ITemplates
     /// </summary>
     static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
+        EdgeTie leftTie = new(t.Object.FindChild("Left"), Share: 0, Offset: 0),
+            rightTie = new(t.Object.FindChild("Right"), Share: 0, Offset: 0);
         AddPanel<T>(t).Add<StoryPageFit>(static listFit =>
         {
             listFit.m_page = new(2 * CardWidth, ListHeight);
             listFit.m_isLine = true;
         })
-            .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(null)
-            .FindChild("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
-                (new(t.Object.FindChild("Left"), Share: 0, Offset: 0),
-                    new(t.Object.FindChild("Right"), Share: 0, Offset: 0), FootEdge(t)));
+            .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(top: null)
+            .FindChild("Window").Set<EdgeAnchors>(edges =>
+                (edges.Left, edges.Right, edges.Bottom) = (leftTie, rightTie, FootEdge(t)));
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
@@ -151,7 +152,7 @@ public sealed class StorySelectTemplates : ITemplates
             EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, x: 216, y: ListY));
 
     static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
-        list.StretchToFooter(null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
+        list.StretchToFooter(top: null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
             .Set<EdgeAnchors>(edges => edges.Bottom = FootEdge(t));
 
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>

@@ -230,7 +230,8 @@ public sealed class StoryStageTemplates : ITemplates
     static void WriteStill(TemplateMaker t)
     {
         t.Add<StoryIllustMain>();
-        t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
+        const float againstParentsMove = -1;
+        t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = againstParentsMove);
         t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000, tint: Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", UiRoot.DesignWidth, UiRoot.DesignHeight)
             .Add<SpriteTexture>(static texture => texture.SetSize((int)UiRoot.DesignWidth, (int)UiRoot.DesignHeight));

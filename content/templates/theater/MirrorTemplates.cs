@@ -74,7 +74,7 @@ public sealed class MirrorTemplates : ITemplates
             AddMirror(part.Group($"Mirrors{i + 1}"));
         }
         var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, uprightX: -146, uprightY: 342)
-            .Sprite("AllFormal", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
+            .Sprite("AllFormal", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8); // "Original Cast"
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 

@@ -100,7 +100,7 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
     /// and size from the object that it falls on.
     /// </summary>
     public static StateSet Lights { get; } =
-        new("Lights", All[0].StateName, [.. All.Select(static light => Clip(light.StateName, 0))]);
+        new("Lights", All[0].StateName, [.. All.Select(static light => Clip(light.StateName, duration: 0))]);
 
     public static StateSet Hands { get; } = new("Hands", All[0].StateName,
         [.. All.Select(static light => light.CreateHandClip())]);
