@@ -177,7 +177,8 @@ public sealed partial class TemplateMaker
         for (int i = 0; i < choiceCount; i++)
             grid.Choice<CommonSortButton>($"Button{i + 1}", "All", columnWidth * (i % perLine - (perLine - 1) / 2f),
                 -ChoiceLine * (i / perLine), w: columnWidth - 12);
-        if (uprightTop == 0) return;
+        bool fitsUprightWindows = uprightTop == 0;
+        if (fitsUprightWindows) return;
         int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);
         title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop);
         grid.UprightAt(0, uprightTop - 42).UprightPerLine(uprightPerLine);

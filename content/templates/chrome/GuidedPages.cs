@@ -63,7 +63,8 @@ public static class GuidedPages
                     edges.Top = new(upperEdge, Share: 0, Offset: -top);
                     edges.Bottom = new(lowerEdge, Share: 0, Offset: bottom);
                 });
-            if (x != 0) paper.UprightSize(PaperWidth);
+            bool isBesideGuide = x != 0;
+            if (isBesideGuide) paper.UprightSize(PaperWidth);
             if (endsWithRows) paper.Add<SheetEnd>(sheet => sheet.m_shortest = Math.Max(MinSheetHeight, paperHeight));
             return panel;
         }

@@ -164,7 +164,8 @@ public sealed class DialogTemplates : ITemplates
     static void WriteText(TemplateMaker t, float y, float w, float h, float uprightHeight)
     {
         var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
-        if (uprightHeight == 0) return;
+        bool fitsUprightWindows = uprightHeight == 0;
+        if (fitsUprightWindows) return;
         t.UprightWindow(uprightHeight);
         const float roomForTitleAndButtons = 160;
         text.UprightAt(0, y, w: UprightDialogs.RowWidth - 16, h: uprightHeight - roomForTitleAndButtons);
@@ -183,12 +184,12 @@ public sealed class DialogTemplates : ITemplates
             _ => [Position.Left, Position.Center, Position.Right]
         };
         // Three small buttons, or two large ones, just fit into the smallest window.
-        var (width, gap) = (isSmall, buttonKinds.Length) switch
+        var (width, gap) = (isSmall, buttonCount: buttonKinds.Length) switch
         {
-            (true, 3) => (width: 160, gap: 12),
-            (true, _) => (width: 176, gap: 20),
-            (false, 2) => (width: 232, gap: 16),
-            (false, _) => (width: 264, gap: 16),
+            (isSmall: true, buttonCount: 3) => (width: 160, gap: 12),
+            (isSmall: true, _) => (width: 176, gap: 20),
+            (isSmall: false, buttonCount: 2) => (width: 232, gap: 16),
+            (isSmall: false, _) => (width: 264, gap: 16),
         };
         for (int i = 0; i < buttonKinds.Length; i++)
         {

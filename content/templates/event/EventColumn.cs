@@ -133,8 +133,9 @@ sealed class EventColumn
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
         {
-            int column = i % 4;
-            rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + column * 54, y: i < 4 ? 23 : -23).BringForward(40);
+            const int perLine = 4;
+            int column = i % perLine, y = i < perLine ? 23 : -23;
+            rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + column * 54, y).BringForward(40);
         }
         m_partsAfterEvent.Add(closingNote.Object);
         return this;
@@ -229,7 +230,8 @@ sealed class EventColumn
             var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, h: height).Says(link.Word)
                 .FindChild("Ctrl_Btn");
             // All buttons but the first lead to where the player wins points for the event, and have a bright sheet.
-            if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
+            bool bringsPoints = i > 0;
+            if (bringsPoints) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool isTall = height > 100;
             if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, size: 52, x: 0, y: -4);
             else
