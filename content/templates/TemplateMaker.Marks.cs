@@ -68,7 +68,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker ScenerySheet(string name, float x = 0, float y = 0, string? path = null) =>
         Picture(name, SceneJobs.Width, SceneJobs.Height, x, y, path);
 
-    /// <summary>Adds a card's comedy, action and serious values. The second look is for favoured cards.</summary>
+    /// <summary>Adds a card's comedy, action and serious values. Favoured cards have them in other colours.</summary>
     public TemplateMaker CardValues(string name, float x = 0, float y = 0)
     {
         const float valueDistance = 66;

@@ -5,7 +5,9 @@ using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Event;
 
-/// <summary>The animations of capsules, which roll, hum, pop and show what was in them, and of their machine.</summary>
+/// <summary>
+/// The animations of capsules, which roll, tremble, pop and show what was in them, and of their machine.
+/// </summary>
 static class CapsuleMoves
 {
     /// <summary>The colours of the rarities: sand, sea green, violet and gold.</summary>
@@ -64,7 +66,7 @@ static class CapsuleMoves
             FadeInPart(RareBand, startTime: 0.1f, endTime: 0.5f),
             .. HideCapsuleContents(RareBand),
         ]),
-        // The capsule hums, stops as if that had been all, and hums on.
+        // The capsule trembles, stops as if that had been all, and trembles on.
         Clip("Capsule_Chg_NtoSR", 1.5f,
         [
             ChangeBy(Self, "Position",
@@ -228,7 +230,7 @@ static class CapsuleMoves
         Clip("Set_Out", 0.2f, ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, -620), Ease.In))),
     ]);
 
-    /// <summary>The tray, in which everything shivers when the rarest capsule hums.</summary>
+    /// <summary>The tray, in which everything shivers when the rarest capsule trembles.</summary>
     public static readonly StateSet Shiver = new("PebbleShiver", "Still",
     [
         Clip("Still", 0),
@@ -263,7 +265,7 @@ static class CapsuleMoves
             ChangeBy(Self, "Position", [.. CreateHiccupKeys(startTime: 0.4f, height: 12), At(1.7f, 0)])),
     ]);
 
-    /// <summary>Makes a closed capsule glow, unless it is a common one. The rarest two also hum.</summary>
+    /// <summary>Makes a closed capsule glow, unless it is a common one. The rarest two also tremble.</summary>
     static MotionClip CreateGlowInTray(string rarity, Colour colour, int rarityIndex)
     {
         bool isCommon = rarityIndex == 0, trembles = rarityIndex >= 2;

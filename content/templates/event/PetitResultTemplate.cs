@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Event;
 
-/// <summary>The points that a small event has gained.</summary>
+/// <summary>Tells how many points the player has won in a small event.</summary>
 public sealed class PetitResultTemplate : ITemplates
 {
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/Result_Petit", WriteResult);

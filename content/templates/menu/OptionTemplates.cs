@@ -14,7 +14,9 @@ public sealed class OptionTemplates : ITemplates
 {
     const float LeftX = -472, RightX = 472, RowWidth = 930, RowHeight = 74;
 
-    /// <summary>The size of a row in upright windows, where the choices stand below the title.</summary>
+    /// <summary>
+    /// Half the width, and the height, of a row in upright windows, where the choices stand below the title.
+    /// </summary>
     const float UprightHalfWidth = UprightDialogs.RowWidth / 2, UprightRowHeight = 132;
 
     public void Write(TemplateBook book)

@@ -36,7 +36,7 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>The middle of the sheet beside the episodes.</summary>
     const float SheetX = -334;
 
-    /// <summary>The row of buttons on the sheet.</summary>
+    /// <summary>The height at which the row of buttons lies on the sheet.</summary>
     const float ButtonsY = ListY - 157;
 
     /// <summary>In upright windows the sheet lies above the episodes.</summary>
