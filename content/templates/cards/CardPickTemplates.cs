@@ -60,9 +60,11 @@ public sealed class CardPickTemplates : ITemplates
         t.Sprite("Line", "White", 0, 169, w: 976, h: 4, Paint.Lamp).UprightAt(0, 381, w: 592);
         var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
         for (int keyIndex = 0; keyIndex < 12; keyIndex++)
-            sort.Choice<CommonSortButton>($"Key{keyIndex + 1:00}", "Rarity",
-                (keyIndex % 4 - 1.5f) * 236, -(keyIndex / 4) * 76, w: 216)
-                .UprightAt((keyIndex % 2 - 0.5f) * 272, 196 - keyIndex / 2 * 100);
+        {
+            int column = keyIndex % 4, line = keyIndex / 4, uprightColumn = keyIndex % 2, uprightLine = keyIndex / 2;
+            sort.Choice<CommonSortButton>($"Key{keyIndex + 1:00}", "Rarity", (column - 1.5f) * 236, -line * 76, w: 216)
+                .UprightAt((uprightColumn - 0.5f) * 272, 196 - uprightLine * 100);
+        }
         t.Group("Filter").Add<UIDialogCardFilterMain>()
             .Column("Rows", w: 952, h: 308, x: 0, y: 8, gap: 8, isInDialog: true)
             .UprightList(top: 366, bottom: -388, rowHeight: 0);

@@ -91,8 +91,12 @@ public sealed class CastingTemplates : ITemplates
         t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, w: 700, h: 64)
             .UprightAt(0, 246, w: 568).Says(Words.Dg_Dialog_Text01);
         for (int iconIndex = 0; iconIndex < 10; iconIndex++)
-            t.Group($"LinkIconList{iconIndex + 1}", (iconIndex % 5 - 2) * 136, iconIndex < 5 ? 70 : -66)
-                .UprightAt((iconIndex % 4 - 1.5f) * 138, 132 - iconIndex / 4 * 138);
+        {
+            int column = iconIndex % 5, uprightColumn = iconIndex % 4, uprightLine = iconIndex / 4;
+            bool isUpper = iconIndex < 5;
+            t.Group($"LinkIconList{iconIndex + 1}", (column - 2) * 136, isUpper ? 70 : -66)
+                .UprightAt((uprightColumn - 1.5f) * 138, 132 - uprightLine * 138);
+        }
     }
 
     static void AddGuests(TemplateMaker t, float height, bool isInDialog)

@@ -204,7 +204,8 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaResultDialog>().UprightWindow(height: 960);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
-            var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176)
+            int column = i % 5, line = i / 5;
+            var item = t.Group($"Item{i + 1}", (column - 2) * 194, 120 - line * 176)
                 .Add<EventGachaResultDialog.ResultItem>();
             var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, w: 184, h: 168);
             card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, w: 76, h: 42);

@@ -48,7 +48,8 @@ public sealed class SupportTemplates : ITemplates
             .Says(Words.Su_Co_Heading01_Text);
         for (int i = 0; i < TopicCount; i++)
         {
-            var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48)
+            int column = i % 2, line = i / 2;
+            var topic = t.Group($"checkBtnCol{i + 1}", column * 356 - 178, 138 - line * 48)
                 .UprightAt(uprightLeftX + 175, 284 - i * 48).AddTouchArea(w: 350, h: 44);
             topic.Sprite($"checkBtnSprite{i + 1}", "Check_0", -152, 0);
             topic.Label("Topic", "", Letters.Body, -120, 0, align: TextAlign.Left).Says(Words.Su_Co_Check01 + i);

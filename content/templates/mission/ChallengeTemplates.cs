@@ -153,8 +153,11 @@ public sealed class ChallengeTemplates : ITemplates
         var frontSide = board.Group("Front");
         frontSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         frontSide.Sprite("Whole", "Ch_RookPanel_All", w: 724, h: 432);
-        for (int i = 0; i < 9; i++) frontSide.Group($"LinkItem{i + 1}",
-            (i % 3 - 1) * columnDistance, (1 - i / 3) * lineDistance);
+        for (int i = 0; i < 9; i++)
+        {
+            int column = i % 3, line = i / 3;
+            frontSide.Group($"LinkItem{i + 1}", (column - 1) * columnDistance, (1 - line) * lineDistance);
+        }
         var backSide = board.Group("Back");
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         backSide.Picture("Panel", w: 708, h: 420);

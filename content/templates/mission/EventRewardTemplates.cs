@@ -95,8 +95,10 @@ public sealed class EventRewardTemplates : ITemplates
         row.Sprite("Medal", "Place_1", -336, 46, w: 36, h: 36).UprightAt(-256, 86).BringForward();
         for (int i = 0; i < 6; i++)
         {
-            var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 42 : -40)
-                .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
+            int column = i % 3;
+            bool isUpper = i < 3;
+            var slot = row.Group($"Slot{i + 1}", -172 + column * 184, isUpper ? 42 : -40)
+                .UprightAt(-240 + column * 186, isUpper ? 24 : -56).Group("Panel");
             slot.Sprite("Inset", "Inset", w: 60, h: 60);
             slot.Picture("Reward", w: 50, h: 50);
             slot.Label("Item", "Cheese Roll\n×2",

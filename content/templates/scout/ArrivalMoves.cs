@@ -103,7 +103,9 @@ static class ArrivalMoves
             // Each guest jumps when the sliding seal comes by.
             .. Enumerable.Range(1, GuestCount).Select(static guest =>
             {
-                float shareOfWay = (11.4f - guest) / 17;
+                // Where the slide begins, and how long it is, in distances between two guests.
+                const float slideStart = 11.4f, slideLength = 17;
+                float shareOfWay = (slideStart - guest) / slideLength;
                 // The seal gets faster and faster.
                 float passTime = SlideDuration * MathF.Sqrt(shareOfWay);
                 return ChangeBy($"Link_SdChr{guest:00}", "Position",
