@@ -145,6 +145,6 @@ static class EngineFigures
             label.Fit = TextFit.FollowText;
             label.Text = "Twenty letters, here";
         }
-        return () => { };
+        return () => { }; // in a frame nothing is done with them
     }
 }

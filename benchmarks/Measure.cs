@@ -7,6 +7,10 @@ namespace Quorel.Benchmarks;
 /// </summary>
 public sealed record Measure(string Name, string Unit, double Ours, double Rival, double Limit)
 {
+    /// <summary>A value that must not be below a minimum. The minimum stands in the place of ours.</summary>
+    public static Measure OfMinimum(string name, double minimum, double value) =>
+        new(name, Unit: "", Ours: minimum, Rival: value, Limit: 1);
+
     /// <summary>The value divided by the rival's. With a rival of 0, any value above 0 is too much.</summary>
     public double Ratio
     {

@@ -13,9 +13,9 @@ static class StageFigures
 
     public static IEnumerable<Measure> All()
     {
-        var company = new SceneVocabulary(ProjectFolder.Content);
-        var scene = StagedScene.All(company).First(static scene => scene is { Folder: "duel", Name: "duel" });
-        using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.JoinParts(scene,
+        var vocabulary = new SceneVocabulary(ProjectFolder.Content);
+        var scene = StagedScene.All(vocabulary).First(static scene => scene is { Folder: "duel", Name: "duel" });
+        using var play = new StagedPlay(vocabulary, ProjectFolder.Packed, SequenceList.JoinParts(scene,
             [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
         var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
         paper.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");

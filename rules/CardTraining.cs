@@ -84,10 +84,10 @@ public static class CardTraining
                 if (ownCard.star_level + gainedLevels < maxLevel) continue;
                 // Experience beyond the last level is lost.
                 int expToLastLevel = (maxLevel - 1) * StarLevelExp - ownCard.star_exp;
-                return (gainedLevels, expToLastLevel, true);
+                return (gainedLevels, expToLastLevel, Capped: true);
             }
         }
-        return (gainedLevels, exp, false);
+        return (gainedLevels, exp, Capped: false);
     }
 
     static double ExpOf(CardRules rules, MCardObject card, PartnerCardData material)

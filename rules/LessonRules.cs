@@ -79,8 +79,8 @@ public static class LessonRules
     /// <summary>The season of a troupe, from 1. A chorus belongs to the season of its troupe.</summary>
     public static int Season(int team)
     {
-        const int lastTroupe = (int)Sys.TeamType.Others;
-        bool isChorus = team > lastTroupe;
-        return isChorus ? team - lastTroupe : team;
+        const int troupeCount = (int)Sys.TeamType.Others;
+        bool isChorus = team > troupeCount;
+        return isChorus ? team - troupeCount : team;
     }
 }

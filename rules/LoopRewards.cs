@@ -18,9 +18,9 @@ public static class LoopRewards
     {
         if (interval <= 0 || count == 0) return [];
         long oldLoopPoints = Math.Max(0, oldPoints - loopStart);
-        long firstTurn = oldLoopPoints / interval + 1;
-        long lastTurn = (newPoints - loopStart) / interval;
-        return Turns(firstTurn, lastTurn, loopStart, interval, count);
+        long firstRewardNumber = oldLoopPoints / interval + 1;
+        long lastRewardNumber = (newPoints - loopStart) / interval;
+        return ListRewards(firstRewardNumber, lastRewardNumber, loopStart, interval, count);
     }
 
     /// <returns>The rewards of all rounds up to the round that a player with these points has reached; none before
@@ -30,16 +30,17 @@ public static class LoopRewards
         if (interval <= 0 || count == 0 || points < loopStart) return [];
         long pointsPerRound = (long)interval * count;
         long rounds = (Math.Min(points, MaxPoints) - loopStart) / pointsPerRound + 1;
-        return Turns(firstTurn: 1, rounds * count, loopStart, interval, count);
+        return ListRewards(firstRewardNumber: 1, rounds * count, loopStart, interval, count);
     }
 
-    static IEnumerable<Turn> Turns(long firstTurn, long lastTurn, long loopStart, int interval, int count)
+    static IEnumerable<Turn> ListRewards(long firstRewardNumber, long lastRewardNumber, long loopStart,
+        int interval, int count)
     {
-        for (long turn = firstTurn; turn <= lastTurn; turn++)
+        for (long rewardNumber = firstRewardNumber; rewardNumber <= lastRewardNumber; rewardNumber++)
         {
-            long points = loopStart + turn * interval;
+            long points = loopStart + rewardNumber * interval;
             if (points > MaxPoints) yield break;
-            yield return new((int)points, Index: (int)((turn - 1) % count));
+            yield return new((int)points, Index: (int)((rewardNumber - 1) % count));
         }
     }
 }

@@ -52,7 +52,7 @@ sealed partial class Keeper
             .MinBy(card => card.card_level / (double)CardOf(card).rarity) is { } weakest && LevelUp(weakest)) { }
         BloomCards();
         foreach (int book in s_bookIds)
-            if (Look().ItemCount(book) is > 0 and var bookCount)
+            if (CreateVisit().ItemCount(book) is > 0 and var bookCount)
                 Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = bookCount },
                     SecondsOfChoice);
     }
@@ -60,7 +60,7 @@ sealed partial class Keeper
     bool CanTrainSpecially(UCardObject card) =>
         CardGrowth.TrainingItems(CardOf(card), card.specialtraining + 1) is { } price
             && Status.coin >= CardGrowth.TrainingPrice(World.GameRules.card!, CardOf(card), card.specialtraining + 1)
-            && price.item_event_info!.All(thing => Look().ItemCount(thing.option_id ?? 0) >= thing.num);
+            && price.item_event_info!.All(thing => CreateVisit().ItemCount(thing.option_id ?? 0) >= thing.num);
 
     /// <summary>
     /// Trains a card with what isn't needed elsewhere: material, and spare copies of common cards. Returns false when
@@ -68,7 +68,7 @@ sealed partial class Keeper
     /// </summary>
     bool LevelUp(UCardObject trainedCard)
     {
-        var usedCards = Look().CardsInUse();
+        var usedCards = CreateVisit().CardsInUse();
         var spareCards = CardsByActor
             .Where(copies => CardOf(copies[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: Sys.BloomCountMax })
             .SelectMany(static copies => copies.Skip(1)).Where(card => !usedCards.Contains(card.card_no))
@@ -98,7 +98,7 @@ sealed partial class Keeper
 
     void BloomCards()
     {
-        var usedCards = Look().CardsInUse();
+        var usedCards = CreateVisit().CardsInUse();
         foreach (var copies in CardsByActor.Where(copies => KindOf(copies[0]) < Sys.CharaType.Mob).ToList())
         {
             var bestCopy = copies[0];
@@ -122,14 +122,14 @@ sealed partial class Keeper
         SellSpare();
         tooMany = User.u_card!.Length + slots - Status.card_max;
         if (tooMany <= 0) return;
-        var usedCards = Look().CardsInUse();
+        var usedCards = CreateVisit().CardsInUse();
         Sell(User.u_card.Where(card => !usedCards.Contains(card.card_no)).OrderBy(RateCard).Take(tooMany));
     }
 
     /// <summary>Sells the cards that are only good for selling, and spare copies of common cards.</summary>
     void SellSpare()
     {
-        var usedCards = Look().CardsInUse();
+        var usedCards = CreateVisit().CardsInUse();
         Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers)
             .Concat(CardsByActor.SelectMany(copies => copies.Skip(CountKept(CardOf(copies[0]).rarity))))
             .Where(card => !usedCards.Contains(card.card_no)));

@@ -74,7 +74,7 @@ sealed partial class Keeper
         DoChores();
         while (SecondsLeft > 0)
         {
-            if (!Look().IsSameDay) EnterGame();
+            if (!CreateVisit().IsSameDay) EnterGame();
             if (DoSomething()) continue;
             if (!habit.StaysAllDay) break;
             m_now = m_now.AddSeconds(SecondsOfWaiting);
@@ -85,7 +85,7 @@ sealed partial class Keeper
 
     void EnterGame()
     {
-        int seconds = Look().IsSameDay ? SecondsOfEntering : SecondsOfFirstEntering;
+        int seconds = CreateVisit().IsSameDay ? SecondsOfEntering : SecondsOfFirstEntering;
         Ask(Calls.InfoBasic);
         if (Ask(Calls.MypageMypage, seconds)!.u_loginbonus_just?.login_count is { } gift)
             m_diary.Note($"gift of day {gift}");

@@ -14,7 +14,7 @@ sealed partial class Keeper
     /// <summary>The number of boxes that can be emptied once. Later ones fill up again.</summary>
     const int FirstBoxCount = 3;
 
-    List<MEventObject> RunningEvents => [.. Master.m_event!.Where(Look().IsRunning)];
+    List<MEventObject> RunningEvents => [.. Master.m_event!.Where(CreateVisit().IsRunning)];
 
     public static bool IsEncore(MEventObject eventRow) =>
         (Sys.EventType)eventRow.event_type >= Sys.EventType.RevivalNormal;

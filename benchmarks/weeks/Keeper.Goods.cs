@@ -74,7 +74,7 @@ sealed partial class Keeper
 
     void SendFlowers()
     {
-        var visit = Look();
+        var visit = CreateVisit();
         int freeSlots = visit.MaxFriends - visit.FriendNotes(Visit.StateFriend).Count();
         uint[] requesterIds =
             [.. visit.FriendNotes(Visit.StateRequestReceived).Select(static note => note.id).Take(freeSlots)];
@@ -108,7 +108,7 @@ sealed partial class Keeper
             while (scoutType == Scout.Friend && Status.friend_point >= boat.consume_continuously)
                 DrawFromBoat(boat, Consume.DiamondContinuous);
             while (scoutType is Scout.Premium or Scout.FreeMedal && IsOpen(boat)
-                && Look().ItemCount((int)ItemID.PremiumMedal) > 0)
+                && CreateVisit().ItemCount((int)ItemID.PremiumMedal) > 0)
                 DrawFromBoat(boat, Consume.Item);
             if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && scoutType != Scout.Premium
                 && !ScoutRules.HasReached(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
@@ -122,8 +122,8 @@ sealed partial class Keeper
             .MaxBy(static boat => boat.scout_id)!;
         int keptPearls = habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0;
         int neededPearls = newestBoat.consume_continuously!.Value + keptPearls;
-        if (Look().Diamonds < neededPearls) BuyPearls();
-        while (Look().Diamonds >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
+        if (CreateVisit().Diamonds < neededPearls) BuyPearls();
+        while (CreateVisit().Diamonds >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
     }
 
     void DrawFromBoat(MScoutObject boat, Consume consumeType)
@@ -158,7 +158,7 @@ sealed partial class Keeper
                 Sys.Rarity.SR => (boat.ticket_item_id2, boat.ticket_consume_num2),
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
-            if (ticketId is null || Look().ItemCount(ticketId.Value) < (price ?? 1)) continue;
+            if (ticketId is null || CreateVisit().ItemCount(ticketId.Value) < (price ?? 1)) continue;
             Ask(Calls.ScoutChange,
                 new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = ticketId.Value }, SecondsOfDraw);
             m_diary.Note($"card {card.card_id}");
@@ -170,7 +170,7 @@ sealed partial class Keeper
         var pack = Master.m_product!.First(static row => row.product_id == LargestPackId);
         if (m_boughtPearls + pack.num > habit.MaxPearlsPerDay) return;
         m_boughtPearls += pack.num;
-        Look().TryReceive((int)Sys.ItemType.PaidDiamomd, pack.num, id: null);
+        CreateVisit().TryReceive((int)Sys.ItemType.PaidDiamomd, pack.num, id: null);
     }
 
     /// <summary>Exchanges letters for cards, voices and monthly food, and surplus props for coins.</summary>
@@ -183,14 +183,14 @@ sealed partial class Keeper
             var price = offer.from!.item_event_info!;
             if (price[0].type == (int)Sys.ItemType.TrainingItem)
             {
-                int times = (Look().ItemCount(price[0].option_id!.Value) - MinPropsKept) / price[0].num;
+                int times = (CreateVisit().ItemCount(price[0].option_id!.Value) - MinPropsKept) / price[0].num;
                 if (times > 0) ExchangeOffer(times);
             }
             else if (offer.max_count
                 > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count ?? 0)
                 && price.All(part => part.type == (int)Sys.ItemType.Coin
                     ? Status.coin >= part.num + MinCoinsKept
-                    : Look().ItemCount(part.option_id ?? 0) >= part.num))
+                    : CreateVisit().ItemCount(part.option_id ?? 0) >= part.num))
             {
                 ExchangeOffer(1);
                 m_diary.Note($"exchange {offer.exchange_id}");
@@ -219,12 +219,12 @@ sealed partial class Keeper
             long[] presents = [.. (User.u_box ?? [])
                 .Where(present => (present.type, present.option_id) == ((int)Sys.ItemType.ConsumeItem, food))
                 .Select(static present => present.box_no).Take(neededCount)];
-            if (presents.Length > 0 && Look().ItemCount(food) < neededCount)
+            if (presents.Length > 0 && CreateVisit().ItemCount(food) < neededCount)
                 Ask(Calls.BoxGet, new() { box_no_list = presents });
-            int eatenCount = Math.Min(Look().ItemCount(food), neededCount);
+            int eatenCount = Math.Min(CreateVisit().ItemCount(food), neededCount);
             if (eatenCount > 0 && Refill(Sys.RecoverType.Item, food, eatenCount)) return true;
         }
-        return habit.MaxPearlsPerDay > 0 && Look().Diamonds >= MaxShowSp
+        return habit.MaxPearlsPerDay > 0 && CreateVisit().Diamonds >= MaxShowSp
             && Refill(Sys.RecoverType.Diamond, food: null, MaxShowSp);
 
         bool Refill(Sys.RecoverType type, int? food, int count)

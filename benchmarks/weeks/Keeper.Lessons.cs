@@ -24,10 +24,10 @@ sealed partial class Keeper
     /// <summary>Takes a lesson: often one of the event, otherwise the one in which most is left to learn.</summary>
     bool TakeLesson()
     {
-        var visit = Look();
+        var visit = CreateVisit();
         var targetEvent = ChooseEvent();
-        bool isEventsTurn = m_lessonCount % 2 == 0;
-        bool forEvent = targetEvent is not null && (isEventsTurn || MissesReward(targetEvent));
+        bool isEventLessonDue = m_lessonCount % 2 == 0;
+        bool forEvent = targetEvent is not null && (isEventLessonDue || MissesReward(targetEvent));
         if (Master.m_program_lesson!.Where(lesson => lesson.need_lp <= Status.lp && IsOpen(visit, lesson))
             .OrderByDescending(lesson => forEvent && lesson.program_id == targetEvent!.program_id).ThenBy(RateLearning)
             .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } chosenLesson)

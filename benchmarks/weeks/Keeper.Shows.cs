@@ -34,7 +34,7 @@ sealed partial class Keeper
     bool PlayShow()
     {
         if (SecondsLeft < SecondsOfShow) return false;
-        var visit = Look();
+        var visit = CreateVisit();
         var targetEvent = ChooseEvent() is { } chosenEvent && MissesReward(chosenEvent) ? chosenEvent : null;
         bool hasEventShow = targetEvent is not null
             && ((User.u_program_performance ?? [])
@@ -46,7 +46,7 @@ sealed partial class Keeper
                     && visit.IsShowOpen(ownShow.showing_flag, ownShow.outing_limited_date)));
         if (Status.sp == 0 && !(hasEventShow && EatFor(forLp: false))) return false;
         // Eating takes time, in which a show may have ended.
-        visit = Look();
+        visit = CreateVisit();
         bool needsDailyShow =
             User.u_task_daily?.Any(static task => task is { task_daily_id: DailyShowTaskId, clear_flag: 1 }) != true;
         return PlayPerformance(visit, withEverydayShows: targetEvent is null || needsDailyShow)
@@ -132,7 +132,7 @@ sealed partial class Keeper
     /// <summary>Returns the best five actors for a stage, their best lead, and the guest who helps them most.</summary>
     ShowCast FindBestCast(Visit.Stage stage)
     {
-        var visit = Look();
+        var visit = CreateVisit();
         var cast = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStage).Take(5).ToList();
         var (guest, card) = visit.FriendList(Visit.StateFriend).Concat(visit.Guests(forShow: true).Take(MaxStrangers))
             .SelectMany(static friend => friend.deck_performance!.Select(card => (friend.player_id, card.card_id)))
@@ -184,7 +184,7 @@ sealed partial class Keeper
             || Master.m_program_theater!.FirstOrDefault(play =>
                 m_player!.Notes.plays?.Any(one => one.id == play.theater_id) != true
                 && User.u_program!.Any(row => row.program_id == play.program_id)
-                && Look().ItemCount(play.ticket_item_id) >= play.ticket_consume_num) is not { } nextPlay)
+                && CreateVisit().ItemCount(play.ticket_item_id) >= play.ticket_consume_num) is not { } nextPlay)
             return false;
         Ask(Calls.TheaterStart, new()
         {

@@ -52,7 +52,7 @@ sealed partial class Keeper
     /// <summary>Opens a story of a past event, if the player has enough bookmarks.</summary>
     bool OpenOldStory()
     {
-        int bookmarks = Look().ItemCount((int)Sys.ItemID.BookmarkItemId);
+        int bookmarks = CreateVisit().ItemCount((int)Sys.ItemID.BookmarkItemId);
         var openStories = Master.m_story_event!
             .Where(story => story.bookmark_open_flag == 1
                 && World.IsAvailable("m_story_event", story.event_story_id, m_now))

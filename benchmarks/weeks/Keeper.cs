@@ -37,7 +37,7 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
     double SecondsLeft => (m_sessionEnd - m_now).TotalSeconds;
 
     /// <summary>Returns the player's visit to the server at the present moment, as a call would get it.</summary>
-    Visit Look()
+    Visit CreateVisit()
     {
         server.Clock.Now = m_now;
         return new(server, m_store, m_player, new("keeper"));
@@ -57,7 +57,7 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
 
     Root Send(string path, byte[] request, int seconds)
     {
-        var visit = Look();
+        var visit = CreateVisit();
         if (m_player is not null) visit.RecoverStamina();
         var answer = s_calls.Find(path)!.Answer(visit, request);
         m_player = visit.Player;

@@ -77,7 +77,7 @@ static class LessonFigures
         [
             new("a thought-out cast brings 15 % more", Unit: "", 1.15 * proposedCastExp, troupeCastExp, Limit: 1),
             new("and no more than 30 %", Unit: "", troupeCastExp, 1.3 * proposedCastExp, Limit: 1),
-            new("Full Steam comes in four turns at least", Unit: "", Ours: 4, turnsWithSteam, Limit: 1),
+            Measure.OfMinimum("Full Steam comes in four turns at least", minimum: 4, turnsWithSteam),
         ];
     }
 

@@ -41,10 +41,10 @@ static class WeekFigures
             Print(habit.Name, [.. diaries[habit]]);
         Console.WriteLine();
         var (eveningDiaries, visitDiaries) = (diaries[s_eveningHabit], diaries[s_threeVisitsHabit]);
-        yield return new("15 minutes, last day's rank is 30 at least", Unit: "", Ours: 30,
-            eveningDiaries.Average(static diary => diary.Days[^1].Rank), Limit: 1);
-        yield return new("15 minutes, 88 stories read at least", Unit: "", Ours: 88,
-            eveningDiaries.Average(static diary => diary.Days[^1].Stories), Limit: 1);
+        yield return Measure.OfMinimum("15 minutes, last day's rank is 30 at least", minimum: 30,
+            eveningDiaries.Average(static diary => diary.Days[^1].Rank));
+        yield return Measure.OfMinimum("15 minutes, 88 stories read at least", minimum: 88,
+            eveningDiaries.Average(static diary => diary.Days[^1].Stories));
         yield return new("3 visits, best rank on day 35 beside the last", Unit: "",
             visitDiaries.Max(static diary => diary.Days[DayOfLastRank - 1].Rank), LastRank, Limit: 0.99);
         yield return new("3 visits, events won of all", Unit: "", visitDiaries.Average(CountWins),

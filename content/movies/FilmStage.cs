@@ -69,7 +69,7 @@ sealed class FilmStage : IDisposable
     readonly (FilmThing Thing, SKImage Picture)[] m_things;
     readonly SKImage? m_namePicture;
 
-    public FilmStage(string content, PartBox box, FilmShot shot, FilmMusic music)
+    public FilmStage(string content, PartBox partBox, FilmShot shot, FilmMusic music)
     {
         (m_shot, m_beatDuration, m_titleTime) = (shot, music.BeatSeconds, music.BarSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
@@ -78,7 +78,7 @@ sealed class FilmStage : IDisposable
             file.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "letters")?.Remove();
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
         m_people = [.. shot.People.Select(person => (person,
-            person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
+            person.Faces.Select(face => DrawPerson(partBox, person.Name, face)).ToArray()))];
         m_things = [.. shot.Things.Select(thing => (thing, DrawThing(content, thing.Drawing)))];
         m_namePicture = shot.Title != "" ? DrawName(content) : null;
     }
@@ -97,13 +97,13 @@ sealed class FilmStage : IDisposable
             canvas => Drawing.DrawDocument(canvas, layerFile.ToString(SaveOptions.DisableFormatting)));
     }
 
-    static SKImage DrawPerson(PartBox box, string name, string face)
+    static SKImage DrawPerson(PartBox partBox, string name, string face)
     {
-        int id = box.People.First(person => person.Value.Text("first") == name).Key;
+        int id = partBox.People.First(person => person.Value.Text("first") == name).Key;
         return Draw(PersonSheetWidth, PersonSheetHeight, canvas =>
         {
             canvas.Translate(PersonSheetWidth / 2, PersonSheetNeckY);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, face, change: null, singleColour));
         });
     }
 
@@ -137,10 +137,10 @@ sealed class FilmStage : IDisposable
         float progress = Math.Min(1, seconds / m_shot.Seconds);
         // The view starts and stops softly.
         float easedProgress = progress * progress * (3 - 2 * progress);
-        var (firstView, lastView) = (m_shot.FirstView, m_shot.LastView);
-        float viewX = Interpolate(firstView.X, lastView.X);
-        float viewY = Interpolate(firstView.Y, lastView.Y);
-        float viewSize = Interpolate(firstView.Size, lastView.Size);
+        var (startView, endView) = (m_shot.FirstView, m_shot.LastView);
+        float viewX = Interpolate(startView.X, endView.X);
+        float viewY = Interpolate(startView.Y, endView.Y);
+        float viewSize = Interpolate(startView.Size, endView.Size);
         canvas.Save();
         canvas.Scale(Scale);
         canvas.Translate(WindowCentreX, WindowCentreY);
@@ -215,14 +215,14 @@ sealed class FilmStage : IDisposable
     /// </summary>
     static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float progress, float viewX)
     {
-        var (firstPlace, lastPlace) = (thing.FirstPlace, thing.LastPlace);
-        float size = firstPlace.Size * MathF.Pow(lastPlace.Size / firstPlace.Size, progress);
-        bool keepsSize = Math.Abs(lastPlace.Size - firstPlace.Size) < 0.01f;
+        var (startPlace, endPlace) = (thing.FirstPlace, thing.LastPlace);
+        float size = startPlace.Size * MathF.Pow(endPlace.Size / startPlace.Size, progress);
+        bool keepsSize = Math.Abs(endPlace.Size - startPlace.Size) < 0.01f;
         float pathProgress = keepsSize
             ? progress
-            : (size - firstPlace.Size) / (lastPlace.Size - firstPlace.Size);
-        float x = firstPlace.X + (lastPlace.X - firstPlace.X) * pathProgress;
-        float y = firstPlace.Y + (lastPlace.Y - firstPlace.Y) * pathProgress;
+            : (size - startPlace.Size) / (endPlace.Size - startPlace.Size);
+        float x = startPlace.X + (endPlace.X - startPlace.X) * pathProgress;
+        float y = startPlace.Y + (endPlace.Y - startPlace.Y) * pathProgress;
         // The thing bobs up and down a little more than twice on its way.
         float bobHeight = 2 * MathF.Sin(progress * 14);
         DrawPicture(canvas, picture, x - viewX - ThingWidth / 2 * size, y + bobHeight - ThingHeight * size, size);

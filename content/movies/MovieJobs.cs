@@ -23,8 +23,8 @@ public static class MovieJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        var box = new PartBox(content);
-        string peopleSettings = box.GetLooks(box.People.Keys) + new Orchestra(content).VoiceSettings;
+        var partBox = new PartBox(content);
+        string peopleSettings = partBox.GetLooks(partBox.People.Keys) + new Orchestra(content).VoiceSettings;
         foreach (var file in Directory.GetFiles(Path.Combine(content, "movies"), "*.txt").Order())
         {
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
@@ -44,7 +44,7 @@ public static class MovieJobs
     }
 
     /// <summary>Makes some empty seconds under a film's name, for tests.</summary>
-    public static Job Dot(Job job) => new(job.Output, [], Settings: "dot, version 2", path =>
+    public static Job CreateEmptyFilm(Job job) => new(job.Output, [], Settings: "dot, version 2", path =>
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);
@@ -55,8 +55,9 @@ public static class MovieJobs
     static void Make(string content, FilmMusic music, List<FilmShot> shots, string path)
     {
         var sound = Task.Run(() => FilmSounds.Mix(content, music, shots));
-        var box = new PartBox(content);
-        var stages = shots.AsParallel().AsOrdered().Select(shot => new FilmStage(content, box, shot, music)).ToArray();
+        var partBox = new PartBox(content);
+        var stages = shots.AsParallel().AsOrdered()
+            .Select(shot => new FilmStage(content, partBox, shot, music)).ToArray();
         float length = shots.Sum(shot => shot.Seconds);
         var pictures = Enumerable.Range(0, (int)(length * FrameRate)).AsParallel().AsOrdered()
             .Select(i => DrawFrame(shots, stages, i / (float)FrameRate, length)).ToArray();
@@ -78,7 +79,7 @@ public static class MovieJobs
             float timeLeft = shotStart + shots[shotIndex].Seconds - seconds;
             if (timeLeft < SlideDuration && shotIndex < shots.Count - 1)
             {
-                SlideOver(canvas, 1 - timeLeft / SlideDuration);
+                ClipToSlidingSheet(canvas, 1 - timeLeft / SlideDuration);
                 stages[shotIndex + 1].Draw(canvas, seconds: 0);
             }
             float brightness = Math.Min(seconds / FadeInDuration, (length - seconds) / FadeOutDuration);
@@ -96,7 +97,7 @@ public static class MovieJobs
     /// <summary>
     /// Clips the canvas to the sheet on which the new shot slides in from the right, and draws that sheet's cut edge.
     /// </summary>
-    static void SlideOver(SKCanvas canvas, float progress)
+    static void ClipToSlidingSheet(SKCanvas canvas, float progress)
     {
         const float edgeSlant = 70, edgeWidth = 9, shadowWidth = 12;
         float wayLeft = 1 - progress * progress;

@@ -48,11 +48,11 @@ public static class PictureChecks
     /// Finds hair, clothes and details that people should have but nobody has drawn. Pictures of people leave them out
     /// without a word.
     /// </summary>
-    static IEnumerable<string> FindUndrawnParts(PartBox box)
+    static IEnumerable<string> FindUndrawnParts(PartBox partBox)
     {
         string[] layerSuffixes = ["", ".front", ".back", ".under", ".over", ".strap"];
         return
-            from person in box.People.Values
+            from person in partBox.People.Values
             let look = Traits.Of(person["look"])
             let isHuman = !look.Has("form")
             where isHuman
@@ -61,7 +61,7 @@ public static class PictureChecks
                         where look.Find(name) != null
                         select $"{name}.{Traits.Of(look[name]).Text("kind")}")
                 .Concat(look.List("details").Select(static detail => $"detail.{detail}"))
-            let isDrawn = layerSuffixes.Any(suffix => box.Find(part + suffix) != null)
+            let isDrawn = layerSuffixes.Any(suffix => partBox.Find(part + suffix) != null)
             where !isDrawn
             select $"{person.Text("first")}: nobody has drawn {part}";
     }

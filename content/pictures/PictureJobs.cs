@@ -14,20 +14,20 @@ public static partial class PictureJobs
 {
     public static IEnumerable<Job> All(string content)
     {
-        var box = new PartBox(content);
+        var partBox = new PartBox(content);
         return
         [
-            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. LivingJobs.All(content, box),
-            .. PuppetJobs.All(content, box),
-            .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
+            .. AtlasJobs.All(content), .. CardJobs.All(content, partBox), .. LivingJobs.All(content, partBox),
+            .. PuppetJobs.All(content, partBox),
+            .. MotifJobs.All(content, partBox), .. PortraitJobs.All(content, partBox),
             .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content),
-            .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
+            .. TitleJobs.All(content, partBox), .. DoodleJobs.All(content),
             .. ThingPictures.All(content), .. OutingPictures.All(content),
         ];
     }
 
     /// <summary>Makes the files of a job with next to nothing in them, for tests.</summary>
-    public static Job Dot(Job job) => new(job.Output, [], Settings: "dot", path =>
+    public static Job CreateDotPicture(Job job) => new(job.Output, [], Settings: "dot", path =>
     {
         var folder = path[..^job.Output.Length];
         using var dot = Drawing.Blank(4, 4);

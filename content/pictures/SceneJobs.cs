@@ -27,7 +27,7 @@ public static class SceneJobs
     /// The group of things that pages draw and move themselves where they show all sheets. The flat picture has them,
     /// too, between its second and its third sheet.
     /// </summary>
-    const string LooseGroup = "loose";
+    const string LooseThingsGroup = "loose";
 
     /// <summary>
     /// Marks writing in a place that names, boards or people would cover in everyday shows. For these shows there is a
@@ -72,10 +72,10 @@ public static class SceneJobs
         using var flatCanvas = new SKCanvas(flatPicture);
         foreach (var layer in Layers)
         {
-            if (layer == "middle" && groups.ContainsKey(LooseGroup))
+            if (layer == "middle" && groups.ContainsKey(LooseThingsGroup))
             {
                 // The loose things are wanted on the flat picture, and not as a sheet.
-                using var unusedSheet = DrawGroup(LooseGroup);
+                using var unusedSheet = DrawGroup(LooseThingsGroup);
             }
             using var sheet = DrawGroup(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);

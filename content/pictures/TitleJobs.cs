@@ -23,7 +23,7 @@ public static class TitleJobs
     /// </summary>
     static readonly string[] s_moves = ["stand", "wave"], s_faces = ["smile", "laugh", "calm"];
 
-    public static IEnumerable<Job> All(string content, PartBox box)
+    public static IEnumerable<Job> All(string content, PartBox partBox)
     {
         string file = Path.Combine(content, "art", "title.svg");
         string[] inputs = [file, .. PictureJobs.FindCodeFiles(content, "TitleJobs")];
@@ -41,13 +41,13 @@ public static class TitleJobs
         for (int i = 1; i <= CompanySize; i++)
         {
             int id = i;
-            yield return new($"Img/Title/Person_{id:000}.png", people, box.GetLooks(id),
+            yield return new($"Img/Title/Person_{id:000}.png", people, partBox.GetLooks(id),
                 path => Write(path, Width, Height, canvas =>
                 {
                     canvas.Translate(Width / 2f, Height - 30);
                     canvas.Scale(FigureScale);
-                    var person = IPerson.Create(box, id, s_faces[id % s_faces.Length]);
-                    var move = box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length]);
+                    var person = IPerson.Create(partBox, id, s_faces[id % s_faces.Length]);
+                    var move = partBox.Rules["moves"].GetProperty(s_moves[id % s_moves.Length]);
                     CutOut.DrawBody(canvas, person, pose: Traits.Of(move[0]));
                 }));
         }

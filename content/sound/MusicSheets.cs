@@ -59,11 +59,11 @@ static class MusicSheets
                 SysSound.getCueSheetInfo(int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             // Jingles lie in the bank itself, not in a stream.
-            const int bankItself = 0, sharedStream = 1;
+            const int noStream = 0, sharedStream = 1;
             var entries = sheet.Select(line => (IsJingle: line[0] == "once", Cue: line[4], Song: line[5])).ToList();
             string[] jingles = [.. entries.Where(entry => entry.IsJingle).Select(entry => entry.Song)];
             Cue[] sheetCues = [.. entries.Select(entry => entry.IsJingle
-                ? new Cue(entry.Cue, CueKind.Music, StreamNumber: bankItself, Array.IndexOf(jingles, entry.Song))
+                ? new Cue(entry.Cue, CueKind.Music, StreamNumber: noStream, Array.IndexOf(jingles, entry.Song))
                 : new Cue(entry.Cue, CueKind.Music, StreamNumber: sharedStream,
                     Array.IndexOf(sharedStreamSongs, entry.Song), Loops: true))];
             yield return new(SoundFile.GetBankPath(sheet.Key), FindInputs(jingles),

@@ -102,10 +102,12 @@ sealed partial class Performance
             double lastStart = notes[phraseEnd - 1].Start;
             for (int i = phraseStart; i < phraseEnd && lastStart > firstStart; i++)
             {
-                double noteStart = notes[i].Start, swell;
-                if (noteStart > peakStart) swell = (lastStart - noteStart) / (lastStart - peakStart);
-                else swell = peakStart == firstStart ? 1 : (noteStart - firstStart) / (peakStart - firstStart);
-                double addedForce = 0.12 * (swell - 0.5);
+                double noteStart = notes[i].Start;
+                double closenessToPeak;
+                if (noteStart > peakStart) closenessToPeak = (lastStart - noteStart) / (lastStart - peakStart);
+                else if (peakStart == firstStart) closenessToPeak = 1;
+                else closenessToPeak = (noteStart - firstStart) / (peakStart - firstStart);
+                double addedForce = 0.12 * (closenessToPeak - 0.5);
                 notes[i] = notes[i] with { Force = notes[i].Force + addedForce };
             }
         }
@@ -125,7 +127,7 @@ sealed partial class Performance
     {
         bool isDrummer = IsDrummer(player);
         int[]? lastPitches = null;
-        double lastPitch = 0;
+        double previousPitch = 0;
         foreach (var (start, duration, word) in words)
         {
             var (chordEnd, chord) = harmony.First(item => item.End > start + 0.001);
@@ -135,7 +137,7 @@ sealed partial class Performance
             double length = player.UsesPedal ? Math.Max(duration, chordEnd - start) : duration;
             double force = Note.UsualForce + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = duration / 2;
-            double? slideFrom = word.Contains('~') ? lastPitch : null;
+            double? slideFrom = word.Contains('~') ? previousPitch : null;
             if (isDrummer)
             {
                 foreach (var letter in sound.Split('+'))
@@ -160,7 +162,7 @@ sealed partial class Performance
                 int pitch = isOnBeat ? pitches[i] : pitches[^(i + 1)];
                 yield return new(start, length, pitch, Drum: null, force, slideFrom, i * strum + graceDelay);
             }
-            lastPitch = pitches[0];
+            previousPitch = pitches[0];
         }
     }
 

@@ -50,13 +50,13 @@ static class Pitch
     }
 
     /// <summary>Returns the power of a sound at one frequency, which is given in turns a sample.</summary>
-    static double MeasurePower(ReadOnlySpan<float> sound, double turnsPerSample)
+    static double MeasurePower(ReadOnlySpan<float> sound, double cyclesPerSample)
     {
         // The longer a part, the fewer pitches beside the measured one are noticed. In parts of this length, a tone
         // between two steps is still noticed.
         const int turnsInPart = 1200 / CentsPerStep * 2;
-        int partLength = Math.Min(sound.Length, (int)(turnsInPart / turnsPerSample));
-        double coefficient = 2 * Math.Cos(2 * Math.PI * turnsPerSample), power = 0;
+        int partLength = Math.Min(sound.Length, (int)(turnsInPart / cyclesPerSample));
+        double coefficient = 2 * Math.Cos(2 * Math.PI * cyclesPerSample), power = 0;
         var (windowStepSin, windowStepCos) = Math.SinCos(2 * Math.PI / partLength);
         int partDistance = partLength / 2; // each part overlaps half of the one before
         for (int partStart = 0; partStart + partLength <= sound.Length; partStart += partDistance)

@@ -33,8 +33,8 @@ static class SoundFile
     /// <summary>Packs a sound that loops as a whole, so that its beginning follows its end without a click.</summary>
     public static Wave PackLoop(Stereo sound)
     {
-        var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
-        return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]],
+        var lastBlock = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
+        return Wave.Pack(MusicRate, [[.. lastBlock.Left, .. sound.Left], [.. lastBlock.Right, .. sound.Right]],
             loopStart: 0, sound.Length, Wave.BlockFrames);
     }
 

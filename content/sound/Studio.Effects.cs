@@ -85,8 +85,8 @@ sealed partial class Studio
                 double startTime = layer.StartTime + i * layer.Interval + lateness;
                 double sideChance = 2 * Signal.SeededRandom(layerIndex, i, 2) - 1; // from -1, left, to 1, right
                 double pan = layer.Pan + layer.PanWidth * sideChance;
-                int variant = (int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount);
-                parts.Add((ToSamples(startTime), variants[variant], pan, Signal.DecibelsToGain(decibels)));
+                int variantIndex = (int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount);
+                parts.Add((ToSamples(startTime), variants[variantIndex], pan, Signal.DecibelsToGain(decibels)));
             }
         }
         var sound = new Stereo(parts.Max(part => part.Start + part.Sound.Length));

@@ -61,7 +61,7 @@ sealed partial class Studio
         var (levels, brightnesses) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int playerIndex = 0; playerIndex < instrument.Reeds.Length; playerIndex++)
         {
-            double turnsPerSample = hz * Math.Pow(2, instrument.Reeds[playerIndex] / 1200) / rate;
+            double cyclesPerSample = hz * Math.Pow(2, instrument.Reeds[playerIndex] / 1200) / rate;
             double phase = playerIndex * 0.05; // no two players of a section begin in step
             float playerGain = instrument.Reeds.Length == 1 ? 1 : s_playerGains[playerIndex];
             for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
@@ -76,7 +76,7 @@ sealed partial class Studio
                     double vibratoGrowth = Math.Min(1.3, (time - vibratoDelay) * 2.2);
                     cents += vibratoDepth * Math.Sin(vibratoPhase) * vibratoGrowth;
                 }
-                double phaseStep = turnsPerSample * (1 + cents * SharePerCent);
+                double phaseStep = cyclesPerSample * (1 + cents * SharePerCent);
                 float brightness = brightnesses[step];
                 float level = levels[step] * playerGain;
                 float levelChange = (levels[step + 1] - levels[step]) * playerGain / ControlInterval;
@@ -121,8 +121,8 @@ sealed partial class Studio
             double easedFullness = fullness * (2 - fullness);
             double decibels = swellDecibels * (easedFullness - 0.7) + driftDecibels * drift;
             levels[i] = Signal.DecibelsToGain(decibels);
-            double lostBite = instrument.Bite * (1 - Math.Exp(-time / 0.15));
-            double brightness = force * (1 - lostBite) * (1 + instrument.Colour * decibels);
+            double fadedBite = instrument.Bite * (1 - Math.Exp(-time / 0.15));
+            double brightness = force * (1 - fadedBite) * (1 + instrument.Colour * decibels);
             brightnesses[i] = (float)Math.Clamp(brightness, 0, 1);
         }
         return (levels, brightnesses);

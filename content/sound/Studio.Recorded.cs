@@ -74,11 +74,11 @@ sealed partial class Studio
         // Bowed notes sound fully only after a while, so long ones are measured longer.
         double measuredSeconds = seconds switch { < 0.4 => 0.3, < 0.8 => 0.6, _ => 1.2 };
         const double inaudible = -60;
-        double[] nearLoudness =
+        double[] nearKeysLoudness =
             [.. Enumerable.Range(key - 6, 13).Select(GetKeyLoudness).Where(static loudness => loudness > inaudible)];
-        return nearLoudness.Length == 0 || GetKeyLoudness(key) <= inaudible
+        return nearKeysLoudness.Length == 0 || GetKeyLoudness(key) <= inaudible
             ? 0
-            : nearLoudness.Average() - GetKeyLoudness(key);
+            : nearKeysLoudness.Average() - GetKeyLoudness(key);
 
         double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd(
             (instrument, otherKey, forceStep, measuredSeconds, rate), _ =>

@@ -112,9 +112,9 @@ sealed partial class Studio
                 / (stepsInBlock * samplesPerStep) + 1e-12)
             .ToArray();
         if (byLoudestPart) return Lufs(blocks.Max());
-        const double silence = 1.17e-7; // -70 LUFS
+        const double silentLufs = -70, silence = 1.17e-7; // the same as power
         blocks = [.. blocks.Where(block => block > silence)];
-        if (blocks.Length == 0) return -70;
+        if (blocks.Length == 0) return silentLufs;
         double quietPower = blocks.Average() / 10; // 10 dB below the average
         return Lufs(blocks.Where(block => block > quietPower).Average());
 

@@ -23,7 +23,8 @@ sealed partial class Studio
         bool holdsUpSigns = person.Pitch == 0;
         if (holdsUpSigns) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
         if (person.CrowdSize == 0) return Speak(person, text, pitchFactor: 1);
-        var sound = new float[ToSamples(20)];
+        const int maxCrowdSeconds = 20;
+        var sound = new float[ToSamples(maxCrowdSeconds)];
         for (int i = 0; i < person.CrowdSize; i++)
         {
             // A crowd is several people of different size who speak nearly together.
@@ -140,9 +141,9 @@ sealed partial class Studio
         };
         double startHertz = Signal.PitchToHertz(pitch - 0.3); // singers slide into a note from just below
         double[] hz = [startHertz, .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
-        double sungSeconds = note.Duration * 0.95, lateSeconds = 0.035 * Signal.SeededRandom(singerIndex, note.Seed);
+        double sungSeconds = note.Duration * 0.95, delaySeconds = 0.035 * Signal.SeededRandom(singerIndex, note.Seed);
         var voice = RenderSyllable(person, note.Syllable, hz, sungSeconds);
-        var sound = new float[voice.Length + ToSamples(lateSeconds)];
+        var sound = new float[voice.Length + ToSamples(delaySeconds)];
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float sample in voice) power += sample * sample;

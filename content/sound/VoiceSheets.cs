@@ -40,15 +40,17 @@ static class VoiceSheets
         foreach (var line in File.ReadLines(Path.Combine(content, "sound", "lines.txt"))
             .Where(line => line != "" && line[0] != '#'))
         {
-            var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
+            // Before the colon stand the three numbers of the cue sheet, the cue and who speaks.
+            string[] words = line[..line.IndexOf(':')].Split(' ');
+            string spokenText = line[(line.IndexOf(':') + 1)..].Trim();
             var sheet = SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]));
-            AddLine(sheet, cue: words[3], who: words[4], text);
+            AddLine(sheet, cue: words[3], who: words[4], spokenText);
         }
         var stageLines = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
         {
-            foreach (var (cue, line) in stageLines)
-                AddLine(SysSound.getCueSheetInfo(type: 8, category: 11, id), cue, GetFirstName(id), line);
+            var stageSheet = SysSound.getCueSheetInfo(type: 8, category: 11, id);
+            foreach (var (cue, line) in stageLines) AddLine(stageSheet, cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
             // Some people say the lines of somebody else, whose id they have instead of lines of their own.
             if (lines["same_as"] is { } otherId) lines = people[(int)otherId]["lines"]!.AsObject();

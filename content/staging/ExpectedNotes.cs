@@ -5,13 +5,13 @@ namespace Quorel.Content.Staging;
 /// <summary>
 /// Tells for each cue of a scene what <see cref="PlayedNotes"/> must have noted, if the game plays the cue as written.
 /// </summary>
-sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
+sealed class ExpectedNotes(SceneVocabulary vocabulary, StagedScene scene)
 {
     static readonly string[] s_movingKinds = ["moves", "goes", "still"];
     static readonly string[] s_holdingKinds = ["takes", "wears", "carries", "hides"];
 
     readonly SceneTexts m_texts = new(scene);
-    readonly SceneSounds m_sounds = new(company, scene);
+    readonly SceneSounds m_sounds = new(vocabulary, scene);
 
     /// <summary>
     /// Returns what must have been noted for a cue: at least one note of each array. Where several people sing, for

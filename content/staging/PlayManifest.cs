@@ -11,10 +11,10 @@ static class PlayManifest
     /// <summary>The template of the curtain, the lights and row A, which all plays share.</summary>
     public const string HouseTemplate = "Prefab/3D/ShowMain/House";
 
-    public static PerformanceDownloadAsset Of(SceneVocabulary company, StagedScene play, SceneTexts texts)
+    public static PerformanceDownloadAsset Of(SceneVocabulary vocabulary, StagedScene play, SceneTexts texts)
     {
         string name = $"plays_{play.Name}";
-        int song = company.JukeboxNumbers[play.Headings["music"]];
+        int song = vocabulary.JukeboxNumbers[play.Headings["music"]];
         var sheet = SysSound.GetMusic(song);
         return new()
         {
@@ -38,7 +38,7 @@ static class PlayManifest
                 .. texts.Narrations.Count > 0
                     ? [Files(Type.ReelNarrationFile, $"{StagingJobs.ReelFilesFolder}Narration/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
-                .. new SceneSongs(company, play).Words.Count > 0
+                .. new SceneSongs(vocabulary, play).Words.Count > 0
                     ? [Files(Type.LoadOnly, SongWordsService.TemplatePath + ".prefab"),
                         Files(Type.ReelSongWordsFile, $"{StagingJobs.ReelFilesFolder}SongWords/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),

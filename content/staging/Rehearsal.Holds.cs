@@ -52,7 +52,7 @@ public sealed partial class Rehearsal
         var place = holdingVerb switch
         {
             "rides" when thing.IsPerson => s_placeOnHead,
-            _ when thing.IsPerson => new(s_placeUnderArm, 1),
+            _ when thing.IsPerson => new(s_placeUnderArm, z: 1), // z is the size
             "takes" => new(IsHat(thingName) ? s_hatBrim : default, ThingSize),
             "hides" => new(s_placeBehindBack, ThingSize),
             "wears" => WornPlaceOf(thingName, holderName),
@@ -129,7 +129,7 @@ public sealed partial class Rehearsal
         var holdingFigure = m_figures[figure.HeldBy];
         // A move that is twice as slow has come only half as far.
         float secondsIntoMove = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
-        var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(secondsIntoMove, Pose.Rest) ?? Pose.Rest;
+        var pose = m_vocabulary.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(secondsIntoMove, Pose.Rest) ?? Pose.Rest;
         bool isInHand = figure.HoldingVerb == "takes";
         // An arm that holds something never hangs straight down.
         if (isInHand) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));

@@ -75,7 +75,7 @@ public sealed partial class Rehearsal
     }
 
     readonly StagedScene m_scene;
-    readonly SceneVocabulary m_company;
+    readonly SceneVocabulary m_vocabulary;
     readonly Dictionary<string, Figure> m_figures = [];
     readonly bool m_continuesPrevious;
     readonly List<(double At, string Who)> m_seenJumps = [];
@@ -83,10 +83,10 @@ public sealed partial class Rehearsal
 
     /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
     /// <param name="continuesPrevious">Whether people begin where the sequence before has left them.</param>
-    public Rehearsal(SceneVocabulary company, StagedScene scene,
+    public Rehearsal(SceneVocabulary vocabulary, StagedScene scene,
         IReadOnlyList<(StagedScene.Part Part, double At)> parts, bool continuesPrevious = false)
     {
-        m_company = company;
+        m_vocabulary = vocabulary;
         m_scene = scene;
         m_continuesPrevious = continuesPrevious;
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
@@ -118,18 +118,18 @@ public sealed partial class Rehearsal
                    from cue in scene.Cues
                    where cue.PartIndex == partIndex
                    select cue with { Time = cue.Time - timedPart.Part.Begins + timedPart.At };
-        double lastTime = 0;
+        double lastCueTime = 0;
         UpdateSides(0);
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
             .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
-            EndFinishedMoves(after: lastTime, until: group.Key);
-            lastTime = group.Key;
+            EndFinishedMoves(after: lastCueTime, until: group.Key);
+            lastCueTime = group.Key;
             foreach (var cue in group) ApplyCue(cue);
-            UpdateSides(lastTime);
+            UpdateSides(lastCueTime);
         }
         double sceneEnd = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
-        EndFinishedMoves(after: lastTime, until: sceneEnd);
+        EndFinishedMoves(after: lastCueTime, until: sceneEnd);
         if (scene.Kind.IsContinuous)
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.FinalPoseTime : sceneEnd));

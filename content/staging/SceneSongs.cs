@@ -5,7 +5,7 @@ public sealed class SceneSongs
 {
     const double GapSeconds = 0.2;
 
-    public SceneSongs(SceneVocabulary company, StagedScene scene)
+    public SceneSongs(SceneVocabulary vocabulary, StagedScene scene)
     {
         var music = scene.Cues.Where(static cue => cue.Who == "music").OrderBy(static cue => cue.Time).ToList();
         for (int i = 0; i < music.Count; i++)
@@ -14,9 +14,9 @@ public sealed class SceneSongs
             string[] songAndSection = music[i].What.Split(' ');
             var (song, section) = (songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "");
             // When the whole song would have begun for this section to come now.
-            double songStart = music[i].Time - company.SongBook.StartOf(song, section);
+            double songStart = music[i].Time - vocabulary.SongBook.StartOf(song, section);
             double songEnd = i + 1 < music.Count ? music[i + 1].Time : scene.FinalPoseTime;
-            Lines.AddRange(company.SongBook.LinesOf(song)
+            Lines.AddRange(vocabulary.SongBook.LinesOf(song)
                 .Select(line => line with { From = songStart + line.From, To = Math.Min(songEnd, songStart + line.To) })
                 .Where(line => line.From >= music[i].Time && line.From < songEnd));
         }

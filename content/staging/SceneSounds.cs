@@ -9,22 +9,22 @@ public sealed class SceneSounds
     const string DrawEffectSheet = "12 9 1", DrawSongSheet = "12 9 2";
     readonly Dictionary<string, int> m_ids = [];
 
-    public SceneSounds(SceneVocabulary company, StagedScene scene)
+    public SceneSounds(SceneVocabulary vocabulary, StagedScene scene)
     {
         // Scenes without a cue sheet of their own use the one on which every effect has its name.
         if (scene.Kind.HasOwnCueSheet)
         {
-            var effects = SheetOf(company, DrawEffectSheet);
+            var effects = SheetOf(vocabulary, DrawEffectSheet);
             // "also 12 9 2 CUE SONG" puts a song on the sheet of the draw's songs, under the name of a cue.
-            foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
+            foreach (string[] line in File.ReadLines(Path.Combine(vocabulary.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
                 if (line is ["also", .. var sheet, var cue, var song] && string.Join(' ', sheet) == DrawSongSheet)
                     effects[cue] = song;
-            foreach (var row in TableFile.Read(Path.Combine(company.Folder, "staging", "rewards", "ScoutSound.tsv")))
+            foreach (var row in TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "rewards", "ScoutSound.tsv")))
                 m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
             return;
         }
-        Table = [.. TableFile.Read(Path.Combine(company.Folder, "staging", "digest", "sounds.tsv"))
+        Table = [.. TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "digest", "sounds.tsv"))
             .Select(static row => row["cueName"])];
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
         if (!scene.Kind.IsContinuous) return;
@@ -42,10 +42,10 @@ public sealed class SceneSounds
 
     public static string WithoutOff(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
 
-    static Dictionary<string, string> SheetOf(SceneVocabulary company, string numbers)
+    static Dictionary<string, string> SheetOf(SceneVocabulary vocabulary, string numbers)
     {
         string heading = $"[{numbers}]";
-        return File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt"))
+        return File.ReadLines(Path.Combine(vocabulary.Folder, "sound", "sheets.txt"))
             .SkipWhile(line => !line.StartsWith(heading)).Skip(1).TakeWhile(static line => !line.StartsWith('['))
             .Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
             .ToDictionary(static cells => cells[0], static cells => cells[1]);

@@ -8,7 +8,7 @@ namespace Quorel.Content.Staging;
 /// Tells a writer all that happens in a sequence: first what its players do, then cue by cue what happens around them.
 /// Seconds count from its beginning.
 /// </summary>
-sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
+sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
 {
     /// <summary>For how many seconds after a talk upright windows may still show only those who spoke.</summary>
@@ -37,7 +37,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         bool playsStage = sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/");
         if (m_scene.Kind.IsPerformance && playsStage) WritePerformance();
         if (m_scene.Kind.HasVoices && sequence.Players.Count > 0)
-            foreach (var (at, voice) in new StageVoices(company.Folder).FindVoices(m_cues, SlotOf))
+            foreach (var (at, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SlotOf))
                 writer.AddVoice(at, m_duration, voice);
         if (m_viewMoves.Count > 0)
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
@@ -68,7 +68,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
 
     void WriteRoles()
     {
-        var rehearsal = new Rehearsal(company, m_scene, sequence.Parts, sequence.ContinuesPrevious);
+        var rehearsal = new Rehearsal(vocabulary, m_scene, sequence.Parts, sequence.ContinuesPrevious);
         foreach (var player in sequence.Players) writer.AddTimeline(player.Role, player.OwnerPath);
         // Players come in such an order that a figure moves before what it holds.
         foreach (var player in sequence.Players)
@@ -128,7 +128,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         // A song may begin at one of its sections.
         string[] songAndSection = cue.What.Split(' ');
         double start = isMusic
-            ? company.SongBook.StartOf(songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "")
+            ? vocabulary.SongBook.StartOf(songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "")
             : 0;
         writer.AddSound(cue.Time, endCue?.Time ?? m_duration, id, ends: isMusic || endCue != null, start);
     }
@@ -226,7 +226,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
             writer.AddLightBeams(from - sequence.StartTime, to - sequence.StartTime,
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
-        var songs = new SceneSongs(company, m_scene);
+        var songs = new SceneSongs(vocabulary, m_scene);
         foreach (var line in songs.Lines.Where(line => IsInSequence(line.From)))
             writer.AddSongWords(line.From - sequence.StartTime,
                 line.To - sequence.StartTime, songs.Words.IndexOf(line.Words) + 1);

@@ -46,14 +46,14 @@ public static class SequenceList
     {
         bool isContinuous = scene.Kind.IsContinuous;
         var timedParts = new List<(StagedScene.Part, double)>();
-        double at = 0;
+        double partStart = 0;
         var lastPart = parts[^1];
         // In a continuous scene, people stand where the parts before have led them, so these are played, too.
         var playedParts = isContinuous ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts;
         foreach (var part in playedParts)
         {
-            timedParts.Add((part, at));
-            at += part.Ends - part.Begins;
+            timedParts.Add((part, partStart));
+            partStart += part.Ends - part.Begins;
         }
         // Figures come first, because things are put into hands that have moved already.
         StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
@@ -98,7 +98,7 @@ public static class SequenceList
             ("04_01_Sd05", ActorNumber: 5, StartTime: 4),
         ];
         foreach (var (name, actorNumber, startTime) in turns)
-            for (int i = 0; i < 3; i++)
+            for (int i = 0; i < attributes.Length; i++)
             {
                 // The lead brings the thing, and every other actor catches it from the one before. Each plays with it,
                 // throws it to the next one, and has no thing after that.

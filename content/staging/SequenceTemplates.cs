@@ -16,8 +16,8 @@ public sealed class SequenceTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        var company = new SceneVocabulary(Tool.ProjectFolder.Content);
-        foreach (var scene in StagedScene.All(company))
+        var vocabulary = new SceneVocabulary(Tool.ProjectFolder.Content);
+        foreach (var scene in StagedScene.All(vocabulary))
         {
             if (scene.Faults.Count > 0)
             {
@@ -25,18 +25,18 @@ public sealed class SequenceTemplates : ITemplates
                     _ => throw new InvalidDataException(string.Join("\n  ", scene.Faults)));
                 continue;
             }
-            var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(company, scene));
+            var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(vocabulary, scene));
             foreach (var sequence in SequenceList.Of(scene))
-                book.Add(sequence.Path, t => Write(t, company, sequence, texts, sounds));
+                book.Add(sequence.Path, t => Write(t, vocabulary, sequence, texts, sounds));
         }
     }
 
-    public static void Write(TemplateMaker t, SceneVocabulary company,
+    public static void Write(TemplateMaker t, SceneVocabulary vocabulary,
         StagedSequence sequence, SceneTexts texts, SceneSounds sounds) =>
-            Write(new SequenceWriter(t, sequence.EndTime - sequence.StartTime), company, sequence, texts, sounds);
+            Write(new SequenceWriter(t, sequence.EndTime - sequence.StartTime), vocabulary, sequence, texts, sounds);
 
-    public static void Write(StageWriter writer, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,
-        SceneSounds sounds) => new SequenceCues(writer, company, sequence, texts, sounds).Write();
+    public static void Write(StageWriter writer, SceneVocabulary vocabulary, StagedSequence sequence, SceneTexts texts,
+        SceneSounds sounds) => new SequenceCues(writer, vocabulary, sequence, texts, sounds).Write();
 
     /// <summary>Returns the name of the object from which a sign hangs over a mark.</summary>
     public static string SignNameAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');

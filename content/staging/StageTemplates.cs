@@ -80,11 +80,12 @@ public sealed class StageTemplates : ITemplates
         foreach (string place in scene.Cues.Where(static cue => cue.Who == "sign")
             .Select(static cue => cue.What["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
         {
-            string[] markAndHeight = place.Split(',');
-            if (!double.TryParse(markAndHeight[0], System.Globalization.CultureInfo.InvariantCulture, out double mark))
+            string[] stageMarkAndHeight = place.Split(',');
+            if (!double.TryParse(stageMarkAndHeight[0], System.Globalization.CultureInfo.InvariantCulture,
+                out double stageMark))
                 continue;
-            float height = markAndHeight.Length > 1 ? int.Parse(markAndHeight[1]) : SignHeight;
-            view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(mark), height)
+            float height = stageMarkAndHeight.Length > 1 ? int.Parse(stageMarkAndHeight[1]) : SignHeight;
+            view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(stageMark), height)
                 .UprightBy(x: 0, y: UprightSignRise, scale: UprightSignScale)
                 .Object.Position += new System.Numerics.Vector3(0, 0, justBehindFront);
         }

@@ -48,14 +48,14 @@ static class StageWatch
     /// <param name="windows">Sizes such as "640x360". If there are none, a wide window and an upright one.</param>
     public static int Run(string content, string packed, string name, string[] windows)
     {
-        var company = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(content);
         int passed = 0, failed = 0;
-        foreach (var scene in StagedScene.All(company)
+        foreach (var scene in StagedScene.All(vocabulary)
             .Where(one => one.Faults.Count == 0 && $"{one.Folder}/{one.Name}".Contains(name)))
             foreach (string window in windows.Length > 0 ? windows : ["640x360", "360x640"])
             {
                 int[] size = [.. window.Split('x').Select(int.Parse)];
-                var faults = s_casts.SelectMany(cast => Watch(company, packed, scene, cast, (size[0], size[1])))
+                var faults = s_casts.SelectMany(cast => Watch(vocabulary, packed, scene, cast, (size[0], size[1])))
                     .Distinct().ToList();
                 if (faults.Count == 0) passed++; else failed++;
                 Console.WriteLine($"{(faults.Count == 0 ? "ok  " : "FAIL")} {scene.Folder}/{scene.Name} in {window}");
@@ -65,23 +65,24 @@ static class StageWatch
         return failed == 0 ? 0 : 1;
     }
 
-    static IEnumerable<string> Watch(SceneVocabulary company, string packed,
+    static IEnumerable<string> Watch(SceneVocabulary vocabulary, string packed,
         StagedScene scene, string[] cast, (int Width, int Height) window)
     {
         var sequence = SequenceList.JoinParts(scene, scene.Parts);
         var seenPainter = new VisibilityPainter(new(window.Width, window.Height));
-        using var play = new StagedPlay(company, packed, sequence, cast, window, seenPainter);
+        using var play = new StagedPlay(vocabulary, packed, sequence, cast, window, seenPainter);
         var hiddenSpans = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
         var headPositions = new Dictionary<Puppet, Vector3>();
         for (double at = 0; at < sequence.EndTime - sequence.StartTime; at += LookInterval)
         {
-            play.Look(at);
+            play.PlayUntil(at);
             foreach (var widget in FindWatchedWidgets())
             {
-                var (hiddenShare, cover) = seenPainter.MeasureHidden(widget);
+                var (hiddenShare, coveringWidget) = seenPainter.MeasureHidden(widget);
                 bool isFace = widget is Sprite;
-                if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !MayBeHidden(widget, cover))
-                    NoteHidden(widget, isCut: false, cover == null ? "the window's edge" : NameOf(cover));
+                if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !MayBeHidden(widget, coveringWidget))
+                    NoteHidden(widget, isCut: false,
+                        coveringWidget == null ? "the window's edge" : NameOf(coveringWidget));
             }
             foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
             {

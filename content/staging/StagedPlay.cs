@@ -69,22 +69,22 @@ public sealed class StagedPlay : IDisposable
     /// <param name="cast">The characters for the roles, in their order: a number, or "19_002" for the second dress.
     /// Where some are missing, others fill in.</param>
     /// <param name="seenPainter">Takes the frames to tell what is hidden in them. If null, pictures are drawn.</param>
-    public StagedPlay(SceneVocabulary company, string packed, StagedSequence sequence, string[] cast,
+    public StagedPlay(SceneVocabulary vocabulary, string packed, StagedSequence sequence, string[] cast,
         (int Width, int Height) size, VisibilityPainter? seenPainter = null)
     {
         m_bitmap = Pictures.Drawing.Blank(size.Width, size.Height);
         m_painter = new(seenPainter ?? (IPainter)new PreviewPainter(m_bitmap));
         m_scene = new(m_clock, m_painter, new ManualTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
-        m_scene.Assets.Put(MoveBook.Path, company.Moves);
+        m_scene.Assets.Put(MoveBook.Path, vocabulary.Moves);
         var scene = sequence.Scene;
         var texts = new SceneTexts(scene);
-        var sounds = new SceneSounds(company, scene);
+        var sounds = new SceneSounds(vocabulary, scene);
         string stagePath = StageTemplates.PathOf(scene);
         foreach (var template in s_sharedTemplates.Value.Templates.Where(one => one.Path == stagePath
             || !one.Path.StartsWith(StageTemplates.Folder)))
             Put(template);
-        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds),
+        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, vocabulary, sequence, texts, sounds),
             s_sharedTemplates.Value.Assets));
 
         var root = new SceneObject("UIRoot");
@@ -119,7 +119,7 @@ public sealed class StagedPlay : IDisposable
         var balloonLayer = new SceneObject("Words", root);
         balloonLayer.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(balloonLayer);
-        string tables = Path.Combine(company.Folder, "staging", "plays", "tables");
+        string tables = Path.Combine(vocabulary.Folder, "staging", "plays", "tables");
         manager.AddMessageInfoData(new ReelMessageInfoAsset
         {
             dataList = [.. TableFile.Read(Path.Combine(tables, "MessageInfo_001.tsv"))
@@ -146,7 +146,7 @@ public sealed class StagedPlay : IDisposable
         // Messages of duels come last: of several with one number the first counts, which is the scene's own.
         manager.AddMessageData(new ReelMessageDataAsset
         {
-            dataList = [.. TableFile.Read(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv"))
+            dataList = [.. TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "duel", "InGameMessage.tsv"))
                 .Select(static row => new ReelMessageDataScriptableData
                 {
                     messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"])
@@ -168,7 +168,7 @@ public sealed class StagedPlay : IDisposable
         if (scene.Kind.IsPerformance)
             manager.AddSongWordsData(new ReelSongWordsAsset
             {
-                dataList = [.. new SceneSongs(company, scene).Words
+                dataList = [.. new SceneSongs(vocabulary, scene).Words
                     .Select(static (text, i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
             });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", balloonLayer);
@@ -193,12 +193,12 @@ public sealed class StagedPlay : IDisposable
     /// <summary>Plays on to a second, frame by frame, and returns a picture of it.</summary>
     public SKBitmap PictureAt(double seconds)
     {
-        Look(seconds);
+        PlayUntil(seconds);
         return m_bitmap.Copy();
     }
 
     /// <summary>Plays on to a second, frame by frame, and draws it.</summary>
-    internal void Look(double seconds)
+    internal void PlayUntil(double seconds)
     {
         Sequence.Play();
         while (Sequence.Time < seconds - 0.001 && Sequence.IsPlaying) Step();

@@ -83,8 +83,8 @@ public sealed partial class StagedScene
         }
         var (word, what) = SplitAt(act, " ");
         (word, string slowness) = SplitAt(word, "/");
-        double slowdown = slowness == "" ? 1 : Number(slowness);
-        double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
+        double slowdown = slowness == "" ? 1 : ParseNumber(slowness);
+        double duration = beats == "" ? 0 : ParseNumber(beats) * m_beatSeconds;
         var readAct = Acts.GetValueOrDefault(word, Perform);
         return readAct(new(at, who, word, slowdown, what, duration));
     }
@@ -122,7 +122,7 @@ public sealed partial class StagedScene
 
     double Tilt(Act act)
     {
-        AddCue(new(act.Time, act.Who, act.Verb) { Degrees = Number(act.Target) });
+        AddCue(new(act.Time, act.Who, act.Verb) { Degrees = ParseNumber(act.Target) });
         return NoTime;
     }
 
@@ -173,16 +173,16 @@ public sealed partial class StagedScene
     /// <summary>Reads a move. If it has a place, the figure goes there.</summary>
     double Perform(Act act)
     {
-        if (m_company.Moves.Find(act.Verb) is not { } move)
+        if (m_vocabulary.Moves.Find(act.Verb) is not { } move)
         {
             AddUnknownFault("act, face or move", act.Verb, [.. Acts.Keys, .. Puppet.FaceNames,
-                .. m_company.Moves.Moves.Select(static one => one.Name).Distinct()]);
+                .. m_vocabulary.Moves.Moves.Select(static one => one.Name).Distinct()]);
             return NoTime;
         }
         bool hasEnd = act.Target.StartsWith("for ", StringComparison.Ordinal);
         bool hasDestination = act.Target != "" && !hasEnd;
         if (hasDestination) return Go(act);
-        double time = hasEnd ? Number(act.Target["for ".Length..]) * m_beatSeconds : move.Seconds * act.Slowdown;
+        double time = hasEnd ? ParseNumber(act.Target["for ".Length..]) * m_beatSeconds : move.Seconds * act.Slowdown;
         AddCue(new(act.Time, act.Who, "moves", act.Verb, time)
         {
             Slowdown = act.Slowdown, HasEnd = hasEnd || move.Way == Move.Kind.Once

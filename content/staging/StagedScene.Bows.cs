@@ -14,7 +14,7 @@ public sealed partial class StagedScene
             double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0,
                 to = Cues.FindLast(static cue => cue is { Who: "curtain", What: "falls" })?.Time ?? Seconds;
             bool hasOwnLength = Headings.TryGetValue("clock", out string? clockLength);
-            return (from, from + (hasOwnLength ? Number(clockLength!) : Math.Floor(to - from)));
+            return (from, from + (hasOwnLength ? ParseNumber(clockLength!) : Math.Floor(to - from)));
         }
     }
 
@@ -37,18 +37,18 @@ public sealed partial class StagedScene
     const double RoomForLastHead = 0.3;
 
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
-    static double BowMarkOf(int role, int lateRole)
+    static double GetStageMarkForBow(int role, int lateRole)
     {
-        int bowIndex = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        bool isLateActorOnLeft = lateIndex < s_bowingOrder.Length / 2;
+        int bowIndex = Array.IndexOf(s_bowingOrder, role), lateBowIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        bool isLateActorOnLeft = lateBowIndex < s_bowingOrder.Length / 2;
         // The wide gap lies between the late actor and the next one towards the middle. All others are equally wide.
-        int lastIndexBeforeGap = isLateActorOnLeft ? lateIndex : lateIndex - 1;
+        int lastIndexBeforeGap = isLateActorOnLeft ? lateBowIndex : lateBowIndex - 1;
         int usualGapCount = s_bowingOrder.Length - 2;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / usualGapCount;
-        double marksAside = 0;
-        if (RolesOpposite(lateRole).Any()) marksAside = isLateActorOnLeft ? -RoomForLastHead : RoomForLastHead;
+        double shiftForLastHead = 0;
+        if (RolesOpposite(lateRole).Any()) shiftForLastHead = isLateActorOnLeft ? -RoomForLastHead : RoomForLastHead;
         double extraGap = bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0;
-        return FirstBowMark + bowIndex * usualGap + extraGap + marksAside;
+        return FirstBowMark + bowIndex * usualGap + extraGap + shiftForLastHead;
     }
 
     /// <summary>
@@ -57,9 +57,9 @@ public sealed partial class StagedScene
     /// </summary>
     static IEnumerable<int> RolesOpposite(int lateRole)
     {
-        int firstOfRightHalf = s_bowingOrder.Length / 2, lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        if (lateIndex < firstOfRightHalf - 1) return s_bowingOrder.Skip(firstOfRightHalf);
-        return lateIndex > firstOfRightHalf ? s_bowingOrder.Take(firstOfRightHalf) : [];
+        int firstOfRightHalf = s_bowingOrder.Length / 2, lateBowIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        if (lateBowIndex < firstOfRightHalf - 1) return s_bowingOrder.Skip(firstOfRightHalf);
+        return lateBowIndex > firstOfRightHalf ? s_bowingOrder.Take(firstOfRightHalf) : [];
     }
 
     /// <summary>
@@ -74,26 +74,26 @@ public sealed partial class StagedScene
         bool rowALeaves = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
         if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } openingCue)
             Cues.Add(openingCue with { Who = "rowA", What = "away", Text = "" });
-        string folder = Path.Combine(m_company.Folder, "staging", "plays");
+        string folder = Path.Combine(m_vocabulary.Folder, "staging", "plays");
         string ownBowsFile = Path.Combine(folder, Name + "-bows.part");
         string bowsFile = File.Exists(ownBowsFile) ? ownBowsFile : Path.Combine(folder, "bows.part");
         int playNumber = int.Parse(Name[^1..]);
         string[] names = [.. Roles];
-        int lateIndex = playNumber % names.Length, lateRole = lateIndex + 1;
+        int lateActorIndex = playNumber % names.Length, lateRole = lateActorIndex + 1;
         string opposite = string.Join(" & ", RolesOpposite(lateRole).Select(role => names[role - 1]));
-        m_includedFile = Path.GetRelativePath(m_company.Folder, bowsFile);
+        m_includedFile = Path.GetRelativePath(m_vocabulary.Folder, bowsFile);
         m_lineNumber = 0;
         m_beatSeconds = 1;
         Read(File.ReadLines(bowsFile).Select(line =>
         {
             if (opposite == "" && line.Contains("$opposite")) return "";
-            line = line.Replace("$late", names[lateIndex])
-                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != lateIndex)))
+            line = line.Replace("$late", names[lateActorIndex])
+                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != lateActorIndex)))
                 .Replace("$opposite", opposite);
             for (int i = 0; i < names.Length; i++)
             {
-                string bowMark = FormattableString.Invariant($"{BowMarkOf(i + 1, lateRole):0.0#}");
-                line = line.Replace($"$at{i + 1}", bowMark).Replace($"${i + 1}", names[i]);
+                string stageMark = FormattableString.Invariant($"{GetStageMarkForBow(i + 1, lateRole):0.0#}");
+                line = line.Replace($"$at{i + 1}", stageMark).Replace($"${i + 1}", names[i]);
             }
             return line;
         }));

@@ -46,7 +46,7 @@ public sealed partial class StagedScene
     /// <summary>The six roles of a play, as its cast list calls them.</summary>
     string[] CastOf(string play)
     {
-        string world = Path.Combine(m_company.Folder, "world");
+        string world = Path.Combine(m_vocabulary.Folder, "world");
         var titles = TableFile.Read(Path.Combine(world, "texts", "D_CastTitle.tsv"))
             .ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
         var plays = TableFile.Read(Path.Combine(world, "tables", "m_program_theater.tsv"));

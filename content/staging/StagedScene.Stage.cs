@@ -28,24 +28,24 @@ public sealed partial class StagedScene
         var (target, beats) = SplitAt(line.Command, " in ");
         var (place, size) = SplitAt(target, " ");
         var (x, y) = SplitAt(place, ",");
-        double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
+        double duration = beats == "" ? 0 : ParseNumber(beats) * m_beatSeconds;
         AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
         {
             // The point that gets into the middle of the window, and how large everything is then.
-            Destination = new(Number(x), y == "" ? 0 : Number(y), Number(size))
+            Destination = new(ParseNumber(x), y == "" ? 0 : ParseNumber(y), ParseNumber(size))
         });
     }
 
     void ReadGround(Line line)
     {
         var (movement, beats) = SplitAt(line.Command, " in ");
-        double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
+        double duration = beats == "" ? 0 : ParseNumber(beats) * m_beatSeconds;
         if (!movement.StartsWith("by ", StringComparison.Ordinal))
             AddFault($"the ground moves \"by\" so much, not \"{line.Command}\"");
         else
             AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
             {
-                Destination = new(Number(movement["by ".Length..]), 0, 1)
+                Destination = new(ParseNumber(movement["by ".Length..]), 0, 1)
             });
     }
 
@@ -53,8 +53,8 @@ public sealed partial class StagedScene
     {
         foreach (string name in line.Command.Split(", "))
         {
-            if (!m_company.Effects.Contains(SceneSounds.WithoutOff(name)))
-                AddUnknownFault("sound", name, m_company.Effects);
+            if (!m_vocabulary.Effects.Contains(SceneSounds.WithoutOff(name)))
+                AddUnknownFault("sound", name, m_vocabulary.Effects);
             AddCue(new(line.Time, line.Who, name));
         }
     }
@@ -62,14 +62,15 @@ public sealed partial class StagedScene
     void ReadMusic(Line line)
     {
         var (song, section) = SplitAt(line.Command, " ");
-        if (song != "off" && !m_company.Songs.ContainsKey(song)) AddUnknownFault("song", song, m_company.Songs.Keys);
-        else if (section != "" && !m_company.HasSection(song, section)) AddFault($"{song} has no [{section}]");
+        if (song != "off" && !m_vocabulary.Songs.ContainsKey(song))
+            AddUnknownFault("song", song, m_vocabulary.Songs.Keys);
+        else if (section != "" && !m_vocabulary.HasSection(song, section)) AddFault($"{song} has no [{section}]");
         AddStageCue(line);
     }
 
     void ReadVoice(Line line)
     {
-        Number(line.Command);
+        ParseNumber(line.Command);
         AddStageCue(line);
     }
 
@@ -81,7 +82,7 @@ public sealed partial class StagedScene
         else
         {
             string roleOrMark = place["at ".Length..];
-            if (!Roles.Contains(roleOrMark)) Numbers(roleOrMark, minCount: 1);
+            if (!Roles.Contains(roleOrMark)) ParseNumbers(roleOrMark, minCount: 1); // notes a fault if there is none
         }
         AddStageCue(line);
     }
@@ -102,7 +103,7 @@ public sealed partial class StagedScene
         if (s_maxLetters.TryGetValue(line.Who, out int maxLetters) && line.Text.Length > maxLetters)
             AddFault($"\"{line.Text}\" has more than {maxLetters} letters");
         double readingSeconds = line.Text == "" ? 0 : GetReadingSeconds(line.Text);
-        double duration = beats == "" ? readingSeconds : Number(beats) * m_beatSeconds;
+        double duration = beats == "" ? readingSeconds : ParseNumber(beats) * m_beatSeconds;
         AddCue(new(line.Time, line.Who, command.Trim(), line.Text, duration));
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class StagedScene
         if (!match.Success) { AddFault($"\"{line}\" has no name, or no picture"); return; }
         var cells = match.Groups;
         var (name, source, place) = (cells["name"].Value, cells["source"].Value, cells["place"].Value);
-        double size = cells["size"].Success ? Number(cells["size"].Value) : 1;
+        double size = cells["size"].Success ? ParseNumber(cells["size"].Value) : 1;
         var thing = new Thing(source, size) { IsInFront = cells["front"].Success };
         if (PieceNamePattern().Match(source) is { Success: true } piece)
         {
@@ -39,7 +39,7 @@ public sealed partial class StagedScene
             double mark = Spot.MarkOfX(x - PiecePictures.MiddleX);
             if (place == "") place = FormattableString.Invariant($"{mark:0.0}{row}");
         }
-        else if (!m_company.Things.Contains(source)) AddUnknownFault("thing", source, m_company.Things);
+        else if (!m_vocabulary.Things.Contains(source)) AddUnknownFault("thing", source, m_vocabulary.Things);
         Things[name] = thing;
         if (place != "") m_places[name] = FindPlace(name, place);
     }

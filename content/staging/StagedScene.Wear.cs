@@ -14,7 +14,7 @@ public sealed partial class StagedScene
     void PutOnCardboard()
     {
         foreach (Match match in WornThingPattern()
-            .Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
+            .Matches(File.ReadAllText(Path.Combine(m_vocabulary.Folder, "staging", "outings", "wear.svg"))))
         {
             string name = match.Groups["name"].Value, role = match.Groups["role"].Value,
                 bodyPart = match.Groups["bodyPart"].Value;

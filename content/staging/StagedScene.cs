@@ -19,15 +19,15 @@ public sealed partial class StagedScene
         ["kind"] = static _ => { },
         ["place"] = cells => ReadPlace(cells[0]),
         ["music"] = cells => ReadSong(cells[0]),
-        ["clock"] = cells => Number(cells[0]),
-        ["upright"] = cells => Number(cells[0]),
+        ["clock"] = cells => ParseNumber(cells[0]),
+        ["upright"] = cells => ParseNumber(cells[0]),
         ["roles"] = cells => Roles = cells[0].Split(' '),
         ["group"] = cells => m_groups[cells[0]] = cells[1].Split(' '),
-        ["row"] = cells => m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells[3]),
-        ["spot"] = cells => ReadSpot(cells[0], Numbers(cells[1], 3)),
+        ["row"] = cells => m_rows[cells[0]] = new(ParseNumber(cells[1]), ParseNumber(cells[2]), cells[3]),
+        ["spot"] = cells => ReadSpot(cells[0], ParseNumbers(cells[1], 3)),
         ["thing"] = cells => ReadThing(string.Join("  ", cells).TrimEnd()),
         ["rig"] = cells => Rigs[cells[0]] = new(cells[1].Split(' '), cells[2]),
-        ["other"] = cells => ReadOther(cells[0], Numbers(cells[1], 2)),
+        ["other"] = cells => ReadOther(cells[0], ParseNumbers(cells[1], 2)),
     };
 
     /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>
@@ -43,7 +43,7 @@ public sealed partial class StagedScene
 
     /// <summary>The name of the row in which a mark without a letter lies.</summary>
     const string FrontRow = "";
-    readonly SceneVocabulary m_company;
+    readonly SceneVocabulary m_vocabulary;
     readonly Dictionary<string, Row> m_rows = new()
     {
         [FrontRow] = new(Y: -284, Size: .62, CoveredBy: ""), ["b"] = new(Y: -240, Size: .54, CoveredBy: ""),
@@ -60,10 +60,10 @@ public sealed partial class StagedScene
     string? m_includedFile;
     int m_lineNumber;
 
-    public StagedScene(SceneVocabulary company, string file)
+    public StagedScene(SceneVocabulary vocabulary, string file)
     {
-        m_company = company;
-        m_file = Path.GetRelativePath(company.Folder, file);
+        m_vocabulary = vocabulary;
+        m_file = Path.GetRelativePath(vocabulary.Folder, file);
         Name = Path.GetFileNameWithoutExtension(file);
         Kind = SceneKind.Of(Folder, Name);
         Read(File.ReadLines(file));
@@ -89,7 +89,7 @@ public sealed partial class StagedScene
                 if (isFirstPart) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
                 var (names, model) = (partHead.Groups["names"], partHead.Groups["model"]);
-                double beats = Number(partHead.Groups["beats"].Value);
+                double beats = ParseNumber(partHead.Groups["beats"].Value);
                 m_partEnd = Math.Round(partBegin + beats * m_beatSeconds, 3);
                 Parts.Add(new(names.Value.Split(", "), partBegin, m_partEnd, model.Success ? model.Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
@@ -106,7 +106,7 @@ public sealed partial class StagedScene
                 if (firstWord != ".")
                 {
                     double previousTime = lineTime;
-                    lineTime = Math.Round(partBegin + Number(firstWord) * m_beatSeconds, 3);
+                    lineTime = Math.Round(partBegin + ParseNumber(firstWord) * m_beatSeconds, 3);
                     if (lineTime < previousTime) AddFault("goes back in time");
                     if (lineTime > m_partEnd) AddFault("comes after the end of its part");
                 }
@@ -119,21 +119,21 @@ public sealed partial class StagedScene
     }
 
     /// <summary>Reads all scenes of the content.</summary>
-    public static IEnumerable<StagedScene> All(SceneVocabulary company) =>
-        All(company, Path.Combine(company.Folder, "staging"));
+    public static IEnumerable<StagedScene> All(SceneVocabulary vocabulary) =>
+        All(vocabulary, Path.Combine(vocabulary.Folder, "staging"));
 
     /// <summary>
     /// Reads all scenes of a folder. The game asks for parts by their names alone, so two scenes with a part of the
     /// same name are a fault.
     /// </summary>
-    public static IEnumerable<StagedScene> All(SceneVocabulary company, string folder)
+    public static IEnumerable<StagedScene> All(SceneVocabulary vocabulary, string folder)
     {
         var filesBySequence = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal))
         {
             if (!File.ReadLines(file).Any(static line => line.StartsWith("title ", StringComparison.Ordinal))) continue;
-            var scene = new StagedScene(company, file);
+            var scene = new StagedScene(vocabulary, file);
             if (scene.Faults.Count == 0)
                 foreach (var sequence in SequenceList.Of(scene))
                     if (!filesBySequence.TryAdd(sequence.Path, scene.m_file))
@@ -172,7 +172,7 @@ public sealed partial class StagedScene
     public string Place => Headings.GetValueOrDefault("place", "");
 
     /// <summary>How much closer to the middle people stand in upright windows, so that all are large.</summary>
-    public float UprightXScale => Headings.TryGetValue("upright", out string? scale) ? (float)Number(scale) : 1;
+    public float UprightXScale => Headings.TryGetValue("upright", out string? scale) ? (float)ParseNumber(scale) : 1;
 
     /// <summary>The file in which the place is drawn, or null.</summary>
     public string? PlaceFile { get; private set; }
@@ -202,7 +202,7 @@ public sealed partial class StagedScene
     {
         // Some places are drawn beside the scene that needs them.
         string[] folders = ["art/scenes", $"staging/{Folder}"];
-        string[] drawings = [.. folders.Select(folder => Path.Combine(m_company.Folder, folder))
+        string[] drawings = [.. folders.Select(folder => Path.Combine(m_vocabulary.Folder, folder))
             .Where(Directory.Exists).SelectMany(static folder => Directory.GetFiles(folder, "*.svg")).Order()];
         PlaceFile = Array.Find(drawings, file => Path.GetFileNameWithoutExtension(file) == name);
         if (PlaceFile != null) m_placeSvg = File.ReadAllText(PlaceFile);
@@ -211,8 +211,8 @@ public sealed partial class StagedScene
 
     void ReadSong(string name)
     {
-        if (m_company.Songs.ContainsKey(name)) m_beatSeconds = m_company.GetBeatSeconds(name);
-        else AddUnknownFault("song", name, m_company.Songs.Keys);
+        if (m_vocabulary.Songs.ContainsKey(name)) m_beatSeconds = m_vocabulary.GetBeatSeconds(name);
+        else AddUnknownFault("song", name, m_vocabulary.Songs.Keys);
     }
 
     void ReadSpot(string name, double[] numbers)
@@ -242,7 +242,7 @@ public sealed partial class StagedScene
     {
         if (MarkPattern().Match(word) is { Success: true } mark
             && m_rows.TryGetValue(mark.Groups["row"].Value, out var row))
-            return new(Spot.XOfMark(Number(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
+            return new(Spot.XOfMark(ParseNumber(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
         var front = m_rows[FrontRow];
         if (word is "left" or "right")
         {
@@ -259,8 +259,9 @@ public sealed partial class StagedScene
                 double forwardAngle = ForwardAngles.TryGetValue(who, out double ownAngle)
                     ? ownAngle
                     : ForwardAngles.GetValueOrDefault(firstRole);
-                double distance = Number(offset.Groups["distance"].Value) * home.Size,
-                    heightAboveHome = offset.Groups["rise"] is { Success: true } riseText ? Number(riseText.Value) : 0;
+                double distance = ParseNumber(offset.Groups["distance"].Value) * home.Size,
+                    heightAboveHome =
+                        offset.Groups["rise"] is { Success: true } riseText ? ParseNumber(riseText.Value) : 0;
                 return home.Beside(distance * Math.Cos(forwardAngle),
                     distance * Math.Sin(forwardAngle) + heightAboveHome * home.Size);
             }
@@ -295,18 +296,18 @@ public sealed partial class StagedScene
         }
     }
 
-    double Number(string text)
+    double ParseNumber(string text)
     {
         if (double.TryParse(text, CultureInfo.InvariantCulture, out double number)) return number;
         AddFault(text == "" ? "a number is missing" : $"\"{text}\" is no number");
-        return 1;
+        return 1; // any number will do, as a scene with faults isn't packed
     }
 
     /// <summary>Reads numbers with blanks or commas between them.</summary>
-    double[] Numbers(string text, int minCount)
+    double[] ParseNumbers(string text, int minCount)
     {
         string[] words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, minCount - words.Length))).Select(Number)];
+        return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, minCount - words.Length))).Select(ParseNumber)];
     }
 
     [GeneratedRegex(@"^\[(?<names>.+?)(?: beside (?<model>\S+))?: (?<beats>[\d.]+)(?: judge)?\]$")]

@@ -26,11 +26,12 @@ public static class StagingChecks
 
     static IEnumerable<string> FindJumps(string content)
     {
-        var company = new SceneVocabulary(content);
-        foreach (var scene in StagedScene.All(company)
+        var vocabulary = new SceneVocabulary(content);
+        foreach (var scene in StagedScene.All(vocabulary)
             .Where(static scene => scene is { Kind.IsPerformance: true, Faults: [] }))
         {
-            var rehearsal = new Rehearsal(company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
+            var rehearsal =
+                new Rehearsal(vocabulary, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
             foreach (var (at, who) in rehearsal.Jumps)
             {
                 var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= at);
@@ -42,17 +43,17 @@ public static class StagingChecks
 
     static IEnumerable<string> FindUnplayedCues(string content)
     {
-        var company = new SceneVocabulary(content);
-        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
+        var vocabulary = new SceneVocabulary(content);
+        foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Faults.Count == 0))
         {
             var texts = new SceneTexts(scene);
-            var sounds = new SceneSounds(company, scene);
-            var expectedNotes = new ExpectedNotes(company, scene);
+            var sounds = new SceneSounds(vocabulary, scene);
+            var expectedNotes = new ExpectedNotes(vocabulary, scene);
             var playedSequences = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
                 var notes = new PlayedNotes(sequence.SpeakersBySlot);
-                SequenceTemplates.Write(notes, company, sequence, texts, sounds);
+                SequenceTemplates.Write(notes, vocabulary, sequence, texts, sounds);
                 playedSequences.Add((sequence, notes));
             }
             foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, playedSequences)))
@@ -107,12 +108,12 @@ public static class StagingChecks
     /// </summary>
     static IEnumerable<string> FindMissingThings(string content)
     {
-        var company = new SceneVocabulary(content);
-        var scene = StagedScene.All(company).First(static scene => scene.Name == "turns");
+        var vocabulary = new SceneVocabulary(content);
+        var scene = StagedScene.All(vocabulary).First(static scene => scene.Name == "turns");
         var turns = SequenceList.Of(scene).Select(sequence =>
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
-            var rehearsal = new Rehearsal(company, scene, sequence.Parts);
+            var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts);
             Role RoleOf(string name) => rehearsal.RoleOf(name, sequence.StartTime, sequence.EndTime, StageFrame.Stage);
             return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
@@ -169,18 +170,18 @@ public static class StagingChecks
 
     static IEnumerable<string> FindTurnsInBows(string content)
     {
-        var company = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(content);
         var faults = new HashSet<string>();
-        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
+        foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Faults.Count == 0))
             foreach (var sequence in SequenceList.Of(scene).Where(static one => one.Players.Count > 0))
             {
-                var rehearsal = new Rehearsal(company, scene, sequence.Parts, sequence.ContinuesPrevious);
+                var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts, sequence.ContinuesPrevious);
                 foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
                 {
                     var role = rehearsal.RoleOf(player.Role, sequence.StartTime, sequence.EndTime, player.Frame);
                     foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
-                            && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
+                            && vocabulary.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
                             && BendOf(move, (sideSwitch.At - act.At) / act.Slow) > MaxTurnDegrees)
                             faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
                                 + $"{sideSwitch.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
@@ -193,10 +194,10 @@ public static class StagingChecks
 
     static IEnumerable<string> FindMissingSounds(string content)
     {
-        var company = new SceneVocabulary(content);
-        foreach (var scene in StagedScene.All(company))
+        var vocabulary = new SceneVocabulary(content);
+        foreach (var scene in StagedScene.All(vocabulary))
         {
-            var sounds = new SceneSounds(company, scene);
+            var sounds = new SceneSounds(vocabulary, scene);
             foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
                 .Select(static cue => cue.What).Distinct())
                 if (sounds.NumberOf(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";

@@ -54,12 +54,12 @@ public static class StagingJobs
         foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"])
             yield return Job.OfText(path, voices);
 
-        var company = new SceneVocabulary(content);
-        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Kind.IsContinuous))
+        var vocabulary = new SceneVocabulary(content);
+        foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Kind.IsContinuous))
         {
             if (scene.Faults.Count > 0) continue;
             var texts = new SceneTexts(scene);
-            var sounds = new SceneSounds(company, scene);
+            var sounds = new SceneSounds(vocabulary, scene);
             string name = $"{scene.Folder}_{scene.Name}";
             if (scene.Kind.IsTimeline)
                 foreach (var sequence in SequenceList.Of(scene))
@@ -67,7 +67,7 @@ public static class StagingJobs
                     string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..];
                     string folder = sequence.Path.Split('/')[^2];
                     var writer = new TimelineWriter(timeline, sequence.EndTime - sequence.StartTime);
-                    SequenceTemplates.Write(writer, company, sequence, texts, sounds);
+                    SequenceTemplates.Write(writer, vocabulary, sequence, texts, sounds);
                     yield return Job.OfText(
                         $"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset", writer.ToJson());
                 }
@@ -84,29 +84,29 @@ public static class StagingJobs
                         static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
             if (texts.Labels.Count > 0) yield return Job.OfText($"{ReelFilesFolder}ShowLabelData/{name}.asset",
                 SerializeNumbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
-            if (scene.Kind.IsPerformance && new SceneSongs(company, scene).Words is { Count: > 0 } words)
+            if (scene.Kind.IsPerformance && new SceneSongs(vocabulary, scene).Words is { Count: > 0 } words)
                 yield return Job.OfText($"{ReelFilesFolder}SongWords/{name}.asset",
                     SerializeNumbered(words,
                         static (id, text) => new ReelSongWordsScriptableData { wordsId = id, words = text }));
             yield return Job.OfText($"{ReelFilesFolder}CRI/Sound/{name}.asset",
-                SerializeNumbered(sounds.Table, (id, sound) => CreateSoundRow(company, id, sound)));
+                SerializeNumbered(sounds.Table, (id, sound) => CreateSoundRow(vocabulary, id, sound)));
             if (scene.Kind.IsPerformance)
                 yield return Job.OfAsset(
                     $"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
-                    PlayManifest.Of(company, scene, texts));
+                    PlayManifest.Of(vocabulary, scene, texts));
         }
     }
 
     /// <summary>
     /// Returns the row of a sound. Effects share a cue sheet; songs have their own or that of the background music.
     /// </summary>
-    static ReelSoundScriptableData CreateSoundRow(SceneVocabulary company, int id, string sound)
+    static ReelSoundScriptableData CreateSoundRow(SceneVocabulary vocabulary, int id, string sound)
     {
         string song = sound.Split(' ')[0];
-        if (!company.Songs.ContainsKey(song))
+        if (!vocabulary.Songs.ContainsKey(song))
             return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
-        int songNumber = company.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
-        bool hasOwnSheet = !company.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastOwnSong;
+        int songNumber = vocabulary.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
+        bool hasOwnSheet = !vocabulary.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastOwnSong;
         return hasOwnSheet
             ? new()
             {

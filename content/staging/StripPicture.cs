@@ -19,9 +19,9 @@ public static partial class StripPicture
     /// </param>
     public static int Draw(string content, string packed, string name, string file, string[] options)
     {
-        var company = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(content);
         string partNames = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
-        var matchingScenes = StagedScene.All(company)
+        var matchingScenes = StagedScene.All(vocabulary)
             .Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
         if (matchingScenes.Count == 0) return Fail($"no scene is called {name}");
         if (matchingScenes.Count > 1)
@@ -46,7 +46,7 @@ public static partial class StripPicture
             .Select(static size => size.Split('x').Select(int.Parse).ToArray()).FirstOrDefault(usualWindow);
         var sequence = SequenceList.JoinParts(scene, parts);
         var (begins, ends) = span is [var from, var to] ? (from, to) : (0, sequence.EndTime - sequence.StartTime);
-        using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
+        using var play = new StagedPlay(vocabulary, packed, sequence, cast, (window[0], window[1]));
         var times = !options.Contains("lines")
             ? Enumerable.Range(0, (int)((ends - begins) / interval + 1.001)).Select(i => begins + i * interval)
             : from timedPart in sequence.Parts

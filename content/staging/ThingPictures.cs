@@ -52,11 +52,11 @@ public static partial class ThingPictures
     {
         string things = Path.Combine(content, "staging", "things.svg"),
             wear = Path.Combine(content, "staging", "outings", "wear.svg");
-        var company = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(content);
         var box = new Lazy<PartBox>(() => new(content));
         string[] inputs = [.. PartBox.Files(content), things, wear,
             .. PictureJobs.FindCodeFiles(content, "../staging/ThingPictures", "people/Paper")];
-        var scenes = StagedScene.All(company).ToList();
+        var scenes = StagedScene.All(vocabulary).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
             .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrownThings)
@@ -115,17 +115,17 @@ public static partial class ThingPictures
             || sheet.GetPixel(x, sheet.Height - 1).Alpha > faintAlpha);
     }
 
-    static string GetThingSvg(PartBox box, string thingsFile, string source)
+    static string GetThingSvg(PartBox partBox, string thingsFile, string source)
     {
         // A thing without colours of its own has those of the first actor's clothes.
-        var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
-        var paint = PartPaint.CreatePaint(box.Rules, look, Traits.Of(null));
+        var look = Traits.Of(partBox.Rules["plain"]).With(partBox.People[1].Find("look"));
+        var paint = PartPaint.CreatePaint(partBox.Rules, look, Traits.Of(null));
         paint["glass"] = "#FFE7A3";
-        paint["audience"] = box.Rules["night"].GetString()!;
-        foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
+        paint["audience"] = partBox.Rules["night"].GetString()!;
+        foreach (var colour in partBox.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
             paint.AddFamily(colour.Name, colour.Value.GetString()!);
-        paint.AddFamily("item", ColourOf(box, source) ?? paint["outer"]);
-        var paper = new Paper(box, paint);
+        paint.AddFamily("item", ColourOf(partBox, source) ?? paint["outer"]);
+        var paper = new Paper(partBox, paint);
         string ownSvg = Regex.Match(File.ReadAllText(thingsFile), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
         bool belongsToPeople = ownSvg == "";
@@ -140,13 +140,14 @@ public static partial class ThingPictures
     }
 
     /// <summary>Returns the colour that a thing has with its owner; null for the stage's own things.</summary>
-    static string? ColourOf(PartBox box, string source)
+    static string? ColourOf(PartBox partBox, string source)
     {
         bool belongsToStage = source.EndsWith("umbrella", StringComparison.Ordinal);
         if (belongsToStage) return null;
-        return box.People.Values
+        return partBox.People.Values
             .Select(static person => Traits.Of(Traits.Of(person.Find("look")).Find("item")))
-            .FirstOrDefault(item => box.Find(source) is { } part && part == box.Find($"item.{item.Text("kind")}"))
+            .FirstOrDefault(item => partBox.Find(source) is { } part
+                && part == partBox.Find($"item.{item.Text("kind")}"))
             ?.Text("color");
     }
 

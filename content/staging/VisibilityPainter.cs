@@ -93,7 +93,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     {
         int pointCount = 0, outsideCount = 0;
         var countsByCover = new Dictionary<Widget, int>();
-        foreach (var seenWidget in Look([widget]))
+        foreach (var seenWidget in FindUppermostWidgets([widget]))
         {
             pointCount++;
             if (seenWidget == null) outsideCount++;
@@ -109,7 +109,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     public (float Outside, float Seen) MeasureVisible(IReadOnlyList<Widget> parts)
     {
         int pointCount = 0, outsideCount = 0, ownCount = 0;
-        foreach (var seenWidget in Look(parts))
+        foreach (var seenWidget in FindUppermostWidgets(parts))
         {
             pointCount++;
             if (seenWidget == null) outsideCount++;
@@ -119,7 +119,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     }
 
     /// <summary>Returns what is seen at each point of some widgets: a widget, or null outside the window.</summary>
-    IEnumerable<Widget?> Look(IReadOnlyList<Widget> widgets)
+    IEnumerable<Widget?> FindUppermostWidgets(IReadOnlyList<Widget> widgets)
     {
         for (int quadIndex = 0; quadIndex < m_quads.Count; quadIndex++)
         {

@@ -54,7 +54,7 @@ public sealed record AlbumPicture : StoryPicture
             ? new(m_world.Places[place], seasonAndHour.Split(' ')[0], seasonAndHour.Split(' ')[1], weathers)
             : null;
 
-    protected override void Draw(string content, PartBox box, string path)
+    protected override void Draw(string content, PartBox partBox, string path)
     {
         foreach (var (target, scale) in new[] { (path, Scale), (ThumbnailPath(path), ThumbnailScale) })
         {
@@ -62,13 +62,13 @@ public sealed record AlbumPicture : StoryPicture
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(scale);
-                foreach (var group in m_drawing.AllGroups) Draw(canvas, group, content, box);
+                foreach (var group in m_drawing.AllGroups) Draw(canvas, group, content, partBox);
             }
             Drawing.WriteJpeg(bitmap, target);
         }
     }
 
-    void Draw(SKCanvas canvas, XElement group, string content, PartBox box)
+    void Draw(SKCanvas canvas, XElement group, string content, PartBox partBox)
     {
         using var lightPaint = new SKPaint();
         if (GetData(group, "light") is { } colour)
@@ -85,29 +85,30 @@ public sealed record AlbumPicture : StoryPicture
             canvas.Translate(-PlaceX, -PlaceY);
             place.Draw(canvas, content, GetData(group, "layers")?.Split(' '));
         }
-        else if (GetData(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
+        else if (GetData(group, "who") is { } who) DrawPerson(canvas, partBox, group, who.Split(' '));
         else if (GetData(group, "thing") is { } thing)
         {
-            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing, "#FFFFFF")),
+            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(partBox, thing, "#FFFFFF")),
                 CutOut.RimWidth, CutOut.CreamColour);
-            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing)));
+            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(partBox, thing)));
         }
         else Drawing.DrawDocument(canvas, m_drawing.CreateDocument(group, 0, 0, Width, Height));
         canvas.Restore();
     }
 
     /// <summary>Returns the drawing of a thing. What a person carries has that person's colours.</summary>
-    static string GetThingSvg(PartBox box, string name, string? singleColour = null)
+    static string GetThingSvg(PartBox partBox, string name, string? singleColour = null)
     {
-        if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, singleColour);
-        int ownerId = box.People.Keys.FirstOrDefault(id => ItemOf(id) == name, defaultValue: 1);
-        var ownerParts = (Paper)IPerson.Create(box, ownerId, singleColour: singleColour);
+        if (!name.StartsWith("item.", StringComparison.Ordinal))
+            return CardPicture.GetPropSvg(partBox, name, singleColour);
+        int ownerId = partBox.People.Keys.FirstOrDefault(id => ItemOf(id) == name, defaultValue: 1);
+        var ownerParts = (Paper)IPerson.Create(partBox, ownerId, singleColour: singleColour);
         return ownerParts.DrawPart(name + ".glow") + ownerParts.DrawPart(name);
 
-        string ItemOf(int id) => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind");
+        string ItemOf(int id) => "item." + Traits.Of(partBox.People[id]["look"].GetProperty("item")).Text("kind");
     }
 
-    void DrawPerson(SKCanvas canvas, PartBox box, XElement group, string[] who)
+    void DrawPerson(SKCanvas canvas, PartBox partBox, XElement group, string[] who)
     {
         int id = m_world.People[who[0]].Id;
         string? face = GetData(group, "face");
@@ -121,7 +122,7 @@ public sealed record AlbumPicture : StoryPicture
         canvas.Translate(0, armLength);
         canvas.RotateDegrees(-pose.Number("arm.far"));
         canvas.Scale(heldSize);
-        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, heldThing)));
+        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(partBox, heldThing)));
 
         JsonElement? ReadJson(string name) =>
             GetData(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
@@ -129,11 +130,11 @@ public sealed record AlbumPicture : StoryPicture
         IPerson CreatePerson(string? singleColour)
         {
             bool isOneOfChorus = who.Length > 1;
-            if (isOneOfChorus) return Chorus.CreatePerson(box, id, face, singleColour, int.Parse(who[1]));
+            if (isOneOfChorus) return Chorus.CreatePerson(partBox, id, face, singleColour, int.Parse(who[1]));
             if (GetData(group, "dress") is not { } title)
-                return IPerson.Create(box, id, face, ReadJson("change"), singleColour);
+                return IPerson.Create(partBox, id, face, ReadJson("change"), singleColour);
             var dress = m_world.Dresses[(id, title)];
-            return new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(singleColour, face);
+            return new CardPicture(partBox, dress.Card, dress.IsBloomed).CreateFigure(singleColour, face);
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed record BoardPicture : StoryPicture
     protected override string[] CodeFiles => [];
     protected override IEnumerable<string> Drawings => ["scenes/board"];
 
-    protected override void Draw(string content, PartBox box, string path) =>
+    protected override void Draw(string content, PartBox partBox, string path) =>
         Write(path, AlbumPicture.Width, AlbumPicture.Height, AlbumPicture.Scale, canvas => DrawBoard(canvas, content));
 
     static void DrawBoard(SKCanvas canvas, string content)

@@ -17,7 +17,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sit
     public override string ToString() =>
         $"{Place} {string.Join(' ', Sitters.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
 
-    protected override void Draw(string content, PartBox box, string path) => Write(path, Size, Size, 2, canvas =>
+    protected override void Draw(string content, PartBox partBox, string path) => Write(path, Size, Size, 2, canvas =>
     {
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
         canvas.Save();
@@ -37,7 +37,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sit
             {
                 const float thingWidth = 120, thingHeight = 130, thingTop = Size - 150;
                 var thingArea = SKRect.Create(x - thingWidth / 2, thingTop, thingWidth, thingHeight);
-                new ThingPicture(sitter.Face).Draw(canvas, box, thingArea);
+                new ThingPicture(sitter.Face).Draw(canvas, partBox, thingArea);
                 continue;
             }
             canvas.Save();
@@ -45,8 +45,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sit
             canvas.Scale(personSize);
             CutOut.Draw(canvas,
                 singleColour => sitter.Dress is { } dress
-                    ? new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(singleColour, sitter.Face)
-                    : IPerson.Create(box, sitter.Id, sitter.Face, change: null, singleColour));
+                    ? new CardPicture(partBox, dress.Card, dress.IsBloomed).CreateFigure(singleColour, sitter.Face)
+                    : IPerson.Create(partBox, sitter.Id, sitter.Face, change: null, singleColour));
             canvas.Restore();
         }
     });

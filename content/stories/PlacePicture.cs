@@ -16,7 +16,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     static readonly XNamespace s_svg = "http://www.w3.org/2000/svg";
 
     bool IsDay => Hour is "morning" or "noon";
-    bool Has(string weather) => Weathers.Contains(weather);
+    bool HasWeather(string weather) => Weathers.Contains(weather);
 
     /// <summary>The name of the place's drawing that comes nearest to the season and the hour.</summary>
     string Scene => Place.Scene switch
@@ -46,21 +46,21 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         get
         {
             if (!Place.IsOutside) return "";
-            if (Has("snow")) return "Snow";
-            if (Has("rain") || Has("storm")) return "Rain";
-            return Has("fog") ? "Fog" : "";
+            if (HasWeather("snow")) return "Snow";
+            if (HasWeather("rain") || HasWeather("storm")) return "Rain";
+            return HasWeather("fog") ? "Fog" : "";
         }
     }
 
     /// <summary>Whether the departures board hangs at the place, and its letters can be read.</summary>
-    public bool HasBoard => Place.Scene == "ferry-hall" && !Has("dark");
+    public bool HasBoard => Place.Scene == "ferry-hall" && !HasWeather("dark");
 
     protected override string[] CodeFiles => ["SceneJobs"];
     protected override IEnumerable<string> Drawings => Scenes;
     public string[] Scenes => ["scenes/" + Scene, "scenes/" + SkyScene];
     public override string ToString() => Label + Place;
 
-    protected override void Draw(string content, PartBox box, string path)
+    protected override void Draw(string content, PartBox partBox, string path)
     {
         using var bitmap = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale),
             (int)(SceneJobs.Height * SceneJobs.Scale));
@@ -81,15 +81,15 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         bool isSetInside = !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal);
         bool isPainted = isSetInside || Place.Scene == "home" || Scene == "curtain";
         string[] tints = isPainted ? [] : [.. GetTints()];
-        if (Has("storm")) tints = [.. tints, StormTint];
-        if (Has("dark")) tints = [.. tints, NightTint];
-        string[] skyTints = (Has("storm"), Has("dark")) switch
+        if (HasWeather("storm")) tints = [.. tints, StormTint];
+        if (HasWeather("dark")) tints = [.. tints, NightTint];
+        string[] skyTints = (HasWeather("storm"), HasWeather("dark")) switch
         {
             (true, _) => [StormTint],
             (_, true) => [NightTint],
             _ => [],
         };
-        bool hasLitLamps = !Has("dark") && (isPainted || !IsDay || Place.IsOutside && DrawnHour == Hour);
+        bool hasLitLamps = !HasWeather("dark") && (isPainted || !IsDay || Place.IsOutside && DrawnHour == Hour);
         foreach (var layer in scene.Groups)
         {
             string name = layer.Attribute("id")!.Value;
@@ -104,7 +104,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
             DrawLayer(canvas, scene, WithoutLamps(layer), tints);
             if (hasLitLamps && OnlyLamps(layer) is { } litLamps) DrawLayer(canvas, scene, litLamps, []);
         }
-        if (Has("fog")) canvas.DrawColor(SKColor.Parse("#F4EEFA").WithAlpha(90), SKBlendMode.SrcOver);
+        if (HasWeather("fog")) canvas.DrawColor(SKColor.Parse("#F4EEFA").WithAlpha(90), SKBlendMode.SrcOver);
     }
 
     static void DrawLayer(SKCanvas canvas, SvgFile file, XElement group, string[] tints)

@@ -41,9 +41,9 @@ public static class StoryJobs
     {
         var world = new StoryWorld(content);
         yield return Job.OfText("DataAsset/Story/Master_Basic.asset", Serialize(StoryMaster.Make(world)));
-        foreach (int part in (int[])[1, 2])
-            yield return Job.OfText($"DataAsset/StaffRoll/Staffroll_{part:00}.asset",
-                Serialize(MakeStaffRoll(content, part)));
+        foreach (int staffRollPart in (int[])[1, 2])
+            yield return Job.OfText($"DataAsset/StaffRoll/Staffroll_{staffRollPart:00}.asset",
+                Serialize(MakeStaffRoll(content, staffRollPart)));
         yield return Job.OfText(AppSceneStory.PathAsset, Serialize(ReadSummaries(content)));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);

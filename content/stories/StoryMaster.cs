@@ -57,9 +57,10 @@ static class StoryMaster
             master.Add(Layer(spot, x, personMiddleY, z));
             master.Add(Layer("Thing " + spot, x, thingMiddleY, ThingZ));
         }
-        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", 0, 0, z: FirstPlaceZ - i * PlaceStep));
-        master.Add(Layer("Weather", 0, 0, WeatherZ));
-        for (int i = 0; i < PictureCount; i++) master.Add(Layer($"Picture{i}", 0, 0, FirstPictureZ - i * PictureStep));
+        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", x: 0, y: 0, FirstPlaceZ - i * PlaceStep));
+        master.Add(Layer("Weather", x: 0, y: 0, WeatherZ));
+        for (int i = 0; i < PictureCount; i++)
+            master.Add(Layer($"Picture{i}", x: 0, y: 0, FirstPictureZ - i * PictureStep));
         foreach (string sound in world.Sounds.Keys)
             master.Add(new StorySoundData
             {

@@ -52,7 +52,7 @@ public sealed partial class StoryReader
         m_quietWords = scene.QuietWords;
     }
 
-    void Choice(string choiceText)
+    void OpenOrEndChoice(string choiceText)
     {
         if (choiceText == "end")
         {
@@ -97,7 +97,7 @@ public sealed partial class StoryReader
         yield return new() { mCommand = StorySetting.IdChoiceEnd };
     }
 
-    void Option(string label)
+    void AddChoiceButton(string label)
     {
         EndMonologue();
         if (m_openChoice is not { } choice)
@@ -128,7 +128,7 @@ public sealed partial class StoryReader
         Jump($"after {choice.Number}");
     }
 
-    void Here(string targetName)
+    void AddJumpTarget(string targetName)
     {
         BringLightBack();
         ShowWindow();
@@ -139,7 +139,7 @@ public sealed partial class StoryReader
         AddLabel(targetName);
     }
 
-    void Go(string targetName)
+    void JumpTo(string targetName)
     {
         BringLightBack();
         ShowWindow();

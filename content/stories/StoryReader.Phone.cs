@@ -10,7 +10,7 @@ public sealed partial class StoryReader
     string m_messageTime = "", m_photoPath = "";
     int m_photoCount, m_messageCount;
 
-    void Phone(string name, string side, string start, string end)
+    void OpenOrClosePhone(string name, string side, string start, string end)
     {
         if (side == Off)
         {
@@ -51,7 +51,7 @@ public sealed partial class StoryReader
         return label;
     }
 
-    void Message(string who, string time, string text)
+    void ShowChatMessage(string who, string time, string text)
     {
         m_linesSinceDirection = 0;
         if (m_phoneScreen != "bottle") AddFault("a message without [bottle]");
@@ -95,7 +95,7 @@ public sealed partial class StoryReader
         Rows.Add(row);
     }
 
-    void Photo(string photoText)
+    void TakePhoto(string photoText)
     {
         var (place, people) = SplitAt(photoText, "; ");
         if (PlaceOf(place) is not { } placePicture) return;
@@ -116,7 +116,7 @@ public sealed partial class StoryReader
         Pictures[m_photoPath] = new PhotoPicture(placePicture, [.. sitters]);
     }
 
-    void Post(string who, int waves, string text)
+    void ShowPhotoPost(string who, int waveCount, string text)
     {
         if (m_phoneScreen != "porthole" || m_photoPath == "")
             AddFault("a post needs [porthole], and its own [photo: ...] before it");
@@ -135,7 +135,7 @@ public sealed partial class StoryReader
         {
             mCommand = StorySetting.IdDuzur, mArg1 = AddWriterLabel(who),
             mArg2 = UseTexture(m_photoPath, "Duzur", m_photoPath),
-            mArg3 = $"{waves}", mArg4 = "On",
+            mArg3 = $"{waveCount}", mArg4 = "On",
             mArg6 = $"{m_photoCount}", mArg7 = "#" + tag,
             mText = words,
             mVoice = string.Join(',', voices),

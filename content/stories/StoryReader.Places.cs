@@ -94,7 +94,7 @@ public sealed partial class StoryReader
         return null;
     }
 
-    void Picture(string pictureName)
+    void ShowAlbumPicture(string pictureName)
     {
         if (pictureName == Off)
         {
@@ -112,7 +112,7 @@ public sealed partial class StoryReader
         ShowOverlay("picture", UseTexture(pictureName, "Illust", picture.Path));
     }
 
-    void Board(string boardText)
+    void ShowBoard(string boardText)
     {
         if (boardText == Off)
         {

@@ -22,13 +22,13 @@ public sealed partial class StoryReader
             if (match.Groups["name"].Value == "music")
             {
                 string song = match.Groups["argument"].Value;
-                if (m_world.Songs.ContainsKey(song)) Music(song);
+                if (m_world.Songs.ContainsKey(song)) PlayMusic(song);
                 return;
             }
     }
 
     /// <param name="song">The song that begins, or "off".</param>
-    void Music(string song)
+    void PlayMusic(string song)
     {
         if (song != Off && !m_world.Songs.ContainsKey(song)) AddUnknownFault("song", song, m_world.Songs.Keys);
         if (song == m_music) return;
@@ -44,7 +44,7 @@ public sealed partial class StoryReader
             mCommand = command, mArg1 = UseSound(name), mArg3 = "On", mArg5 = fadeInSeconds, mArg6 = fadeOutSeconds
         });
 
-    void Noise(string soundText)
+    void PlaySound(string soundText)
     {
         var match = SoundAndModePattern().Match(soundText);
         var (name, mode) = (match.Groups[1].Value, match.Groups[2].Value);

@@ -73,33 +73,37 @@ public sealed partial class StoryReader
             case "exit": Exit(argument); break;
             case "move": Move(argument); break;
             case "act": Act(argument); break;
-            case "music": Music(argument); break;
-            case "sound": Noise(argument); break;
-            case "picture": Picture(argument); break;
-            case "board": Board(argument); break;
+            case "music": PlayMusic(argument); break;
+            case "sound": PlaySound(argument); break;
+            case "picture": ShowAlbumPicture(argument); break;
+            case "board": ShowBoard(argument); break;
             case "wall": WriteOnWall(argument); break;
-            case "title": Title(argument); break;
-            case "episode": Episode(number, argument); break;
+            case "title": ShowTitle(argument); break;
+            case "episode": ShowEpisodeTitle(number, argument); break;
             case "fade": FadeOut(argument); break;
             case "flash": Flash(); break;
             case "shake": Shake(); break;
-            case "rush": Switch(argument, StorySetting.IdSpeedLine, StorySetting.IdSpeedLineOff); break;
-            case "memory": Switch(argument, StorySetting.IdReflection, StorySetting.IdReflectionOff); break;
+            case "rush": SwitchEffect(argument, StorySetting.IdSpeedLine, StorySetting.IdSpeedLineOff); break;
+            case "memory": SwitchEffect(argument, StorySetting.IdReflection, StorySetting.IdReflectionOff); break;
             case "wait": Wait(argument); break;
-            case "choice": Choice(argument); break;
-            case "here": Here(argument); break;
-            case "go": Go(argument); break;
-            case "bottle": Phone(name, argument, StorySetting.IdZoreStart, StorySetting.IdZoreEnd); break;
-            case "porthole": Phone(name, argument, StorySetting.IdDuzurStart, StorySetting.IdDuzurEnd); break;
+            case "choice": OpenOrEndChoice(argument); break;
+            case "here": AddJumpTarget(argument); break;
+            case "go": JumpTo(argument); break;
+            case "bottle":
+                OpenOrClosePhone(name, argument, StorySetting.IdZoreStart, StorySetting.IdZoreEnd);
+                break;
+            case "porthole":
+                OpenOrClosePhone(name, argument, StorySetting.IdDuzurStart, StorySetting.IdDuzurEnd);
+                break;
             case "read": MarkRead(argument); break;
-            case "photo": Photo(argument); break;
+            case "photo": TakePhoto(argument); break;
             case "do": AddCommand(argument); break;
-            case "curtain": End(argument); break;
+            case "curtain": EndStory(argument); break;
             default: AddFault($"no stage direction \"{name}\""); break;
         }
     }
 
-    void Title(string value)
+    void ShowTitle(string value)
     {
         m_titles.Add($"[title: {value}]");
         BringLightBack();
@@ -108,7 +112,7 @@ public sealed partial class StoryReader
     }
 
     /// <param name="episodeNumber">The number of the episode, or empty where episodes have none.</param>
-    void Episode(string episodeNumber, string title)
+    void ShowEpisodeTitle(string episodeNumber, string title)
     {
         m_titles.Add($"[episode{(episodeNumber == "" ? "" : " " + episodeNumber)}: {title}]");
         BringLightBack();
@@ -156,7 +160,7 @@ public sealed partial class StoryReader
         }
     }
 
-    void End(string ending)
+    void EndStory(string ending)
     {
         if (ending is not ("" or "clear" or "to be continued")) AddFault($"no end \"{ending}\"");
         if (m_isDark) AddFault("the light never came back");
@@ -208,7 +212,7 @@ public sealed partial class StoryReader
         m_isWindowHidden = false;
     }
 
-    void Switch(string value, string onCommand, string offCommand)
+    void SwitchEffect(string value, string onCommand, string offCommand)
     {
         if (value is not ("on" or "off")) AddFault("on or off");
         AddRow(value == "on" ? onCommand : offCommand);

@@ -120,7 +120,7 @@ public sealed partial class StoryReader
             }
             if (line.Contains('\t')) AddFault("a tab; use spaces");
             if (line[0] == '[') ReadDirections(line);
-            else if (line[0] == '>') Option(line[1..].Trim());
+            else if (line[0] == '>') AddChoiceButton(line[1..].Trim());
             else ReadLine(BlanksPattern().Split(line.Trim()));
         }
         CheckEnding();
@@ -164,10 +164,10 @@ public sealed partial class StoryReader
         var (who, face, text) = (cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "");
         if (cells.Length > 3) AddFault("two blanks inside the text");
         if (who != "~") EndMonologue();
-        if (ClockPattern().IsMatch(face)) Message(who, face, text);
+        if (ClockPattern().IsMatch(face)) ShowChatMessage(who, face, text);
         else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves))
-            Post(who, waves, text);
-        else if (who == "~") Monologue(face, text);
+            ShowPhotoPost(who, waves, text);
+        else if (who == "~") ShowMonologueLine(face, text);
         else Say(who, face, text);
     }
 
@@ -176,8 +176,8 @@ public sealed partial class StoryReader
         (who, string plate) = SplitAt(who, " as ");
         (face, string mark) = SplitAt(face, ", ");
         if (plate.Length > 16) AddFault("the plate holds 16 letters");
-        int icon = Array.IndexOf(StoryWorld.Marks, mark) + 1;
-        if (mark != "" && icon == 0) AddUnknownFault("mark", mark, StoryWorld.Marks);
+        int markNumber = Array.IndexOf(StoryWorld.Marks, mark) + 1;
+        if (mark != "" && markNumber == 0) AddUnknownFault("mark", mark, StoryWorld.Marks);
         if (text != "")
         {
             CheckReadText(text, width: 56, lines: 2);
@@ -217,10 +217,10 @@ public sealed partial class StoryReader
             CheckManner(name, text);
             if (m_world.Faces.Contains(face))
                 AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
-            if (icon > 0) Rows.Add(new()
+            if (markNumber > 0) Rows.Add(new()
             {
                 // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.
-                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}",
+                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{markNumber}",
                 mArg4 = IsTurnedLeft(name) ? StorySetting.ArgsEmotionReverse : "",
                 // Without a text, the story waits until the mark is gone.
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,
@@ -247,7 +247,7 @@ public sealed partial class StoryReader
             AddFlaw($"{name} {manner.Description}: {text}");
     }
 
-    void Monologue(string style, string text)
+    void ShowMonologueLine(string style, string text)
     {
         if (style is not ("." or "typed")) AddFault("a monologue line is faded in (.) or typed");
         m_monologueLines++;

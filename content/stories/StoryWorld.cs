@@ -131,8 +131,9 @@ public sealed partial class StoryWorld
                 "Mini", row.lesson_episode_name_id);
         foreach (var row in master.m_story_cross_backstage!)
             Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
+        const string sampleSuffix = "s";
         foreach (var row in master.m_story_camp_backstage!)
-            foreach (string suffix in row.sample_flag == 1 ? (string[])["", "s"] : [""])
+            foreach (string suffix in row.sample_flag == 1 ? (string[])["", sampleSuffix] : [""])
                 Add($"camp_{row.camp_backstage_id:000}{suffix}", "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)
         {

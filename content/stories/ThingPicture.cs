@@ -10,15 +10,15 @@ public sealed record ThingPicture(string Name) : StoryPicture
     const int Size = 250, Margin = 8;
     const float Scale = 1.5f;
 
-    protected override void Draw(string content, PartBox box, string path) =>
-        Write(path, Size, Size, Scale, canvas => Draw(canvas, box, SKRect.Create(0, 0, Size, Size)));
+    protected override void Draw(string content, PartBox partBox, string path) =>
+        Write(path, Size, Size, Scale, canvas => Draw(canvas, partBox, SKRect.Create(0, 0, Size, Size)));
 
     /// <summary>Draws the thing as large as the room allows, standing on the room's floor.</summary>
-    public void Draw(SKCanvas canvas, PartBox box, SKRect room)
+    public void Draw(SKCanvas canvas, PartBox partBox, SKRect room)
     {
-        string part = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), singleColour: null),
-            silhouette = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), "#FFFFFF");
-        var area = Measure(silhouette);
+        string part = CardPicture.GetPropSvg(partBox, Name.Replace(' ', '-'), singleColour: null),
+            silhouette = CardPicture.GetPropSvg(partBox, Name.Replace(' ', '-'), "#FFFFFF");
+        var area = MeasureDrawing(silhouette);
         float size = MathF.Min((room.Width - 2 * Margin) / area.Width, (room.Height - 2 * Margin) / area.Height);
         canvas.Save();
         canvas.Translate(room.MidX - area.MidX * size, room.Bottom - Margin - area.Bottom * size);
@@ -29,7 +29,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
     }
 
     /// <summary>Returns the area that a drawing covers. The origin of a part is where it is held.</summary>
-    static SKRect Measure(string body)
+    static SKRect MeasureDrawing(string body)
     {
         const int canvasSize = 1000, middle = canvasSize / 2;
         const float scale = 0.5f;

@@ -12,7 +12,7 @@ public static partial class LetterChecks
     public static IEnumerable<Check> All(string content) =>
     [
         // Quotes are typed straight and shown as opening and closing ones, so they must come in pairs.
-        new("texts: quotes begin and end", () => Faults(content, IsPaired)),
+        new("texts: quotes begin and end", () => Faults(content, HasPairedQuotes)),
         new("texts: every letter comes with the font", () => Faults(content, IsInFont)),
     ];
 
@@ -45,17 +45,17 @@ public static partial class LetterChecks
         _ => [],
     };
 
-    static bool IsPaired(string text)
+    static bool HasPairedQuotes(string text)
     {
         // Opening and closing quotation marks must take turns.
-        bool isOpen = false;
+        bool isQuotationOpen = false;
         foreach (char quote in text.Where(static letter => letter is '“' or '”'))
         {
-            bool opens = quote == '“';
-            if (opens == isOpen) return false;
-            isOpen = opens;
+            bool isOpeningQuote = quote == '“';
+            if (isOpeningQuote == isQuotationOpen) return false;
+            isQuotationOpen = isOpeningQuote;
         }
-        return !isOpen;
+        return !isQuotationOpen;
     }
 
     [GeneratedRegex(" {2,}")] private static partial Regex BlanksPattern();

@@ -92,8 +92,8 @@ public static class Catalogue
     public static IEnumerable<Job> JobsWithDots(string content) =>
         Jobs(content).Select(job => Path.GetExtension(job.Output) switch
         {
-            ".png" => PictureJobs.Dot(job),
-            ".mp4" => MovieJobs.Dot(job),
+            ".png" => PictureJobs.CreateDotPicture(job),
+            ".mp4" => MovieJobs.CreateEmptyFilm(job),
             _ => job,
         });
 

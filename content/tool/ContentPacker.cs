@@ -144,7 +144,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 File.Move(Path.Combine(jobFolder, file), FullPath(file), overwrite: true);
             }
             notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds,
-                madeFiles.ToDictionary(file => file, file => ComputeMark(FullPath(file)))));
+                madeFiles.ToDictionary(file => file, file => ComputeFingerprint(FullPath(file)))));
         }
         catch (Exception e)
         {
@@ -206,25 +206,25 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     string FullPath(string output) => Path.Combine(m_folder, output);
 
     /// <summary>Returns a file's length, time and hash, by which <see cref="IsSame"/> knows the file again.</summary>
-    static string ComputeMark(string path)
+    static string ComputeFingerprint(string path)
     {
         var file = new FileInfo(path);
         return $"{file.Length}-{file.LastWriteTimeUtc.Ticks}-{Hash(File.ReadAllBytes(path))}";
     }
 
     /// <summary>
-    /// Whether a file is the one that was marked. Its content is only read when its time differs, as in a copied
+    /// Whether a file is the one with this fingerprint. Its content is only read when its time differs, as in a copied
     /// folder. The file then gets its old time back, so that this happens once.
     /// </summary>
-    static bool IsSame(string path, string mark)
+    static bool IsSame(string path, string fingerprint)
     {
         var file = new FileInfo(path);
-        // Marks from older versions have no hash.
-        if (!file.Exists || mark.Split('-') is not [var markedLength, var markedTicks, .. var markedHash]) return false;
-        if (markedLength != $"{file.Length}") return false;
-        if (markedTicks == $"{file.LastWriteTimeUtc.Ticks}") return true;
-        if (markedHash is not [var hash] || hash != Hash(File.ReadAllBytes(path))) return false;
-        file.LastWriteTimeUtc = new(long.Parse(markedTicks), DateTimeKind.Utc);
+        // Fingerprints from older versions have no hash.
+        if (!file.Exists || fingerprint.Split('-') is not [var oldLength, var oldTicks, .. var oldHash]) return false;
+        if (oldLength != $"{file.Length}") return false;
+        if (oldTicks == $"{file.LastWriteTimeUtc.Ticks}") return true;
+        if (oldHash is not [var hash] || hash != Hash(File.ReadAllBytes(path))) return false;
+        file.LastWriteTimeUtc = new(long.Parse(oldTicks), DateTimeKind.Utc);
         return true;
     }
 }

@@ -65,7 +65,8 @@ static partial class FactChecks
         int weekRank = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
             .program_open_rank;
         int laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
-        double clapsForPair = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
+        double clapsForTwoEqualCards = double.Parse(
+            world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
             CultureInfo.InvariantCulture);
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
         int actorCount = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
@@ -112,9 +113,9 @@ static partial class FactChecks
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
             (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
             // In a duel, two equal cards bring claps, three of them twice as many, and four of them three times.
-            (texts.GetByName("Etm_Chance03"), $"{clapsForPair} claps"),
-            (texts.GetByName("Etm_Chance04"), $"{2 * clapsForPair} claps"),
-            (texts.GetByName("Etm_Chance05"), $"{3 * clapsForPair} claps"),
+            (texts.GetByName("Etm_Chance03"), $"{clapsForTwoEqualCards} claps"),
+            (texts.GetByName("Etm_Chance04"), $"{2 * clapsForTwoEqualCards} claps"),
+            (texts.GetByName("Etm_Chance05"), $"{3 * clapsForTwoEqualCards} claps"),
             .. master.m_item!.Where(static item => item.effect_type == (int)Sys.ItemEffectType.EXP)
                 .Select(item => (texts.Find("D_ItemText", item.detail_name_id)!, $"{item.effect_value:N0} experience")),
         ];

@@ -73,7 +73,7 @@ public static class WorldChecks
         foreach (var file in Directory.GetFiles(Path.Combine(content, "world", "texts"), "*.tsv"))
         {
             var category = Path.GetFileNameWithoutExtension(file);
-            if (!rooms.TryGetValue(category, out var room))
+            if (!rooms.TryGetValue(category, out var textLimits))
             {
                 yield return $"{category}: room.tsv doesn't say how much room it has";
                 continue;
@@ -81,11 +81,12 @@ public static class WorldChecks
             foreach (var (textNumber, text) in texts[category])
             {
                 var lines = text.Split("\\n");
-                if (lines.Length < int.Parse(room["fewest_lines"]) || lines.Length > int.Parse(room["most_lines"]))
+                if (lines.Length < int.Parse(textLimits["fewest_lines"])
+                    || lines.Length > int.Parse(textLimits["most_lines"]))
                     yield return $"{category} {textNumber}: {lines.Length} lines, "
-                        + $"not {room["fewest_lines"]} to {room["most_lines"]}";
-                if (lines.Max(line => line.Length) > int.Parse(room["letters"]))
-                    yield return $"{category} {textNumber}: a line has more than {room["letters"]} letters";
+                        + $"not {textLimits["fewest_lines"]} to {textLimits["most_lines"]}";
+                if (lines.Max(line => line.Length) > int.Parse(textLimits["letters"]))
+                    yield return $"{category} {textNumber}: a line has more than {textLimits["letters"]} letters";
                 if (text == "" && category != "D_LastName") yield return $"{category} {textNumber}: empty";
                 bool hasOddBrace = Regex.IsMatch(text, @"\{(?!\d\})");
                 if (hasOddBrace)

@@ -11,7 +11,7 @@ namespace Quorel.Content.Pictures.Living;
 /// "rim.X" is the paper's edge behind sheet X, "at.X" the joint on which X turns. A chorus has the sheets "1/X" to
 /// "8/X"; a figure that isn't built like a person has only the sheet "whole".
 /// </summary>
-public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom)
+public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInBloom)
 {
     /// <summary>Pixels for each unit in which the figures are drawn.</summary>
     const float Scale = 1.5f;
@@ -25,8 +25,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     static readonly (string Name, string[] Pieces)[] s_sheets =
     [
         ("back", ["hair.back"]), ("body", ["tails", "arms.behind", "body", "chest"]), ("head", ["head", "hair"]),
-        // Each of these two has only one of the arms.
-        ("far", ["arms"]), ("near", ["arms"]),
+        ("far", ["arms"]), ("near", ["arms"]), // only the arm away from the viewer, only the near one
         ("over", ["hair.over"]),
         ("worn", ["worn", "grip"]),
     ];
@@ -46,14 +45,14 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     public AtlasSheet CutSheets()
     {
         var sprites = new List<AtlasSprite>();
-        if (CreatePerson(box, singleColour: null) is Figure { IsJointed: false })
-            AddSheet(sprites, prefix: "", "whole", singleColour => CreatePerson(box, singleColour));
-        else if (CreatePerson(box, singleColour: null) is Figure figure)
-            AddFigure(sprites, prefix: "", box, figure, SKMatrix.Identity);
+        if (CreatePerson(partBox, singleColour: null) is Figure { IsJointed: false })
+            AddSheet(sprites, prefix: "", "whole", singleColour => CreatePerson(partBox, singleColour));
+        else if (CreatePerson(partBox, singleColour: null) is Figure figure)
+            AddFigure(sprites, prefix: "", partBox, figure, SKMatrix.Identity);
         else
             for (int i = 0; i < ChorusSize; i++)
             {
-                var singleBox = box.WithOneOfChorus(i);
+                var singleBox = partBox.WithOneOfChorus(i);
                 var place = singleBox.Rules["chorus"].GetProperty("places")[0];
                 var person = Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(),
                     face: null, singleColour: null, personIndex: 0);
@@ -88,8 +87,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
             string hiddenSide = sheet == "far" ? "right" : "left";
             const string poseBehindBack = "back";
             const string? noHand = null;
-            const int handTurn = 0;
-            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handTurn });
+            const int handAngle = 0;
+            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handAngle });
             wornCard = wornCard.With("change",
                 Traits.Of(wornCard.Find("change")).With(hiddenSide, hiddenArm).ToJson());
             partBox = partBox.WithArmOfChorus(hiddenSide, hiddenArm);

@@ -35,7 +35,7 @@ public static class CardJobs
     /// <summary>The size of a card's frame in the interface kit, in units.</summary>
     const float FrameWidth = 150, FrameHeight = 200;
 
-    public static IEnumerable<Job> All(string content, PartBox box)
+    public static IEnumerable<Job> All(string content, PartBox partBox)
     {
         string[] inputs =
             [.. PartBox.Files(content), .. GetKitFiles(content),
@@ -46,24 +46,24 @@ public static class CardJobs
         {
             FurtherOutputs = GetPathsOfAllKinds("_000_000")
         };
-        foreach (var (card, cardNumber, isInBloom) in NumberCards(box))
+        foreach (var (card, cardNumber, isInBloom) in NumberCards(partBox))
         {
             int actor = card["actor"].GetInt32();
-            string name = $"_{actor:000}_{cardNumber:000}", settings = $"{card.ToJson()}{box.GetLooks(actor)}";
+            string name = $"_{actor:000}_{cardNumber:000}", settings = $"{card.ToJson()}{partBox.GetLooks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
-                path => DrawCard(new(box, card, isInBloom), frames.Value, path))
+                path => DrawCard(new(partBox, card, isInBloom), frames.Value, path))
             { FurtherOutputs = GetPathsOfAllKinds(name) };
             // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
             // like people keep their face.
             var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
-            bool isHuman = !Traits.Of(box.People[actor].Find("look")).Has("form");
+            bool isHuman = !Traits.Of(partBox.People[actor].Find("look")).Has("form");
             bool opensEyes = isHuman && shownCard.Text("face") == "closed";
             yield return CreateFigureJob(name, settings, singleColour =>
-                new CardPicture(box, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
+                new CardPicture(partBox, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
-        foreach (int rival in box.RivalIds)
-            yield return CreateFigureJob($"_{rival:000}_001", box.GetLooks(rival),
-                singleColour => IPerson.Create(box, rival, singleColour: singleColour));
+        foreach (int rival in partBox.RivalIds)
+            yield return CreateFigureJob($"_{rival:000}_001", partBox.GetLooks(rival),
+                singleColour => IPerson.Create(partBox, rival, singleColour: singleColour));
 
         string[] GetPathsOfAllKinds(string name) =>
             [.. PictureKinds.Select(kind => $"Img/{kind.Name}/{kind.Name}{name}.png")];
@@ -78,9 +78,9 @@ public static class CardJobs
     /// All cards with the numbers of their pictures, which count for each actor: the first card has picture 1 and, in
     /// bloom, 2, the next card 3 and 4. A card that can't bloom has only one picture.
     /// </summary>
-    public static IEnumerable<(Traits Card, int Number, bool IsInBloom)> NumberCards(PartBox box)
+    public static IEnumerable<(Traits Card, int Number, bool IsInBloom)> NumberCards(PartBox partBox)
     {
-        foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
+        foreach (var cards in partBox.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
             int cardNumber = 1;
             foreach (var card in cards)

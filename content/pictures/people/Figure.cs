@@ -13,30 +13,30 @@ public sealed partial class Figure : Paper, IPerson
 
     /// <summary>The kind of a figure that isn't built like a person, such as an animal; null for people.</summary>
     readonly string? m_form;
-    readonly bool m_isTucked;
+    readonly bool m_areClothesTuckedIn;
     readonly double m_hatHeight;
 
     /// <summary>
     /// The values for the words in braces in the names of layers, such as "hair" in "hair.{hair}". A name becomes as
     /// many layers as its word has values.
     /// </summary>
-    readonly Dictionary<string, string[]> m_names;
+    readonly Dictionary<string, string[]> m_placeholderValues;
 
     /// <param name="look">The person's look, without what all people have.</param>
-    public static Figure Create(PartBox box, Traits look, Traits figureRules, string? face, string? singleColour) =>
-        new(box, CompleteLook(box, look, figureRules), figureRules, face, singleColour);
+    public static Figure Create(PartBox partBox, Traits look, Traits figureRules, string? face, string? singleColour) =>
+        new(partBox, CompleteLook(partBox, look, figureRules), figureRules, face, singleColour);
 
-    Figure(PartBox box, Traits look, Traits figureRules, string? face, string? singleColour)
-        : base(box, PartPaint.CreatePaint(box.Rules, look, figureRules), singleColour)
+    Figure(PartBox partBox, Traits look, Traits figureRules, string? face, string? singleColour)
+        : base(partBox, PartPaint.CreatePaint(partBox.Rules, look, figureRules), singleColour)
     {
-        (m_rules, m_look, m_figureRules) = (box.Rules, look, figureRules);
+        (m_rules, m_look, m_figureRules) = (partBox.Rules, look, figureRules);
         string? formText = look.Find("form")?.GetString();
         m_form = formText?.Split(' ')[0];
         m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
         m_legs = figureRules.Text("legs", "trousers");
-        m_isTucked = underKind is "shirt" or "jumper" && outerKind is "jacket" or "coat";
+        m_areClothesTuckedIn = underKind is "shirt" or "jumper" && outerKind is "jacket" or "coat";
 
         m_itemKind = figureRules.Has("item") ? figureRules.Text("item") : GetClothKind("item");
         m_item = "item." + (m_itemKind == "" ? "None" : m_itemKind);
@@ -47,7 +47,7 @@ public sealed partial class Figure : Paper, IPerson
             .FirstOrDefault();
 
         bool showsCollar = underKind == "shirt" && m_rules.List("collars").Contains(outerKind);
-        m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
+        m_placeholderValues = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
             .ToDictionary(part => part.Name, part => new[] { part.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
         {
@@ -61,7 +61,7 @@ public sealed partial class Figure : Paper, IPerson
             ("wear", wornThings), ("sign", [figureRules.Text("sign")]),
             (m_itemPlace, [m_item]),
         })
-            m_names[name] = values;
+            m_placeholderValues[name] = values;
     }
 
     /// <summary>Returns how long the sleeves of an outer piece of clothing are.</summary>
@@ -74,10 +74,10 @@ public sealed partial class Figure : Paper, IPerson
     /// <summary>Whether the figure has a thing in its hand.</summary>
     public bool Carries => m_itemPlace == "hand";
 
-    static Traits CompleteLook(PartBox box, Traits look, Traits figureRules)
+    static Traits CompleteLook(PartBox partBox, Traits look, Traits figureRules)
     {
         // The plain look has everything that a person's own look may leave out.
-        var fullLook = Traits.Of(box.Rules["plain"]);
+        var fullLook = Traits.Of(partBox.Rules["plain"]);
         foreach (var name in look.Names) fullLook = fullLook.With(name, look[name]);
         return fullLook.With(figureRules.Find("look"));
     }
@@ -89,7 +89,8 @@ public sealed partial class Figure : Paper, IPerson
         var key = BracesPattern().Match(name);
         return !key.Success
             ? [name]
-            : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
+            : m_placeholderValues.GetValueOrDefault(key.Groups[1].Value, [])
+                .Select(value => name.Replace(key.Value, value));
     }
 
     /// <summary>
@@ -98,7 +99,7 @@ public sealed partial class Figure : Paper, IPerson
     string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> anchors, string legs)
     {
         // The legs cover clothes that are tucked in, and lie under loose ones.
-        m_names[m_isTucked ? "tucked" : "loose"] = [legs];
+        m_placeholderValues[m_areClothesTuckedIn ? "tucked" : "loose"] = [legs];
         var layers = "";
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
@@ -106,9 +107,9 @@ public sealed partial class Figure : Paper, IPerson
             string names = row[1].GetString()!, anchor = row[2].GetString()!;
             double shadow = row[3].GetDouble();
             bool isUnderHat = row.GetArrayLength() > 4;
-            var (fitPoint, place) = anchors[anchor];
+            var (fitPoint, originTransform) = anchors[anchor];
             foreach (var name in ExpandNames(names))
-                layers += DrawPart(name, place, shadow, fitPoint, clipHeight: isUnderHat ? m_hatHeight : 0);
+                layers += DrawPart(name, originTransform, shadow, fitPoint, clipHeight: isUnderHat ? m_hatHeight : 0);
         }
         return layers;
     }
@@ -161,11 +162,11 @@ public sealed partial class Figure : Paper, IPerson
         // hand before its sleeve.
         var arm = GetArm(side).EnumerateArray().ToList();
         string pose = arm[0].GetString()!, hand = arm[1].GetString() ?? "None";
-        double turn = arm[2].GetDouble();
+        double handAngle = arm[2].GetDouble();
         bool isHandInFront = arm.Skip(3).Any(value => value.ValueKind == JsonValueKind.String);
         var wristPoint = m_rules["wrists"].GetProperty(pose);
         var (x, y) = fitPoint(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
-        var handTransform = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
+        var handTransform = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({handAngle}) scale({mirror},1)");
         string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirror),
             handSvg = DrawPart($"hand.{hand}", handTransform, shadow: 5);
 
@@ -174,7 +175,7 @@ public sealed partial class Figure : Paper, IPerson
         if (heldItem != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
         {
             const double palmDistance = 14; // from the wrist
-            var (sin, cos) = Math.SinCos(turn * Math.PI / 180);
+            var (sin, cos) = Math.SinCos(handAngle * Math.PI / 180);
             double palmX = x + palmDistance * sin, palmY = y - palmDistance * cos, itemTurn = arm[3].GetDouble();
             var itemTransform = SvgText.Format($"translate({palmX:0.0},{palmY:0.0}) rotate({itemTurn})");
             handSvg = DrawPart(heldItem + ".glow", itemTransform) + DrawPart(heldItem, itemTransform, shadow: 5)

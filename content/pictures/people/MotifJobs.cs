@@ -46,7 +46,7 @@ public static class MotifJobs
     /// <summary>Pixels for each unit: large pictures are drawn less finely than small ones.</summary>
     static float Scale(Family family) => family.Width > 600 ? 1.25f : 2;
 
-    public static IEnumerable<Job> All(string content, PartBox box)
+    public static IEnumerable<Job> All(string content, PartBox partBox)
     {
         string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "people/*")];
@@ -57,21 +57,21 @@ public static class MotifJobs
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
                 yield return new(path, [scene, .. inputs],
                     $"{motif.Words} {string.Join(' ', motif.People)}"
-                        + box.GetLooks(motif.People.Select(person => person.Id)),
+                        + partBox.GetLooks(motif.People.Select(person => person.Id)),
                     target =>
                     {
-                        using var bitmap = Draw(motif, family, box, scenes, Scale(family));
+                        using var bitmap = Draw(motif, family, partBox, scenes, Scale(family));
                         Drawing.WriteJpeg(bitmap, target);
                     });
             }
     }
 
-    static SKBitmap Draw(Motif motif, Family family, PartBox box, string scenes, float scale)
+    static SKBitmap Draw(Motif motif, Family family, PartBox partBox, string scenes, float scale)
     {
         var bitmap = Drawing.Blank((int)(family.Width * scale), (int)(family.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
-        motif.Draw(canvas, box, scenes, family.Width, family.Height,
+        motif.Draw(canvas, partBox, scenes, family.Width, family.Height,
             family.PeopleArea, family.WordsArea, family.ShownHeight);
         return bitmap;
     }

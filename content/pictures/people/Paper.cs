@@ -5,7 +5,7 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>
 /// Draws parts in given colours. With a single colour, everything has that one, which makes silhouettes.
 /// </summary>
-public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colours, string? singleColour = null)
+public partial class Paper(PartBox partBox, IReadOnlyDictionary<string, string> colours, string? singleColour = null)
 {
     static int s_idCount;
 
@@ -16,7 +16,7 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     public string DrawPart(string name, string transform = "", double shadow = 0,
         Fit? fitPoint = null, int mirror = 1, double clipHeight = 0)
     {
-        if (box.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
+        if (partBox.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
         if (fitPoint != null) svg = Build.MovePoints(svg, fitPoint, mirror);
         if (clipHeight != 0)
         {

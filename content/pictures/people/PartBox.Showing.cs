@@ -54,8 +54,8 @@ public sealed partial class PartBox
     {
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (var person in chorus["people"]!.AsArray()) person!["cast"]![side] = JsonNode.Parse(arm.GetRawText());
-        foreach (var (_, rows) in chorus["arms"]!.AsObject())
-            foreach (var (_, arms) in rows!.AsObject()) (arms as JsonObject)?.Remove(side);
+        foreach (var (_, armsByRow) in chorus["arms"]!.AsObject())
+            foreach (var (_, arms) in armsByRow!.AsObject()) (arms as JsonObject)?.Remove(side);
         return new(this, Rules.With("chorus", JsonSerializer.SerializeToElement(chorus)));
     }
 }

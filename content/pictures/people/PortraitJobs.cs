@@ -29,36 +29,36 @@ public static class PortraitJobs
     /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
 
-    public static IEnumerable<Job> All(string content, PartBox box)
+    public static IEnumerable<Job> All(string content, PartBox partBox)
     {
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "people/*")];
-        yield return CreateGuideJob(box, inputs);
-        foreach (var (id, person) in box.People)
+        yield return CreateGuideJob(partBox, inputs);
+        foreach (var (id, person) in partBox.People)
         {
             var ground = SKColor.Parse(person.Text("plate", "#7D5F42"));
-            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, box.GetLooks(id), path =>
+            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, partBox.GetLooks(id), path =>
             {
                 string GetFamilyPath(string family) => path.Replace("SdIcon", family);
-                DrawHead(box, id, path, width: 128, height: 128, ground: null);
-                DrawHead(box, id, GetFamilyPath("BlogIcon"), width: 128, height: 128, ground);
-                DrawHead(box, id, GetFamilyPath("VoteIcon"), width: 232, height: 184, ground);
-                DrawHead(box, id, GetFamilyPath("StoryPanel02"), width: 672, height: 480, ground);
-                DrawPoster(box, id, GetFamilyPath("VotePoster"), ground);
+                DrawHead(partBox, id, path, width: 128, height: 128, ground: null);
+                DrawHead(partBox, id, GetFamilyPath("BlogIcon"), width: 128, height: 128, ground);
+                DrawHead(partBox, id, GetFamilyPath("VoteIcon"), width: 232, height: 184, ground);
+                DrawHead(partBox, id, GetFamilyPath("StoryPanel02"), width: 672, height: 480, ground);
+                DrawPoster(partBox, id, GetFamilyPath("VotePoster"), ground);
             })
             {
                 FurtherOutputs = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
                     $"Img/{family}/{family}_{id:000}.png")]
             };
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs,
-                box.GetLooks(id), path => DrawStory(box, id, path))
+                partBox.GetLooks(id), path => DrawStory(partBox, id, path))
             { FurtherOutputs = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 
     /// <summary>Makes the faces of Hester for the guide's explanations, in a round frame.</summary>
-    static Job CreateGuideJob(PartBox box, string[] inputs) =>
-        new("Atlas/guide.atlas", inputs, box.GetLooks(GuidedPage.HesterId),
-            path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
+    static Job CreateGuideJob(PartBox partBox, string[] inputs) =>
+        new("Atlas/guide.atlas", inputs, partBox.GetLooks(GuidedPage.HesterId),
+            path => new AtlasSheet(partBox.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
                 GuideSize, Pad: new int[4], Slice: new int[4], canvas =>
                 {
                     const float radius = GuideSize / 2f;
@@ -70,27 +70,27 @@ public static class PortraitJobs
                         new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), radius), antialias: true);
                     canvas.Translate(radius, GuideSize * .8f);
                     canvas.Scale(GuideSize / HeadHeight);
-                    CutOut.DrawBody(canvas, IPerson.Create(box, GuidedPage.HesterId, face));
+                    CutOut.DrawBody(canvas, IPerson.Create(partBox, GuidedPage.HesterId, face));
                 })), scale: 1.25, width: 1600).Write(path));
 
-    static void DrawHead(PartBox box, int id, string path, int width, int height, SKColor? ground)
+    static void DrawHead(PartBox partBox, int id, string path, int width, int height, SKColor? ground)
     {
         using var bitmap = Drawing.Blank(width, height);
         using (var canvas = new SKCanvas(bitmap))
         {
             if (ground is { } colour) FillGround(canvas, colour);
-            bool hasOwnForm = box.People[id]["look"].TryGetProperty("form", out _);
+            bool hasOwnForm = partBox.People[id]["look"].TryGetProperty("form", out _);
             float size = height / (hasOwnForm ? FormHeight : HeadHeight);
             float neckHeight = hasOwnForm ? .6f : .78f;
             canvas.Translate(width / 2f, height * neckHeight);
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face: null, change: null, singleColour),
+            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, face: null, change: null, singleColour),
                 pose: null, rim: 4 + 2 / size);
         }
         Drawing.WritePng(bitmap, path);
     }
 
-    static void DrawPoster(PartBox box, int id, string path, SKColor ground)
+    static void DrawPoster(PartBox partBox, int id, string path, SKColor ground)
     {
         using var bitmap = Drawing.Blank(600, 800);
         using (var canvas = new SKCanvas(bitmap))
@@ -99,7 +99,7 @@ public static class PortraitJobs
             const float neckX = 300, neckY = 360, figureScale = 1.05f;
             canvas.Translate(neckX, neckY);
             canvas.Scale(figureScale);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, "laugh", change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, "laugh", change: null, singleColour));
         }
         Drawing.WritePng(bitmap, path);
     }
@@ -115,20 +115,22 @@ public static class PortraitJobs
     public delegate IPerson PersonMaker(string? face, string? singleColour);
 
     /// <param name="createPerson">Null for the person in the usual clothes.</param>
-    public static void DrawStory(PartBox box, int id, string path, PersonMaker? createPerson = null)
+    public static void DrawStory(PartBox partBox, int id, string path, PersonMaker? createPerson = null)
     {
-        createPerson ??= (face, singleColour) => IPerson.Create(box, id, face, change: null, singleColour);
+        createPerson ??= (face, singleColour) => IPerson.Create(partBox, id, face, change: null, singleColour);
         using var rim = CreateStoryBitmap(background: null, StoryHeight,
             canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(face: null, singleColour)));
         SKBitmap DrawFigure(string face, int height) =>
             CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, singleColour: null)));
 
-        using (var figureBitmap = DrawFigure(box.Faces[0], StoryHeight)) Drawing.WritePng(figureBitmap, path);
+        using (var figureBitmap = DrawFigure(partBox.Faces[0], StoryHeight)) Drawing.WritePng(figureBitmap, path);
         // The faces of a crowd are too small to tell apart, so one picture of it does for all.
-        bool isCrowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
-        var faces = box.Faces.Take(isCrowd ? 1 : box.Faces.Count).Select(face => DrawFigure(face, FaceHeight)).ToList();
+        bool isCrowd = Traits.Of(partBox.People[id]["look"]).Text("form") == "crowd";
+        int faceCount = isCrowd ? 1 : partBox.Faces.Count;
+        var faces = partBox.Faces.Take(faceCount).Select(face => DrawFigure(face, FaceHeight)).ToList();
         var area = FindDifference(faces);
-        var sprites = box.Faces.Select((_, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
+        var sprites = partBox.Faces.Select((_, i) => new AtlasSprite(
+            $"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
             [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], Slice: new int[4], canvas =>
             {
                 using var image = SKImage.FromBitmap(faces[isCrowd ? 0 : i]);
@@ -170,6 +172,7 @@ public static class PortraitJobs
                 top = Math.Min(top, y);
                 bottom = Math.Max(bottom, y + 1);
             }
-        return right == 0 ? new(0, 0, 4, 4) : new(left, top, right, bottom);
+        bool areAllSame = right == 0;
+        return areAllSame ? new(0, 0, 4, 4) : new(left, top, right, bottom); // a picture can't be empty
     }
 }

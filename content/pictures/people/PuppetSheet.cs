@@ -21,9 +21,9 @@ public static class PuppetSheet
     const int Width = 1024;
 
     /// <summary>
-    /// Room for each piece around its joint: left, top, right, bottom. Head and hair turn together and are one.
+    /// The margins around each piece's joint: left, top, right, bottom. Head and hair turn together and are one.
     /// </summary>
-    static readonly (string Name, int[] Room, string[] Pieces)[] Cells =
+    static readonly (string Name, int[] Margins, string[] Pieces)[] Cells =
     [
         ("hair.back", [184, 280, 190, 254], ["hair.back"]),
         ("tails", [138, 168, 166, 64], ["tails", "tail"]),
@@ -36,7 +36,7 @@ public static class PuppetSheet
         ("head", [206, 312, 206, 100], ["head", "hair"]),
         ("hair.over", [132, 28, 130, 200], ["hair.over"]),
     ];
-    static readonly int[] FaceRoom = [94, 120, 86, 36];
+    static readonly int[] FaceMargins = [94, 120, 86, 36];
 
     /// <summary>
     /// The sprites that every sheet has, without a person on them. Only their places and sizes are used.
@@ -54,23 +54,23 @@ public static class PuppetSheet
     public delegate Figure FigureMaker(string? singleColour, string? face);
 
     /// <summary>The sheet of one person.</summary>
-    public static AtlasSheet Create(PartBox box, FigureMaker createPerson)
+    public static AtlasSheet Create(PartBox partBox, FigureMaker createPerson)
     {
         var paintedPieces = new Lazy<List<Piece>>(() => createPerson(singleColour: null, face: null).Pieces());
         var silhouettePieces = new Lazy<List<Piece>>(() => createPerson("#FFFFFF", face: null).Pieces());
         var sprites = new List<AtlasSprite>();
-        foreach (var (name, room, pieces) in Cells)
+        foreach (var (name, margins, pieces) in Cells)
         {
-            sprites.Add(CreateSprite(name, room, canvas =>
+            sprites.Add(CreateSprite(name, margins, canvas =>
                 Drawing.Draw(canvas, JoinPieces(paintedPieces.Value, pieces))));
-            sprites.Add(CreateSprite("rim." + name, room,
+            sprites.Add(CreateSprite("rim." + name, margins,
                 canvas => CutOut.DrawBorder(canvas, JoinPieces(silhouettePieces.Value, pieces),
                     CutOut.RimWidth, CutOut.CreamColour)));
         }
-        for (int i = 0; i < box.Faces.Count; i++)
+        for (int i = 0; i < partBox.Faces.Count; i++)
         {
-            var face = box.Faces[i];
-            sprites.Add(CreateSprite($"face.{i + 1:00}", FaceRoom,
+            var face = partBox.Faces[i];
+            sprites.Add(CreateSprite($"face.{i + 1:00}", FaceMargins,
                 canvas =>
                 {
                     var facePieces = createPerson(singleColour: null, face).Pieces("face");
@@ -84,9 +84,9 @@ public static class PuppetSheet
         SvgText.WrapInStrokeGroup(string.Concat(pieces.Where(piece => names.Contains(piece.Name))
             .Select(piece => piece.Picture)));
 
-    static AtlasSprite CreateSprite(string name, int[] room, Action<SKCanvas> draw)
+    static AtlasSprite CreateSprite(string name, int[] marginLengths, Action<SKCanvas> draw)
     {
-        int[] margins = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
+        int[] margins = [.. marginLengths.Select(length => (int)MathF.Ceiling(length * Scale))];
         int halfJointSize = (int)(JointSize * Scale / 2);
         int left = margins[0], top = margins[1], right = margins[2], bottom = margins[3];
         int[] padding = [.. margins.Select(length => length - halfJointSize)];
