@@ -11,7 +11,7 @@ sealed partial class Keeper
 {
     const int SecondsOfCapsules = 12, CapsulesAtOnce = 10;
 
-    /// <summary>The number of boxes that can be emptied once. Later ones fill up again.</summary>
+    /// <summary>The number of capsule boxes that can be emptied only once. Later ones fill up again.</summary>
     const int FirstBoxCount = 3;
 
     List<MEventObject> RunningEvents => [.. Master.m_event!.Where(CreateVisit().IsRunning)];

@@ -58,7 +58,7 @@ sealed partial class Studio
         vibratoSpeed *= 0.92 + 0.16 * Signal.SeededRandom(seed, 1);
         vibratoDepth *= 0.7 + 0.7 * Signal.SeededRandom(seed, 2);
         vibratoDelay *= 0.6 + 0.8 * Signal.SeededRandom(seed, 3);
-        var (levels, brightnesses) = Breathe(instrument, force, seconds, sound.Length, seed);
+        var (levels, brightnesses) = ShapeHeldNote(instrument, force, seconds, sound.Length, seed);
         for (int playerIndex = 0; playerIndex < instrument.Reeds.Length; playerIndex++)
         {
             double cyclesPerSample = hz * Math.Pow(2, instrument.Reeds[playerIndex] / 1200) / rate;
@@ -99,7 +99,7 @@ sealed partial class Studio
     /// Returns how loud and how bright a held note is, with one value for every <see cref="ControlInterval"/> samples.
     /// The note swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
-    (float[] Levels, float[] Brightnesses) Breathe(Instrument instrument,
+    (float[] Levels, float[] Brightnesses) ShapeHeldNote(Instrument instrument,
         double force, double seconds, int length, int seed)
     {
         var levels = new float[length / ControlInterval + 2];

@@ -16,7 +16,7 @@ sealed partial class Studio
         double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0;
         double detuning = 0.06 * (Signal.SeededRandom(seed, 8) - 0.5);
         var sound = new float[ToSamples(seconds + Math.Min(instrument.ReleaseSeconds ?? 1.5, 2))];
-        var levels = instrument.IsHeld ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
+        var levels = instrument.IsHeld ? ShapeHeldNote(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;
         const float sampleRange = 32768;
         int nearestKey = (int)Math.Round(pitch), velocity = Math.Clamp((int)(force * 127), 1, 127);

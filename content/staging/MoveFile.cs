@@ -33,7 +33,7 @@ public static class MoveFile
         // A move that only one person makes has the person's name behind its own: "enter-yawners".
         int dashIndex = move.Name.LastIndexOf('-');
         string personName = move.Name[(dashIndex + 1)..];
-        // What the table says of the yawners, such as how they enter, is true of all four choruses.
+        // All four choruses move alike, so the table only has the moves of one, the yawners.
         if (personName == "yawners") move.Who = [.. s_choruses.Select(static chorus => (int)chorus)];
         else if (dashIndex >= 0 && ids.TryGetValue(personName, out int id)) move.Who = [id];
         bool belongsToPeople = move.Who.Length > 0;

@@ -70,8 +70,8 @@ public sealed partial class Rehearsal
             From: PositionOf(thingName, startSpot), At: place, Bow: flightHeight));
         thing.Tilts.Add(new((float)at, Degrees: 0));
         if (!thing.IsPerson) return;
-        thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
-        StartMove(thing, at, thing.LastingMove, slowdown: 1, double.PositiveInfinity);
+        thing.MoveAfterwards = holdingVerb == "rides" ? "sit" : "carried";
+        StartMove(thing, at, thing.MoveAfterwards, slowdown: 1, double.PositiveInfinity);
     }
 
     static void LetGo(Figure thing, double at)
@@ -134,11 +134,11 @@ public sealed partial class Rehearsal
         // An arm that holds something never hangs straight down.
         if (isInHand) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
         var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, findsHand: isInHand) : s_placeOnThing;
-        // The place behind the back counts from the hips, but this offset from the feet: so its height is the chest's.
+        // This offset counts from the feet, unlike the place behind the back. What is hidden is held at chest height.
         if (figure.HoldingVerb == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
         else if (figure.HoldingVerb == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
         else if (!isInHand && !IsHat(name)) offset.Y += HeadHeight;
-        // The offset is that of a figure in full size that looks to the right.
+        // The offset is made for a holder in full size who looks to the right.
         int xScale = LooksLeft(figure.HeldBy, at) ? -1 : 1;
         return holder.Beside(offset.X * holder.Size * xScale, offset.Y * holder.Size);
     }

@@ -76,6 +76,7 @@ public sealed class SequenceWriter : StageWriter
             AddEvent<FMessageEvent>("Words", from, to, words =>
             {
                 var messageData = words.m_data;
+                // Owners count from 0, and slots from 1.
                 messageData.m_target = slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other;
                 messageData.m_otherPath = otherSpeaker;
                 messageData.m_messageId = message;

@@ -38,7 +38,7 @@ static class StageRigs
 
     static readonly StateSet s_lightStates = new("Light", "follow",
     [
-        // These leave the stage in its own colours.
+        // The lights that leave the stage in its own colours.
         .. new[] { "follow", "all", "only", "warm" }
             .Select(static name => CreateLightColour(name, Colour.White.WithAlpha(0))),
         CreateLightColour("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)),

@@ -41,7 +41,7 @@ public sealed partial class StagedScene
 
     public sealed record Row(double Y, double Size, string CoveredBy);
 
-    /// <summary>The name of the row in which a mark without a letter lies.</summary>
+    /// <summary>The name of the front row, in which all stage marks lie that name no row.</summary>
     const string FrontRow = "";
     readonly SceneVocabulary m_vocabulary;
     readonly Dictionary<string, Row> m_rows = new()

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>A photo in a round window: a place, with people and things before it from left to right.</summary>
-public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sitters) : StoryPicture
+public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Subjects) : StoryPicture
 {
     /// <param name="Id">The person, or 0 for a thing, whose name then stands in place of the face.</param>
     public sealed record Subject(int Id, string Face, StoryWorld.Dress? Dress);
@@ -13,9 +13,9 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sit
 
     protected override string[] CodeFiles => ["SceneJobs", "people/*"];
     protected override IEnumerable<int> ShownPeople =>
-        Sitters.Where(static one => one.Id > 0).Select(static one => one.Id);
+        Subjects.Where(static one => one.Id > 0).Select(static one => one.Id);
     public override string ToString() =>
-        $"{Place} {string.Join(' ', Sitters.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
+        $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
 
     protected override void Draw(string content, PartBox partBox, string path) => Write(path, Size, Size, 2, canvas =>
     {
@@ -28,25 +28,25 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sit
         canvas.Translate(-placeMiddleX, -placeMiddleY);
         Place.Draw(canvas, content);
         canvas.Restore();
-        float spacing = Sitters.Length > 2 ? 74 : 96;
-        float personSize = Sitters.Length switch { > 2 => 0.36f, 2 => 0.42f, _ => 0.54f };
-        foreach (var (i, sitter) in Sitters.Index())
+        float spacing = Subjects.Length > 2 ? 74 : 96;
+        float personSize = Subjects.Length switch { > 2 => 0.36f, 2 => 0.42f, _ => 0.54f };
+        foreach (var (i, subject) in Subjects.Index())
         {
-            float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * spacing;
-            if (sitter.Id == 0)
+            float x = Size / 2f + (i - (Subjects.Length - 1) / 2f) * spacing;
+            if (subject.Id == 0)
             {
                 const float thingWidth = 120, thingHeight = 130, thingTop = Size - 150;
                 var thingArea = SKRect.Create(x - thingWidth / 2, thingTop, thingWidth, thingHeight);
-                new ThingPicture(sitter.Face).Draw(canvas, partBox, thingArea);
+                new ThingPicture(subject.Face).Draw(canvas, partBox, thingArea);
                 continue;
             }
             canvas.Save();
             canvas.Translate(x, Size * 0.68f);
             canvas.Scale(personSize);
             CutOut.Draw(canvas,
-                singleColour => sitter.Dress is { } dress
-                    ? new CardPicture(partBox, dress.Card, dress.IsBloomed).CreateFigure(singleColour, sitter.Face)
-                    : IPerson.Create(partBox, sitter.Id, sitter.Face, change: null, singleColour));
+                singleColour => subject.Dress is { } dress
+                    ? new CardPicture(partBox, dress.Card, dress.IsBloomed).CreateFigure(singleColour, subject.Face)
+                    : IPerson.Create(partBox, subject.Id, subject.Face, change: null, singleColour));
             canvas.Restore();
         }
     });

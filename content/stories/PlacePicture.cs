@@ -79,8 +79,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
         bool isSetInside = !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal);
-        bool isPainted = isSetInside || Place.Scene == "home" || Scene == "curtain";
-        string[] tints = isPainted ? [] : [.. GetTints()];
+        bool isSameAtAllHours = isSetInside || Place.Scene == "home" || Scene == "curtain";
+        string[] tints = isSameAtAllHours ? [] : [.. GetTints()];
         if (HasWeather("storm")) tints = [.. tints, StormTint];
         if (HasWeather("dark")) tints = [.. tints, NightTint];
         string[] skyTints = (HasWeather("storm"), HasWeather("dark")) switch
@@ -89,12 +89,12 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
             (_, true) => [NightTint],
             _ => [],
         };
-        bool hasLitLamps = !HasWeather("dark") && (isPainted || !IsDay || Place.IsOutside && DrawnHour == Hour);
+        bool hasLitLamps = !HasWeather("dark") && (isSameAtAllHours || !IsDay || Place.IsOutside && DrawnHour == Hour);
         foreach (var layer in scene.Groups)
         {
             string name = layer.Attribute("id")!.Value;
             if (layers?.Contains(name) == false) continue;
-            if (name == "sky" && !isPainted)
+            if (name == "sky" && !isSameAtAllHours)
             {
                 var sky = Open(SkyScene);
                 DrawLayer(canvas, sky,

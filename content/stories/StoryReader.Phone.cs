@@ -99,21 +99,21 @@ public sealed partial class StoryReader
     {
         var (place, people) = SplitAt(photoText, "; ");
         if (PlaceOf(place) is not { } placePicture) return;
-        var sitters = new List<PhotoPicture.Subject>();
+        var subjects = new List<PhotoPicture.Subject>();
         foreach (string entry in people == "" ? [] : SplitList(people))
         {
             var match = Regex.Match(entry, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
             var (who, face, dress) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
             StoryWorld.Dress? card = null;
-            if (m_world.Things.Contains(who)) sitters.Add(new(0, who, Dress: null));
+            if (m_world.Things.Contains(who)) subjects.Add(new(0, who, Dress: null));
             else if (!m_world.People.TryGetValue(who, out var person) || face == "")
                 AddFault($"a photo shows people with a face, or things: {who}");
             else if (dress != "" && !m_world.Dresses.TryGetValue((person.Id, dress), out card))
                 AddFault($"no card of {who} is called {dress}");
-            else sitters.Add(new(person.Id, face, card));
+            else subjects.Add(new(person.Id, face, card));
         }
         m_photoPath = $"Img/StoryPhoto/{m_key}_{++m_photoCount}.png";
-        Pictures[m_photoPath] = new PhotoPicture(placePicture, [.. sitters]);
+        Pictures[m_photoPath] = new PhotoPicture(placePicture, [.. subjects]);
     }
 
     void ShowPhotoPost(string who, int waveCount, string text)

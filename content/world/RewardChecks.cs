@@ -66,8 +66,7 @@ public static class RewardChecks
         foreach (var row in master.m_title!)
             if (RewardCount(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
         foreach (var row in master.m_event_pebbpon_sheet!)
-            // The second option of a reward is its rarity, from 1 to 4.
-            if (row.reward?.item_event_info is not [{ option2_id: >= 1 and <= 4 } thing]
+            if (row.reward?.item_event_info is not [{ option2_id: >= 1 and <= 4 } thing] // option2_id is the rarity
                 || (ItemType)thing.type is ItemType.Music or ItemType.EventStory)
                 yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: "
                     + "a capsule holds one thing with its rarity, no song or story";

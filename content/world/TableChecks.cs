@@ -105,7 +105,7 @@ sealed class TableChecks
         int id = Convert.ToInt32(cellValue);
         if (columnRule.Texts.Length > 0 && !columnRule.Texts.Any(texts => m_texts[texts].ContainsKey(id)))
             return $"{column}: no text {id} in {string.Join(" or ", columnRule.Texts)}";
-        // An event of small talk has a program number but no program.
+        // A small event has a program number, but there is no program, or play, of that number.
         if (columnRule.Table == "" || columnRule.Table == table
             || row is MEventObject { event_type: (int)Sys.EventType.Petit } && column == "program_id")
             return null;

@@ -159,7 +159,7 @@ public sealed class CardPicture
             var dayColour = colours["sky"];
             foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" })
                 colours[name] = Colours.Mix(colours[name], nightColour, m_isInBloom ? .2 : .45);
-            // The other two colours of the sky have kept more and more of the day.
+            // Of the three colours of a night sky, the second and third keep more and more of the day's.
             colours["sky"] = Colours.Mix(colours["near"], nightColour, .4);
             colours["sky2"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .35 : .2);
             colours["sky3"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .75 : .45);
