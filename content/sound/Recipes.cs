@@ -83,7 +83,7 @@ sealed record Instrument
 /// <summary>A part of an effect: bells, a tone, noise, notes or speech, once or many times.</summary>
 sealed record Layer
 {
-    /// <summary>Sines that die away, each with its frequency in hz, its level in dB and its length in seconds.</summary>
+    /// <summary>Sines that die away, each by its frequency in hz, its level in dB and its seconds.</summary>
     public double[][]? Ring { get; init; }
 
     /// <summary>The pitch of a tone in hz, over its time.</summary>
