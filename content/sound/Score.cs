@@ -20,6 +20,9 @@ sealed record Section(Dictionary<string, string> Lines, int Transposition)
 /// <summary>A song as its text file has it: a heading, players and sections.</summary>
 sealed partial class Score
 {
+    /// <summary>The heading that names the section with the refrain, which is played as a preview.</summary>
+    const string RefrainHeading = "chorus";
+
     readonly Dictionary<string, string> m_heading = [];
 
     public List<Musician> Players { get; } = [];
@@ -28,7 +31,7 @@ sealed partial class Score
 
     /// <summary>The section to which background music goes back; null for a piece that ends.</summary>
     public string? LoopSection => m_heading.GetValueOrDefault("loop");
-    public string ChorusSection => m_heading["chorus"];
+    public string ChorusSection => m_heading[RefrainHeading];
 
     /// <summary>The length of the first of two eighths: 1 is half of their quarter, 2 would be all of it.</summary>
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
@@ -42,7 +45,7 @@ sealed partial class Score
     {
         m_heading["tempo"] = $"{tempo}";
         m_heading["form"] = string.Join(' ', form);
-        m_heading["chorus"] = form[0];
+        m_heading[RefrainHeading] = form[0]; // the refrain may be left out
         m_heading.Remove("loop");
         return this;
     }
@@ -58,7 +61,7 @@ sealed partial class Score
             Sections[sectionAndTempo] = section with { Lines = new(section.Lines) { ["tempo"] = words[1] } };
         }
         m_heading["form"] = form;
-        m_heading["chorus"] = Form[0];
+        m_heading[RefrainHeading] = Form[0]; // the refrain may be left out
         m_heading.Remove("loop");
         return this;
     }

@@ -104,7 +104,7 @@ sealed partial class Studio
             foreach (var filter in Biquad.CreateLoudnessFilters(rate)) filter.Apply(weighted);
             for (int i = 0; i < weighted.Length; i++) power[i / samplesPerStep] += weighted[i] * weighted[i];
         }
-        // Both ears hear a single channel.
+        // A single channel is heard by both ears, so it counts twice.
         if (sound.Channels.Length == 1)
             for (int i = 0; i < stepCount; i++) power[i] *= 2;
         var blocks = Enumerable.Range(0, stepCount)

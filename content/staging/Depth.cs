@@ -55,7 +55,8 @@ public static class Depth
             ? FindDepthBehind(OfPiece(piece), minSteps: 0.02f, stepRange: 0.1f)
             : FindDepthBehind(Of("front"), minSteps: 0, stepRange: 1);
 
-        // The higher the spot, the farther it lies behind the layer, from the least to the most steps.
+        // Returns a depth behind a layer: by minSteps of the steps between layers for the lowest spots, and by up to
+        // stepRange more, the higher the spot lies.
         float FindDepthBehind(float layerDepth, float minSteps, float stepRange) =>
             layerDepth + LayerStep * (minSteps + stepRange * heightShare);
     }

@@ -248,8 +248,7 @@ public sealed partial class Rehearsal
             if (figure.MoveEnd <= until)
                 StartMove(figure, figure.MoveEnd, figure.MoveAfterwards, slowdown: 1, double.PositiveInfinity);
         // Where a way ends, the figure may look to another side.
-        const double noWay = -1;
-        var wayEnds = m_figures.Values.Select(static figure => figure.Way?.Ends ?? noWay)
+        var wayEnds = m_figures.Values.Select(static figure => figure.Way?.Ends).OfType<double>()
             .Where(end => end > after && end <= until).Distinct().Order().ToList();
         foreach (double wayEnd in wayEnds) UpdateSides(wayEnd);
     }

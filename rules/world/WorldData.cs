@@ -68,7 +68,10 @@ public partial class RewardRow
         JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
 }
 
-/// <summary>The text on presents from one source. Several texts for a source take turns, and {0} is a number.</summary>
+/// <summary>
+/// The text on presents from one source. Several texts for a source take turns, and {0} stands for the day or the place
+/// for which the present is given.
+/// </summary>
 [Message] public partial class LabelRow { public string? from, text; }
 
 /// <summary>A reward that can be found, with its weight among the finds of the same kind.</summary>
