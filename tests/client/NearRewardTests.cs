@@ -81,13 +81,13 @@ public sealed class NearRewardTests
             visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag = 1;
         foreach (var eventRow in master.m_event!.Where(visit.IsRunning))
         {
-            long[] thresholds = [.. master.m_event_point_reward!.Where(mark => mark.event_id == eventRow.event_id)
-                .Select(static mark => (long)mark.min_event_point)];
+            long[] thresholds = [.. master.m_event_point_reward!.Where(reward => reward.event_id == eventRow.event_id)
+                .Select(static reward => (long)reward.min_event_point)];
             if (thresholds.Length == 0) continue;
-            var playersRow = Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == eventRow.event_id,
+            var playersEventRow = Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == eventRow.event_id,
                 () => new() { event_id = eventRow.event_id });
             long threshold = thresholds[m_random.Next(thresholds.Length)];
-            playersRow.event_point = threshold - 1;
+            playersEventRow.event_point = threshold - 1;
         }
     }
 
@@ -121,11 +121,11 @@ public sealed class NearRewardTests
     {
         // Enter starts the whole lesson, so a quick run needs a tap on its button.
         bool isQuickRun = m_random.Next(2) == 0;
-        double end = game.Now + PlaySeconds;
+        double playEndTime = game.Now + PlaySeconds;
         double troubleTime = game.Now + m_random.Next(8, 70);
         double networkReturnTime = double.MaxValue;
         var device = (SilentDevice)Scene.Current.Device;
-        while ((game.Now < end || !device.HasNetwork) && !game.HasQuit)
+        while ((game.Now < playEndTime || !device.HasNetwork) && !game.HasQuit)
         {
             if (game.Now > troubleTime)
             {

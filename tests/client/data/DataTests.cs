@@ -22,9 +22,9 @@ public sealed class DataTests : IClassFixture<SharedGame>
             SysString.GetCardNameFull_twoLine(1));
 
         var deck = SysUser.getLessonDeck(1)!;
-        const int middlePlace = 2, noPlace = -1;
-        Assert.Equal(middlePlace, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
-        Assert.Equal(noPlace, SysUser.SumUnitCardCheck(card_no: long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
+        const int middleSlot = 2, noSlot = -1;
+        Assert.Equal(middleSlot, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
+        Assert.Equal(noSlot, SysUser.SumUnitCardCheck(card_no: long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
         Assert.Null(SysUser.GetUnitArray(Sys.UnitType.Battle, deckNo: 1));
 
         const int tutorialLesson = 100;
@@ -110,8 +110,8 @@ public sealed class DataTests : IClassFixture<SharedGame>
         // The amount stands between the second mark of a colour and the next one.
         static string ReadAmount(string line)
         {
-            string textAfterSecondMark = line.Split(']')[2];
-            return textAfterSecondMark.Split('[')[0];
+            string textAfterColourMark = line.Split(']')[2];
+            return textAfterColourMark.Split('[')[0];
         }
     }
 }

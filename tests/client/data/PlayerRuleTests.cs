@@ -43,9 +43,9 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         long priceOfOne =
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(140, priceOfOne);
-        var dearBox = new MEventPebbponObject { consume_once = 20_000_000 };
+        var expensiveBox = new MEventPebbponObject { consume_once = 20_000_000 };
         long highestPrice = SysUser.GetEventPebbponConsumePoint(
-            dearBox, userObj: null, EventId, PebbponBox.Red, isSingleDraw: true);
+            expensiveBox, userObj: null, EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(9_999_999, highestPrice);
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
@@ -96,15 +96,15 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             [.. bloomGroups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
         User.u_card = [.. bloomGroups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
-        MEventBoostCardObject CreateBoost(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
+        MEventBoostCardObject BoostCard(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
             new() { card_id = card, boost_type = (int)type, set_flag = set };
         static string DescribeSeasons(List<SysUser.BoostCardParamator> cards) =>
             string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
-        List<MEventBoostCardObject> boosts = [CreateBoost(4, set: 0), CreateBoost(3), CreateBoost(2), CreateBoost(1)];
+        List<MEventBoostCardObject> boosts = [BoostCard(4, set: 0), BoostCard(3), BoostCard(2), BoostCard(1)];
         Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
         Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
-        boosts = [CreateBoost(1), CreateBoost(2), CreateBoost(3, BoostType.ExpBestSeason), CreateBoost(4)];
+        boosts = [BoostCard(1), BoostCard(2), BoostCard(3, BoostType.ExpBestSeason), BoostCard(4)];
         Assert.Equal("1 2 4", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
     }
 

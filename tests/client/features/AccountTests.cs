@@ -26,7 +26,7 @@ public sealed class AccountTests
     public void A_code_brings_the_player_to_another_device_and_guesses_have_to_wait()
     {
         using var game = TestGame.Start("new");
-        Register(game, "Robin");
+        RegisterNames(game, "Robin");
         game.Open(ScreenType.Menu_Migration_Code);
         game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
         string playerNumber = game.Texts("LabelUserID").Single();
@@ -49,14 +49,14 @@ public sealed class AccountTests
         game.Tap("OK");
         game.Until(() => game.Sees("don't match"));
         game.Tap("Close");
-        Fill(game, "UserID", playerNumber);
-        Fill(game, "Code", code);
-        Guess(10);
+        FillField(game, "UserID", playerNumber);
+        FillField(game, "Code", code);
+        GuessCode(10);
         game.Tap("OK");
         game.Until(() => game.Sees("after the next full hour"));
         game.Tap("Close");
         game.Server.Clock.Now += TimeSpan.FromHours(1);
-        Guess(9);
+        GuessCode(9);
         game.Tap("OK");
         game.Until(() => game.Sees("Transfer this account?") && game.Texts("LabelName") is ["Robin"]);
         game.Tap("OK");
@@ -75,12 +75,12 @@ public sealed class AccountTests
         game.Tap("Transfer");
         game.Tap("Enter Code");
         game.Until(() => game.Sees("Never tell anybody your code"));
-        Fill(game, "UserID", playerNumber);
-        Fill(game, "Code", SysUser.Instance.transfer_code!.ToLowerInvariant());
+        FillField(game, "UserID", playerNumber);
+        FillField(game, "Code", SysUser.Instance.transfer_code!.ToLowerInvariant());
         game.Tap("OK");
         game.Until(() => game.Sees("You're playing this account already"));
 
-        void Guess(int times)
+        void GuessCode(int times)
         {
             for (int i = 0; i < times; i++)
                 game.Call(static done =>
@@ -110,7 +110,7 @@ public sealed class AccountTests
         const int titlePicture = 5;
         const int song = 3;
         using var game = TestGame.Start("new");
-        Register(game, "Robin");
+        RegisterNames(game, "Robin");
         AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, titlePicture);
         AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, song);
         AppSaveDataManager.Save();
@@ -242,13 +242,13 @@ public sealed class AccountTests
         Assert.Equal(new(1990, 2, 2), wheels.GetBirthDay);
 
         // Numbers grow downwards, and a wheel ends where its numbers end.
-        const float toTheEnd = 200;
-        const float oneMonth = 40;
-        TurnWheel("Month", -toTheEnd);
+        const float distanceToEnd = 200;
+        const float distancePerMonth = 40;
+        TurnWheel("Month", -distanceToEnd);
         Assert.Equal(1, wheels.GetBirthDay.month);
-        for (int turn = 0; turn < 12 && wheels.GetBirthDay.day < 31; turn++) TurnWheel("Day", toTheEnd);
+        for (int turn = 0; turn < 12 && wheels.GetBirthDay.day < 31; turn++) TurnWheel("Day", distanceToEnd);
         Assert.Equal(31, wheels.GetBirthDay.day);
-        TurnWheel("Month", oneMonth);
+        TurnWheel("Month", distancePerMonth);
         Assert.Equal(new(1990, 2, 28), wheels.GetBirthDay);
         game.Tap("OK");
         game.Until(() => chosenDate != null);
@@ -306,7 +306,7 @@ public sealed class AccountTests
         Quorel.Platform.LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
         const string signInForTests = "测试用 Uid 登录";
         game.Until(() => game.Sees(signInForTests));
-        Fill(game, "User", "somebody");
+        FillField(game, "User", "somebody");
         game.Tap("Done");
         game.Until(() => ApiCommManager.Instance!.Uuid == "somebody");
     }
@@ -357,11 +357,11 @@ public sealed class AccountTests
         var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
         game.Tap("#User");
         var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
-        Type("Robin", () => game.TapAt(new(20, 20)));
+        TypeName("Robin", () => game.TapAt(new(20, 20)));
         game.Tap("#User");
-        Type("a", game.Back);
+        TypeName("a", game.Back);
 
-        void Type(string text, Action close)
+        void TypeName(string text, Action close)
         {
             game.Until(() => plate.FrontCollider.Enabled);
             game.Type(text);
@@ -383,24 +383,24 @@ public sealed class AccountTests
         game.Until(HasPlateArrived);
         var okPosition = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePosition);
         game.Back();
-        for (int frames = 0; frames < 12; frames += 3)
+        for (int frameCount = 0; frameCount < 12; frameCount += 3)
         {
             game.Until(() => !plate.Object.Active);
-            plate.In($"Robin {frames}");
-            game.RunFrames(frames);
+            plate.In($"Robin {frameCount}");
+            game.RunFrames(frameCount);
             game.TapAt(new(okPosition.X, okPosition.Y));
             game.Until(() => !plate.Object.Active);
-            Assert.Equal($"Robin {frames}", names.m_user.m_label.Text);
+            Assert.Equal($"Robin {frameCount}", names.m_user.m_label.Text);
         }
 
         bool HasPlateArrived() => plate.FrontCollider.Enabled;
     }
 
-    static void Register(TestGame game, string name)
+    static void RegisterNames(TestGame game, string name)
     {
         OpenNamePage(game);
-        Fill(game, "User", name);
-        Fill(game, "Heroine", "Wilma");
+        FillField(game, "User", name);
+        FillField(game, "Heroine", "Wilma");
         game.Tap("Done");
         game.Until(() => game.Sees("Are both names right?"));
         game.Tap("OK");
@@ -420,7 +420,7 @@ public sealed class AccountTests
         });
     }
 
-    static void Fill(TestGame game, string field, string text)
+    static void FillField(TestGame game, string field, string text)
     {
         game.Tap("#" + field);
         game.Type(text);

@@ -235,14 +235,14 @@ public sealed class CallTests
 
     static void WaitUntilIdle(TestGame game, Func<bool>? isBusy = null)
     {
-        const int minIdleFrames = 40;
-        int idleFrames = 0;
+        const int minIdleFrameCount = 40;
+        int idleFrameCount = 0;
         game.Until(() =>
         {
             bool isIdle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
                 && !AppResourceManager.IsLoading && !PageCover.IsTurning && isBusy?.Invoke() != true;
-            idleFrames = isIdle ? idleFrames + 1 : 0;
-            return idleFrames > minIdleFrames;
+            idleFrameCount = isIdle ? idleFrameCount + 1 : 0;
+            return idleFrameCount > minIdleFrameCount;
         });
     }
 }

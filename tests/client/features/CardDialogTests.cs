@@ -32,7 +32,7 @@ public sealed class CardDialogTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    void Open(Deck unit = Deck.Lesson)
+    void OpenDialog(Deck unit = Deck.Lesson)
     {
         m_dialog.In(SysUser.GetUnitArray(unit, deckNo: 1)![0] ?? UIDialogMemberChange.SelectNone,
             unit, unitNumber: 1, isLead: true);
@@ -49,7 +49,7 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_tap_picks_a_card_but_not_a_grey_one()
     {
-        Open();
+        OpenDialog();
         var icons = GetIcons();
         long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value;
         const int pickedPlace = 2;
@@ -62,7 +62,7 @@ public sealed class CardDialogTests : IDisposable
         Assert.Equal([pickableCardNo], m_pickedCardNos);
         Assert.False(m_dialog.IsActive);
 
-        Open();
+        OpenDialog();
         // The grey cards stand last, so the list is dragged to its end.
         while (GetIcons()[^1].VirtualData!.u_card.card_no != leadCardNo)
         {
@@ -86,7 +86,7 @@ public sealed class CardDialogTests : IDisposable
             [.. Enumerable.Range(0, 6)
                 .Select(slot => (long?)(slot == place ? homeCard : otherCard).card_no)]);
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, place);
-        Open(Deck.Favorite);
+        OpenDialog(Deck.Favorite);
         m_game.Tap("Close");
         m_game.Until(() => !m_dialog.IsActive);
         Assert.Equal(GetSeason(homeCard.card_id), AppSaveDataManager.GetInt("BgType", 0));
@@ -101,24 +101,24 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void The_choice_of_order_and_filter_is_kept_for_the_next_time()
     {
-        Open();
+        OpenDialog();
         m_game.Tap("#Btn_Main");
         m_game.Tap("Lv");
         m_game.Tap("#Tab_Filter");
         m_game.Tap("SSR");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Lv/Filtered"));
-        AssertShown();
+        AssertSortedAndFiltered();
         m_game.Tap("Close");
         m_game.Until(() => !m_dialog.IsActive);
-        Open(Deck.Performance);
+        OpenDialog(Deck.Performance);
         Assert.True(m_game.Sees("Rarity/All"));
         m_game.Tap("Close");
         m_game.Until(() => !m_dialog.IsActive);
-        Open();
-        AssertShown();
+        OpenDialog();
+        AssertSortedAndFiltered();
 
-        void AssertShown()
+        void AssertSortedAndFiltered()
         {
             var cards = GetIcons().ConvertAll(icon => icon.VirtualData!);
             Assert.All(cards, card => Assert.Equal((int)Sys.Rarity.SSR, card.m_card.rarity));
@@ -131,7 +131,7 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_card_locked_in_its_details_is_locked_in_the_grid()
     {
-        Open();
+        OpenDialog();
         var card = GetIcons()[0].VirtualData!.u_card;
         Assert.Equal(0, card.favorite_flag);
         int closeCount = 0;
@@ -151,7 +151,7 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void Choruses_and_helpers_show_no_skills()
     {
-        Open();
+        OpenDialog();
         foreach (var card in SysMaster.Instance.m_card!.DistinctBy(static card => card.skill_star_id == null))
         {
             StaticDialog.CardDetail_InAlbumCard(card.card_id);
@@ -164,7 +164,7 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void The_back_key_brings_a_large_picture_back_and_then_closes_its_dialog()
     {
-        Open();
+        OpenDialog();
         int closeCount = 0;
         StaticDialog.CardDetail_InUserCard(GetIcons()[0].VirtualData!.u_card, OnIn: null, () => closeCount++);
         m_game.Tap("#Card/Picture");
@@ -202,7 +202,7 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_dialog_over_one_with_a_list_can_be_pressed_and_has_a_list_of_its_own()
     {
-        Open();
+        OpenDialog();
         var upperPickedCardNos = new List<long>();
         var upperDialog = UIDialogManager.CreateSelectActor(upperPickedCardNos.Add,
             animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
@@ -226,6 +226,8 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_filter_by_troupe_narrows_to_its_actors_and_is_lit_again_later()
     {
+        const float distanceToTroupes = 200;
+        const float distanceToActors = 300;
         var springActors = SysMaster.GetSpringCharactorIdList_ExceptMaterial()!;
         var filter = new SortFilterCommon.FilterData();
         var allActors = filter.filterTypeCharaList;
@@ -236,42 +238,41 @@ public sealed class CardDialogTests : IDisposable
             filter = chosenFilter;
         }, App.UI.Fore, AppTag.Dynamic);
 
-        Confirm(() => { });
+        ConfirmChoice(() => { });
         Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
-        Confirm(() =>
+        ConfirmChoice(() =>
         {
             m_game.Tap("Newest");
             m_game.Tap("#Tab_Filter");
-            const float toTheTroupes = 200;
-            m_game.Drag("SSR", 0, toTheTroupes);
+            m_game.Drag("SSR", 0, distanceToTroupes);
             m_game.Tap("Early Boat");
         });
         Assert.Equal(SortFilterCommon.SortType.GetDate, chosenSortType);
         Assert.Equal(springActors.Order(), filter.filterTypeCharaList.Order());
-        Confirm(() => { });
+        ConfirmChoice(() => { });
         Assert.Equal(springActors.Order(), filter.filterTypeCharaList.Order());
         // A tap on a name while all troupes are lit selects only that actor.
         filter = new();
-        Confirm(() =>
+        ConfirmChoice(() =>
         {
             m_game.Tap("#Tab_Filter");
-            m_game.Drag("SSR", 0, 300);
+            m_game.Drag("SSR", 0, distanceToActors);
             m_game.Tap("Nell");
         });
         Assert.Equal([1], filter.filterTypeCharaList);
         // A second tap on that name, or a tap that lights all troupes again, selects all actors.
-        Confirm(() =>
+        ConfirmChoice(() =>
         {
             m_game.Tap("#Tab_Filter");
-            m_game.Drag("SSR", 0, 300);
+            m_game.Drag("SSR", 0, distanceToActors);
             m_game.Tap("Nell");
         });
         Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
         filter.filterTypeCharaList = [1];
-        Confirm(() =>
+        ConfirmChoice(() =>
         {
             m_game.Tap("#Tab_Filter");
-            m_game.Drag("SSR", 0, 300);
+            m_game.Drag("SSR", 0, distanceToActors);
             m_game.TapFirst(static target => IsButtonForAllTroupes(target) ? 0 : 1);
         });
         Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
@@ -281,7 +282,7 @@ public sealed class CardDialogTests : IDisposable
             target.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
                 && target.Parent!.FindAll<CommonFilterButton>().Any(static button => button.Text == "Day Trip");
 
-        void Confirm(Action choose)
+        void ConfirmChoice(Action choose)
         {
             chosenSortType = null;
             dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.CardLevel], filter);

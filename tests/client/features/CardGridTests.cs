@@ -119,9 +119,9 @@ public sealed class CardGridTests : IDisposable
     public void A_list_tells_of_taps_whichever_grid_fills_it()
     {
         var cards = SysUser.User.u_card!;
-        List<UCardObject> firstTaps = [];
-        List<UCardObject> secondTaps = [];
-        foreach (var (taps, card) in new[] { (firstTaps, cards[0]), (secondTaps, cards[1]) })
+        List<UCardObject> cardsTappedInFirstGrid = [];
+        List<UCardObject> cardsTappedInSecondGrid = [];
+        foreach (var (taps, card) in new[] { (cardsTappedInFirstGrid, cards[0]), (cardsTappedInSecondGrid, cards[1]) })
         {
             CardIconManager.Instance?.Object.Discard();
             m_game.Frame();
@@ -133,8 +133,8 @@ public sealed class CardGridTests : IDisposable
             WaitForIcon(0);
             m_game.Tap("#0/CardIcon");
         }
-        Assert.Equal([cards[0]], firstTaps);
-        Assert.Equal([cards[1]], secondTaps);
+        Assert.Equal([cards[0]], cardsTappedInFirstGrid);
+        Assert.Equal([cards[1]], cardsTappedInSecondGrid);
     }
 
     [Fact]

@@ -58,8 +58,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     public void By_rarity_the_copies_of_a_card_stay_together()
     {
         var cards = SortCards(SortType.Rarity, OrderType.Descending);
-        Assert.Equal(cards.Select(card => card.cardId).Distinct().Count(),
-            cards.Zip(cards.Skip(1)).Count(pair => pair.First.cardId != pair.Second.cardId) + 1);
+        int groupCount = 1 + cards.Zip(cards.Skip(1)).Count(pair => pair.First.cardId != pair.Second.cardId);
+        Assert.Equal(cards.Select(card => card.cardId).Distinct().Count(), groupCount);
         Assert.Equal(cards.OrderByDescending(card => card.rarity).Select(card => card.rarity),
             cards.Select(card => card.rarity));
         Assert.Equal(cards.Select(card => card.cardNo).Reverse(),

@@ -321,11 +321,11 @@ public sealed class CompanyTests
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         int[] ownedCards = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
         const int castSize = 5;
-        const int setSize = 3;
+        const int cardsInFullSet = 3;
         int expectedCount = Math.Min(castSize, CountFavoured(ownedCards, onlySets: false));
         Assert.Equal(expectedCount, CountFavoured(cast, onlySets: false));
-        if (CountFavoured(ownedCards, onlySets: true) >= setSize)
-            Assert.True(CountFavoured(cast, onlySets: true) >= setSize);
+        if (CountFavoured(ownedCards, onlySets: true) >= cardsInFullSet)
+            Assert.True(CountFavoured(cast, onlySets: true) >= cardsInFullSet);
 
         int CountFavoured(IEnumerable<int> cards, bool onlySets) =>
             cards.Where(card => favouredCards.Exists(row => row.card_id == card && (!onlySets || row.set_flag == 1)))
@@ -375,11 +375,11 @@ public sealed class CompanyTests
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         var runningEvents = SysMaster.Instance.m_event!.Where(static row => !SysMaster.HasEnded(row));
         var favouritesByEvent = SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id);
-        const int setSize = 3;
+        const int cardsInFullSet = 3;
         Assert.Contains(favouritesByEvent, favourites =>
             runningEvents.Any(row => row.event_boost_id == favourites.Key)
                 && cast.TrueForAll(card => favourites.Any(row => row.card_id == card))
-                && favourites.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= setSize);
+                && favourites.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= cardsInFullSet);
     }
 
     [Fact]
@@ -460,14 +460,14 @@ public sealed class CompanyTests
         {
             game.Tap("#ArrowR");
             var unitItem = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deck - 1);
-            Action[] changes = [() => unitItem.Fill(cast), MakeMain, Rename];
+            Action[] changes = [() => unitItem.Fill(cast), MakeCastMain, RenameCast];
             // A cast must be full before it can be the main one.
-            if (deck == 3) changes = [Rename, () => unitItem.Fill(cast), MakeMain];
-            if (deck == 4) changes = [() => unitItem.Fill(cast), Rename, MakeMain];
+            if (deck == 3) changes = [RenameCast, () => unitItem.Fill(cast), MakeCastMain];
+            if (deck == 4) changes = [() => unitItem.Fill(cast), RenameCast, MakeCastMain];
             foreach (var change in changes) change();
             Assert.Equal((deck, $"Gulls {deck}"), GetMainDeck(SysUser.User));
 
-            void Rename()
+            void RenameCast()
             {
                 bool isDone = false;
                 MemberAPIManager.Instance!.DeckNameChange(
@@ -479,7 +479,7 @@ public sealed class CompanyTests
         game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
         game.Server.ChangePlayer(visit => Assert.Equal((Number: 4, Name: "Gulls 4"), GetMainDeck(visit.User)));
 
-        void MakeMain()
+        void MakeCastMain()
         {
             game.Tap("Make Main");
             game.Tap("Close");
@@ -614,9 +614,9 @@ public sealed class CompanyTests
         Assert.Equal(firstCardNo, GetFirstCard());
 
         static long GetFirstCard() => FindPage<MemberTabList>().Object.FindAll<UICardIcon>()
-            .Single(static icon => IsInUse(icon) && icon.Object.Parent!.Name == "0").VirtualData!.u_card.card_no;
+            .Single(static icon => IsShown(icon) && icon.Object.Parent!.Name == "0").VirtualData!.u_card.card_no;
         // A long list has spare icons, which still know the cards that they showed before.
-        static bool IsInUse(UICardIcon icon) => icon.VirtualData?.tempData.uiCardIcon == icon;
+        static bool IsShown(UICardIcon icon) => icon.VirtualData?.tempData.uiCardIcon == icon;
     }
 
     [Fact]
@@ -729,7 +729,7 @@ public sealed class CompanyTests
     [InlineData(ScreenType.Member_Practice, true)]
     [InlineData(ScreenType.Member_Training)]
     [InlineData(ScreenType.Member_Evolution)]
-    public void A_grey_Pebblo_says_that_he_is_only_for_sale(ScreenType page, bool levelsSomebody = false)
+    public void A_grey_Pebblo_says_that_he_is_only_for_sale(ScreenType page, bool isBaseCardChosen = false)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
@@ -739,7 +739,7 @@ public sealed class CompanyTests
         });
         game.ReloadPlayerData();
         var (somebody, pebblo) = (SysUser.User.u_card![0], SysUser.User.u_card[^1]);
-        game.Open(page, ("baseCardNum", levelsSomebody ? somebody.card_no : null));
+        game.Open(page, ("baseCardNum", isBaseCardChosen ? somebody.card_no : null));
         TapCard(game, pebblo.card_no);
         game.Until(() => game.Sees("neither learns nor teaches"));
     }

@@ -304,7 +304,7 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn("stage");
         var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
-        Open();
+        OpenPage();
         if (!isLesson) game.Tap("#Items/0");
         Vector2? startPosition = null;
         game.Until(() =>
@@ -314,7 +314,7 @@ public sealed class DeparturesTests
             return startPosition != null;
         });
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        if (!isLesson) Open();
+        if (!isLesson) OpenPage();
         game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && game.TakesTaps);
         int lpBefore = AppUser.Lp;
         int spBefore = AppUser.Sp;
@@ -336,7 +336,7 @@ public sealed class DeparturesTests
         Assert.Equal(lpBefore, AppUser.Lp);
         Assert.Equal(spBefore, AppUser.Sp);
 
-        void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1),
+        void OpenPage() => game.Open(screen, ("program_id", 1), ("lesson_id", 1),
             ("performance_id", SysUser.Get_currentOpen_id(1)));
     }
 

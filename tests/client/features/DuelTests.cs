@@ -134,7 +134,7 @@ public sealed class DuelTests
             var face = ToViewport(head, head.ToScenePoint(new(0, faceHeight, 0)));
             bool isHidden = face.X > lowerLeft.X && face.X < upperRight.X
                 && face.Y > lowerLeft.Y && face.Y < upperRight.Y;
-            Assert.False(isHidden, $"{place} is hidden");
+            Assert.False(isHidden, $"The face at place {place} is hidden");
         }
 
         static Vector3 ToViewport(SceneObject owner, Vector3 point) =>
@@ -184,8 +184,8 @@ public sealed class DuelTests
         game.Until(() => game.Sees("From the stalls"));
         Assert.Equal(PointsFromHat, SysUser.GetEventPoint(EventIds.Duels) - pointsBefore);
         int[] firstHand = AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!;
-        var unmarkedCards = 1..3;
-        Assert.Equal(firstHand[unmarkedCards], Hand[unmarkedCards]);
+        var unmarkedIndexes = 1..3;
+        Assert.Equal(firstHand[unmarkedIndexes], Hand[unmarkedIndexes]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
     }

@@ -138,9 +138,9 @@ public sealed class EventPageTests
         SavePicture(game, EventIds.DeckchairEncore, "levels");
         Assert.Equal(["10,000", "35,355", "152,875", "35,000"], GetNeededPoints());
         game.Tap("Use Wheels");
-        const string firstShowsWheel = "#Show1/Drum";
-        game.Drag(firstShowsWheel, 0, 60);
-        game.Tap(firstShowsWheel);
+        const string firstShowsLevelWheel = "#Show1/Drum";
+        game.Drag(firstShowsLevelWheel, 0, 60);
+        game.Tap(firstShowsLevelWheel);
         game.RunFrames(60);
         string pointsAfterDrag = GetNeededPoints()[0];
         game.TurnWheel(-1);

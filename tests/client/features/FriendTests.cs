@@ -13,7 +13,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class FriendTests
 {
-    static TestGame Open(ScreenType screen, Action<Visit, uint[]> change)
+    static TestGame SignInAt(ScreenType screen, Action<Visit, uint[]> change)
     {
         var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
@@ -29,7 +29,7 @@ public sealed class FriendTests
     public void A_friend_request_that_was_accepted_cant_be_taken_back()
     {
         uint requestedId = 0;
-        using var game = Open(ScreenType.Mypage_Friend_Request, (visit, neighbours) =>
+        using var game = SignInAt(ScreenType.Mypage_Friend_Request, (visit, neighbours) =>
         {
             // A neighbour with an odd number doesn't answer at once.
             requestedId = neighbours.First(static id => id % 2 == 1);
@@ -50,7 +50,7 @@ public sealed class FriendTests
     [Theory, InlineData(ScreenType.Mypage_Friend_List), InlineData(ScreenType.Mypage_Friend_Search)]
     public void A_neighbours_held_card_shows_its_details(ScreenType screen)
     {
-        using var game = Open(screen,
+        using var game = SignInAt(screen,
             static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateFriend));
         game.Hold("#0/CardIcon");
         game.Until(() => game.Sees("About this card"));
@@ -62,7 +62,7 @@ public sealed class FriendTests
     [Fact]
     public void A_full_friend_list_accepts_nobody_and_says_why()
     {
-        using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, neighbours) =>
+        using var game = SignInAt(ScreenType.Mypage_Friend_Approval, static (visit, neighbours) =>
         {
             foreach (uint id in neighbours.Take(visit.MaxFriends)) visit.AddFriendNote(id, Visit.StateFriend);
             visit.AddFriendNote(neighbours[^1], Visit.StateRequestReceived);
@@ -90,7 +90,7 @@ public sealed class FriendTests
     public void A_button_beside_somebody_sounds_like_what_it_does(
         ScreenType screen, int state, string button, string cue)
     {
-        using var game = Open(screen, (visit, neighbours) => visit.AddFriendNote(neighbours[0], state));
+        using var game = SignInAt(screen, (visit, neighbours) => visit.AddFriendNote(neighbours[0], state));
         var soundsBefore = SoundServer.Current!.Mixer.GetAudible();
         game.Tap(button);
         var newSounds = SoundServer.Current.Mixer.GetAudible().Except(soundsBefore);
@@ -111,7 +111,7 @@ public sealed class FriendTests
     [InlineData(ScreenType.Mypage_Friend_Approval, "")]
     public void The_lists_of_friends_are_up_to_date_after_every_action(ScreenType screen, string button)
     {
-        using var game = Open(screen, static (visit, neighbours) =>
+        using var game = SignInAt(screen, static (visit, neighbours) =>
         {
             // Neighbours with odd numbers don't answer at once, so only the player changes the lists.
             uint[] neighboursWithoutAnswer = [.. neighbours.Where(static id => id % 2 == 1)];
@@ -140,7 +140,7 @@ public sealed class FriendTests
     [Fact]
     public void A_friend_request_that_was_seen_isnt_new_again_later()
     {
-        using var game = Open(ScreenType.Mypage_Friend_Approval,
+        using var game = SignInAt(ScreenType.Mypage_Friend_Approval,
             static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateRequestReceived));
         Assert.True(AppSceneFriend.DataManager[List.Wait].Single().isNew);
         game.Open(ScreenType.Mypage_Friend_Search);
@@ -153,7 +153,7 @@ public sealed class FriendTests
     [Fact]
     public void Thanks_for_flowers_tell_what_came_and_what_there_is()
     {
-        using var game = Open(ScreenType.Mypage_Friend_List, static (visit, neighbours) =>
+        using var game = SignInAt(ScreenType.Mypage_Friend_List, static (visit, neighbours) =>
         {
             foreach (uint id in neighbours.Take(3)) visit.AddFriendNote(id, Visit.StateFriend);
         });

@@ -306,28 +306,28 @@ public sealed class HomeTests
         var birthday = game.Server.Clock.Now;
         game.Server.ChangePlayer(visit =>
             visit.User.birthday = birthday.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
-        Assert.True(IsWished(birthday));
-        Assert.False(IsWished(birthday.AddDays(3)));
-        Assert.True(IsWished(birthday.AddYears(1)));
+        Assert.True(HearsWishOn(birthday));
+        Assert.False(HearsWishOn(birthday.AddDays(3)));
+        Assert.True(HearsWishOn(birthday.AddYears(1)));
         var midnight = birthday.Date.AddYears(2);
-        Assert.False(IsWished(midnight.AddMinutes(-5)));
+        Assert.False(HearsWishOn(midnight.AddMinutes(-5)));
         game.Server.Clock.Now = midnight;
         game.ReloadPlayerData();
-        Assert.True(IsWishedNow());
-        Assert.True(IsWished(new(2026, 12, 25, 12, 0, 0)));
-        Assert.False(IsWished(new(2026, 12, 31, 12, 0, 0)));
-        Assert.True(IsWished(new(2027, 12, 25, 12, 0, 0)));
+        Assert.True(HearsWishNow());
+        Assert.True(HearsWishOn(new(2026, 12, 25, 12, 0, 0)));
+        Assert.False(HearsWishOn(new(2026, 12, 31, 12, 0, 0)));
+        Assert.True(HearsWishOn(new(2027, 12, 25, 12, 0, 0)));
 
-        bool IsWished(DateTime day)
+        bool HearsWishOn(DateTime day)
         {
             game.Server.Clock.Now = day;
             game.Restart();
             game.SignInAgain();
             game.Open(ScreenType.Mypage_Top);
-            return IsWishedNow();
+            return HearsWishNow();
         }
 
-        static bool IsWishedNow()
+        static bool HearsWishNow()
         {
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(slot: 0, isActorNew: false);
@@ -344,7 +344,7 @@ public sealed class HomeTests
     {
         const int wandaCard = 181;
         const int wishCount = 2;
-        const int cardSetWish = 1127;
+        const int cardSetWishVoiceId = 1127;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
@@ -355,9 +355,9 @@ public sealed class HomeTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
-        for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWish; i++)
+        for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWishVoiceId; i++)
             MypageVoiceManager.Instance.VoicePlay(slot: 0, isActorNew: false);
-        Assert.Equal(cardSetWish, MypageVoiceManager.Instance!.PlayingVoiceId);
+        Assert.Equal(cardSetWishVoiceId, MypageVoiceManager.Instance!.PlayingVoiceId);
         var cardSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
         const string wishCue = "11";
         Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState(wishCue));

@@ -77,7 +77,7 @@ public sealed class LessonTests
         (string Title, string Text) lastTexts = default;
         PlayUntil(game, () =>
         {
-            foreach (var (page, isShown) in s_pages)
+            foreach (var (page, isShown) in s_resultPages)
                 if (!windows.Contains(page) && isShown(game)) windows.Add(page);
             var openDialogs = Scene.Current.Root.FindAll<UIDialog>().Where(static dialog => dialog.IsActive).ToList();
             Assert.InRange(openDialogs.Count, 0, 1);
@@ -92,11 +92,14 @@ public sealed class LessonTests
         return windows;
     }
 
-    static readonly (string Page, Func<TestGame, bool> IsShown)[] s_pages =
+    static readonly (string Page, Func<TestGame, bool> IsShown)[] s_resultPages =
     [
-        ("Small Talk", static game => game.Sees("#UIDialogResult_Petit")),
-        ("the cast", static game => game.Sees("#CtrlCheBelt3")), ("the notebook", ShowsCloseness),
+        ("Small Talk", ShowsSmallTalkPoints), ("the cast", ShowsCastsExperience), ("the notebook", ShowsCloseness),
     ];
+
+    static bool ShowsSmallTalkPoints(TestGame game) => game.Sees("#UIDialogResult_Petit");
+
+    static bool ShowsCastsExperience(TestGame game) => game.Sees("#CtrlCheBelt3");
 
     static bool ShowsCloseness(TestGame game) => game.Texts("CloseAfter") is [{ Length: > 0 }];
 
@@ -116,8 +119,8 @@ public sealed class LessonTests
     /// <summary>Turns auto mode on for the next lesson.</summary>
     static void SwitchAutoOn()
     {
-        const int automaticTurns = 2;
-        AppGlobalManager.SetInt("LessonMain_AutoScrollState", automaticTurns);
+        const int autoModeOn = 2;
+        AppGlobalManager.SetInt("LessonMain_AutoScrollState", autoModeOn);
     }
 
     /// <summary>Begins a lesson on the server, without its page of preparations.</summary>
@@ -158,9 +161,12 @@ public sealed class LessonTests
     [Fact]
     public void A_lesson_that_was_left_goes_on_where_it_was()
     {
+        const string interruptedLesson = "Knocking";
+        const string otherLesson = "Being a House";
+        const string nineTurnsLeft = "9 left";
         using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        game.Tap("Knocking");
+        game.Tap(interruptedLesson);
         StartLesson(game);
         game.Tap("Menu");
         game.Tap("Lesson log");
@@ -168,7 +174,7 @@ public sealed class LessonTests
         game.Tap("Close");
         game.Tap("Go On");
         game.Tap("#TapArea");
-        game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
+        game.Until(() => game.Sees(nineTurnsLeft) && game.Sees("Tap to go on"));
         string film = GetFilmSprite();
         game.Tap("Menu");
         game.Tap("Pause");
@@ -177,12 +183,12 @@ public sealed class LessonTests
 
         // Another lesson asks before it takes the place of the one that was left.
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        game.Tap("Being a House");
+        game.Tap(otherLesson);
         game.Tap("Cancel");
-        game.Tap("Knocking");
+        game.Tap(interruptedLesson);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && !AppFade.IsDone);
         Assert.True(AppSceneLesson.Instance!.lessonMain.HasEntered);
-        game.Until(() => game.Sees("9 left"));
+        game.Until(() => game.Sees(nineTurnsLeft));
         Assert.Equal(film, GetFilmSprite());
         game.Tap("Menu");
         game.Tap("Lesson log");

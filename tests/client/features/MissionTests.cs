@@ -132,17 +132,17 @@ public sealed class MissionTests
     public void The_board_of_first_missions_turns_over_what_was_done()
     {
         using var game = TestGame.SignIn();
-        OpenMissions(doneCount: 2, isLinked: false);
+        OpenMissions(doneCount: 2, isAccountLinked: false);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
         game.Tap("Ten at the Door");
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Mypage_Mission_Rookie);
         game.Open(ScreenType.Mypage_Top);
-        OpenMissions(doneCount: 9, isLinked: true);
+        OpenMissions(doneCount: 9, isAccountLinked: true);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
 
-        void OpenMissions(int doneCount, bool isLinked)
+        void OpenMissions(int doneCount, bool isAccountLinked)
         {
             game.Server.ChangePlayer(visit =>
             {
@@ -156,7 +156,7 @@ public sealed class MissionTests
                     clear_flag = place < doneCount ? 1 : 0,
                     receipt_flag = place < receivedCount ? 1 : 0,
                 })];
-                if (isLinked) visit.CountDeed(Deed.Linked);
+                if (isAccountLinked) visit.CountDeed(Deed.Linked);
             });
             game.ReloadPlayerData();
             game.Call(SysRequestMypage.Mypage);

@@ -25,7 +25,7 @@ public sealed class OptionTests
     static string DescribeVolumes() => string.Join(' ', Scene.Current.Root.FindAll<AppCueSheet>()
         .Select(static sheet => $"{sheet.GetVolume():0.00}").Distinct().Order());
 
-    static void Open(TestGame game)
+    static void OpenOptions(TestGame game)
     {
         game.Open(ScreenType.Menu_Top);
         game.Tap("Options");
@@ -38,7 +38,7 @@ public sealed class OptionTests
     public void Options_are_kept_with_ok_alone_and_then_for_good(string button)
     {
         using var game = TestGame.SignIn();
-        Open(game);
+        OpenOptions(game);
         string optionsBefore = DescribeOptions();
         string volumesBefore = DescribeVolumes();
         foreach (var bar in Volumes) bar.Value = 0.2f;
@@ -54,7 +54,7 @@ public sealed class OptionTests
         Assert.Equal(button == "Cancel", volumesBefore == DescribeVolumes());
         game.Restart();
         game.SignInAgain();
-        Open(game);
+        OpenOptions(game);
         Assert.Equal(button == "OK" ? changedOptions : optionsBefore, DescribeOptions());
     }
 
@@ -112,7 +112,7 @@ public sealed class OptionTests
         const int offChoice = 1;
         foreach (var (choice, expectedCount) in new[] { (offChoice, 0), (onChoice, plannedCount) })
         {
-            Open(game);
+            OpenOptions(game);
             var reminderOption = Options.FindAll<OptionChoices>().First(static row => row.Object.Name == "Push");
             reminderOption.Pressed!(choice);
             game.Tap("OK");

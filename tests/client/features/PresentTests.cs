@@ -243,10 +243,10 @@ public sealed class PresentTests
             visit.User.u_story_event_episode = [];
             foreach (var (itemType, id) in rewards)
             {
-                string dataBefore = Serialize(visit);
+                string dataBefore = SerializePlayer(visit);
                 // An episode comes from the event that is on.
                 int? receivedId = (Sys.ItemType)itemType == Sys.ItemType.EventStory ? EventIds.Vote : id;
-                if (!visit.TryReceive(itemType, count: 1, receivedId) || Serialize(visit) == dataBefore)
+                if (!visit.TryReceive(itemType, count: 1, receivedId) || SerializePlayer(visit) == dataBefore)
                     faults.Add($"{(Sys.ItemType)itemType} {id} brings nothing");
             }
             visit.User.u_card = cardsBefore;
@@ -264,7 +264,7 @@ public sealed class PresentTests
         }
         Assert.Empty(faults);
 
-        static string Serialize(Visit visit) =>
+        static string SerializePlayer(Visit visit) =>
             Convert.ToHexString([.. Wire.Pack(visit.User), .. Wire.Pack(visit.Status)]);
     }
 
@@ -275,10 +275,11 @@ public sealed class PresentTests
         {
             const int kindsOfItems = 13;
             for (int itemId = 1; itemId <= kindsOfItems; itemId++)
-                visit.SendPresent((int)Sys.ItemType.ConsumeItem, 2, itemId, "Found under a chair.");
+                visit.SendPresent((int)Sys.ItemType.ConsumeItem, count: 2, itemId, "Found under a chair.");
         });
         Assert.True(game.Sees("13/500"));
-        Assert.Equal("13", game.Texts("Tab1")[0].Split(' ')[^1]);
+        string countOnTab = game.Texts("Tab1")[0].Split(' ')[^1];
+        Assert.Equal("13", countOnTab);
         game.Server.ChangePlayer(visit => visit.User.u_box = visit.User.u_box![1..]);
         game.Tap("Receive All");
         game.Until(() => game.Sees("Things 24"));

@@ -116,7 +116,7 @@ public sealed class PriceTests
         {
             long cardNo = 0;
             game.Open(ScreenType.Menu_Top);
-            game.Server.ChangePlayer(visit => cardNo = Prepare(visit, isFull));
+            game.Server.ChangePlayer(visit => cardNo = PreparePlayer(visit, isFull));
             game.ReloadPlayerData();
             game.Open(screen, ("baseCardNum", cardNo),
                 ("storyInitial", (int)AppSceneStory.StoryPageType.Event02), ("storyId", eventStoryId));
@@ -153,7 +153,7 @@ public sealed class PriceTests
 
     /// <param name="isFull">Whether the player has no room for another thing, coin or card.</param>
     /// <returns>The number of a card that can be trained, and of which the player has another copy.</returns>
-    static long Prepare(Visit visit, bool isFull)
+    static long PreparePlayer(Visit visit, bool isFull)
     {
         visit.MarkHelpRead();
         visit.Status.coin = isFull ? 999_999_998 : 76_543;

@@ -81,10 +81,11 @@ public sealed class RewardDialogTests : IDisposable
                 [new() { event_id = EventIds.Ices, event_ranking_reward_id = 1, event_point = 84320 }]);
             WaitUntilOpen(dialog);
             long points = SysUser.GetEventPoint(EventIds.Ices);
-            var openBorders = m_game.Texts("LabelPt").Where(static text => text != "")
-                .Select(static text => long.Parse(text.Replace(",", ""))).Where(border => border > points).ToList();
-            Assert.InRange(openBorders.Min() - points, 1, eventRow.loop_interval_point!.Value);
-            Assert.InRange(openBorders.Count, 1, 3);
+            var unreachedThresholds = m_game.Texts("LabelPt").Where(static text => text != "")
+                .Select(static text => long.Parse(text.Replace(",", "")))
+                .Where(threshold => threshold > points).ToList();
+            Assert.InRange(unreachedThresholds.Min() - points, 1, eventRow.loop_interval_point!.Value);
+            Assert.InRange(unreachedThresholds.Count, 1, 3);
             m_game.Tap("Ranking");
             m_game.Until(() => m_game.Sees("Place 1") && m_game.Sees("From 84,320 scoops"));
             m_game.Tap("Close");

@@ -23,7 +23,7 @@ public sealed class ShopTests
     /// <summary>The exchange's offer of a bookmark, of which a player can have ten.</summary>
     const int BookmarkOffer = 14;
 
-    static TestGame Open(ScreenType screen, Action<Visit> change)
+    static TestGame SignInAt(ScreenType screen, Action<Visit> change)
     {
         var game = TestGame.SignIn();
         game.Server.ChangePlayer(change);
@@ -38,7 +38,7 @@ public sealed class ShopTests
     [InlineData(720, 1280)]
     public void One_tap_too_many_on_a_price_pays_nothing(int width, int height)
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
         game.WindowSize = new(width, height);
         game.RunFrames(30);
         game.Tap("#Buy");
@@ -60,10 +60,10 @@ public sealed class ShopTests
     [Fact]
     public void Bought_pearls_are_there_at_once_and_can_buy_chairs()
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
+        using var game = SignInAt(ScreenType.Menu_Shop_Top, static visit =>
         {
             visit.Status.diamond_free = 5;
-            visit.TryReceive((int)Sys.ItemType.FreeDiamond, 7, id: null);
+            visit.TryReceive((int)Sys.ItemType.FreeDiamond, count: 7, id: null);
         });
         int pearlsBefore = SysUser.DiamondCount;
         int chairsBefore = SysUser.CardCountMax;
@@ -100,7 +100,7 @@ public sealed class ShopTests
     [Fact]
     public void A_withdrawn_pack_stays_away_whatever_the_server_hides()
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
         var shop = InAppPurchaseManager.Instance!;
         int removedPack = (int)shop.FindOffers()[1].product_id;
         game.Tap("#Buy");
@@ -130,7 +130,7 @@ public sealed class ShopTests
     [Fact]
     public void A_payment_whose_end_nobody_saw_is_looked_for_until_it_is_found()
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.MarkHelpRead());
+        using var game = SignInAt(ScreenType.Menu_Shop_Top, static visit => visit.MarkHelpRead());
         // The notices that come once a day are shown now, so that none comes later.
         GoHome(game);
         const int lastNoticeStep = 12;
@@ -164,7 +164,7 @@ public sealed class ShopTests
     [Fact]
     public void A_pack_sold_once_goes_when_its_payment_is_found()
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
         game.Server.PaymentMode = PaymentMode.Silent;
         game.Tap("#Buy");
         game.Until(() => game.Sees("With a gift"));
@@ -182,7 +182,7 @@ public sealed class ShopTests
     [InlineData(PaymentMode.Refuses, "the payment was")]
     public void A_payment_that_fails_says_why(PaymentMode till, string reason)
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
         game.Server.PaymentMode = till;
         OrderPack(game);
         if (till == PaymentMode.Refuses) game.Tap("Pay");
@@ -201,7 +201,7 @@ public sealed class ShopTests
     [Fact]
     public void A_store_that_fails_when_nobody_stands_in_the_shop_is_told_at_home()
     {
-        using var game = Open(ScreenType.Menu_Top, static visit => visit.MarkHelpRead());
+        using var game = SignInAt(ScreenType.Menu_Top, static visit => visit.MarkHelpRead());
         game.Server.PaymentMode = PaymentMode.Closed;
         game.Call(static done => SysRequestPurchase.Nimbocreateorder(productId: "3", done));
         WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", outTradeNo: "", money: "1", productName: "",
@@ -216,10 +216,10 @@ public sealed class ShopTests
     [Fact]
     public void An_offer_is_used_up_after_ten_exchanges()
     {
-        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        using var game = SignInAt(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.TryReceive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 64, (int)Sys.ItemID.ScoutLetter);
         });
         int coinsBefore = SysUser.CoinCount;
         game.Tap("Things");
@@ -248,7 +248,7 @@ public sealed class ShopTests
     [InlineData(8, "How many?")]
     public void The_exchange_asks_how_many_only_when_two_are_left(int usedCount, string question)
     {
-        using var game = Open(ScreenType.Menu_Exchange, visit =>
+        using var game = SignInAt(ScreenType.Menu_Exchange, visit =>
         {
             visit.Status.coin = 25_000;
             visit.User.u_exchange = [new() { exchange_id = BookmarkOffer, get_count = usedCount }];
@@ -265,7 +265,7 @@ public sealed class ShopTests
     [Theory, InlineData(19, false), InlineData(20, true)]
     public void Who_lacks_pearls_for_an_exchange_can_buy_some(int boughtPearls, bool isEnough)
     {
-        using var game = Open(ScreenType.Menu_Top, visit =>
+        using var game = SignInAt(ScreenType.Menu_Top, visit =>
         {
             visit.Status.diamond_free = 100 - boughtPearls;
             visit.Status.diamond_purchase = boughtPearls;
@@ -289,7 +289,7 @@ public sealed class ShopTests
     public void The_question_how_many_names_what_one_exchange_brings()
     {
         const int itemToGiveAway = 16;
-        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        using var game = SignInAt(ScreenType.Menu_Exchange, static visit =>
             visit.TryReceive((int)Sys.ItemType.TrainingItem, count: 20, itemToGiveAway));
         var coinOffer = Offer.All(AppSceneExchange.TabType_Ex.Item)
             .First(static offer => offer is { MaxCount: > 0, Reward.type: (int)Sys.ItemType.Coin });
@@ -300,10 +300,10 @@ public sealed class ShopTests
     [Fact]
     public void A_held_plus_button_stops_counting_when_a_call_begins()
     {
-        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        using var game = SignInAt(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.TryReceive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 64, (int)Sys.ItemID.ScoutLetter);
         });
         game.Tap("Things");
         game.Tap("#3/Button");
@@ -326,7 +326,7 @@ public sealed class ShopTests
     {
         const int letter = (int)Sys.ItemID.ScoutLetter;
         const int sealedLetter = (int)Sys.ItemID.ScoutLetterS;
-        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        using var game = SignInAt(ScreenType.Menu_Exchange, static visit =>
         {
             foreach (var (itemId, ownedCount) in new[] { (letter, 70), (sealedLetter, 8) })
             {
@@ -360,8 +360,8 @@ public sealed class ShopTests
             if (costs.Exists(static cost => cost.option_id == letter)) AssertPlate("LetterPlate", "70");
             if (costs.Exists(static cost => cost.option_id == sealedLetter)) AssertPlate("LetterSPlate", "8");
 
-            void AssertPlate(string plate, string count) =>
-                Assert.Equal((tab, plate, count), (tab, plate, string.Join(' ', game.Texts(plate))));
+            void AssertPlate(string plateName, string count) =>
+                Assert.Equal((tab, plateName, count), (tab, plateName, string.Join(' ', game.Texts(plateName))));
         }
     }
 
@@ -370,7 +370,7 @@ public sealed class ShopTests
     [InlineData(Sys.Filter.Year.y2019, "Year 2")]
     public void Voices_are_chosen_by_the_year_that_stands_on_them(Sys.Filter.Year yearFilter, string yearText)
     {
-        using var game = Open(ScreenType.Menu_Exchange, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Exchange, static _ => { });
         game.Tap("Voices");
         var shelves = Scene.Current.Root.FindFirst<ExchangeList>()!;
         int voiceCount = GetYears().Count(text => text == yearText);
@@ -386,7 +386,7 @@ public sealed class ShopTests
     [Fact]
     public void An_empty_shelf_of_the_exchange_leads_back_to_the_cards()
     {
-        using var game = Open(ScreenType.Menu_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Top, static _ => { });
         const int voiceShelf = (int)AppSceneExchange.TabType_Ex.Voice;
         SysMaster.Instance.m_exchange =
             [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != voiceShelf)];

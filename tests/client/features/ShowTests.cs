@@ -280,9 +280,9 @@ public sealed class ShowTests
         // All six actors stand in the last picture, the guest too, and nobody hides another.
         float[] figurePositions = [.. Enumerable.Range(1, 6)
             .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition.X).Order()];
-        const float minDistance = 0.35f;
+        const float minSpacing = 0.35f;
         Assert.All(figurePositions.Zip(figurePositions.Skip(1)),
-            static neighbours => Assert.True(neighbours.Second - neighbours.First > minDistance, $"{neighbours}"));
+            static neighbours => Assert.True(neighbours.Second - neighbours.First > minSpacing, $"{neighbours}"));
         const float stageEdge = 1.7f;
         Assert.All(figurePositions, static x => Assert.InRange(x, -stageEdge, stageEdge));
         game.Until(() => game.Sees("First-time reward"));

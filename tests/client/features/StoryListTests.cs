@@ -17,7 +17,7 @@ public sealed class StoryListTests
 {
     static AppSceneStory Screen => AppSceneStory.Instance!;
 
-    static void Open(TestGame game, StoryPageType page, int story = 0, int episode = 0, int program = 0)
+    static void OpenStoryList(TestGame game, StoryPageType page, int story = 0, int episode = 0, int program = 0)
     {
         game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)page), ("storyId", story),
             ("storyEpisodeId", episode), ("storyProgramId", program));
@@ -36,7 +36,7 @@ public sealed class StoryListTests
         game.Until(() => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
         Assert.True(AppSceneStoryMain.Instance
             is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 });
-        Open(game, StoryPageType.Main02, story: 1, episode: 1);
+        OpenStoryList(game, StoryPageType.Main02, story: 1, episode: 1);
         game.Until(() => game.Sees("Last Boat"));
         game.Back();
         game.Until(() => game.Sees("Missed the Bus"));
@@ -65,7 +65,7 @@ public sealed class StoryListTests
             if (user.u_status is { } status) status.story_exp = 0;
         });
         game.ReloadPlayerData();
-        Open(game, page, story);
+        OpenStoryList(game, page, story);
         game.Tap(row);
         game.Until(() => game.Sees(expectedText));
     }
@@ -83,7 +83,7 @@ public sealed class StoryListTests
             visit.User.u_story_event_episode = [new() { event_story_id = 91, event_story_episode_id = 1 }];
         });
         game.ReloadPlayerData();
-        Open(game, page);
+        OpenStoryList(game, page);
         game.Tap(picture);
     }
 
@@ -96,7 +96,7 @@ public sealed class StoryListTests
         fourthAct.section_id = AppSceneStory.ExperienceSection;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
-        Open(game, StoryPageType.Main02, story: 5);
+        OpenStoryList(game, StoryPageType.Main02, story: 5);
         const string firstEpisodeOfFifthAct = "#Main5_1";
         game.Tap(firstEpisodeOfFifthAct);
         game.Until(() => game.Sees("Read this first"));
@@ -109,12 +109,12 @@ public sealed class StoryListTests
         game.Server.ChangePlayer(static visit => visit.User.u_story_episode =
             [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
         game.ReloadPlayerData();
-        Open(game, StoryPageType.Main02, story: 1);
+        OpenStoryList(game, StoryPageType.Main02, story: 1);
         game.Until(() => game.Sees("Last Boat"));
-        const int readAndFirstLocked = 3 + 1;
+        const int shownEpisodeCount = 3 + 1; // those that were read, and the first locked one
         var episodeRows = Screen.StorySelectMain.Object.FindAll<StoryMain02ItemMain>()
             .Where(static row => row.Object.Name.StartsWith("Main1_"));
-        Assert.Equal(readAndFirstLocked, episodeRows.Count());
+        Assert.Equal(shownEpisodeCount, episodeRows.Count());
     }
 
     [Theory]
@@ -125,7 +125,7 @@ public sealed class StoryListTests
         const int callum = 16;
         using var game = TestGame.SignIn();
         int backstage = SysMaster.Instance.m_story_backstage!.First(static row => row.chara_id == callum).backstage_id;
-        Open(game, page, backstage);
+        OpenStoryList(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
         // The way back is taken twice, as the page with the troupes is made only the first time.
         string callumsPicture = $"#{rows}4/Person1";
@@ -144,7 +144,7 @@ public sealed class StoryListTests
     public void From_episodes_the_way_back_leads_to_the_first_picture(StoryPageType page, int story, string picture)
     {
         using var game = TestGame.SignIn("full");
-        Open(game, page, story);
+        OpenStoryList(game, page, story);
         // The way back is taken twice, as the page with the pictures is made only the first time.
         for (int i = 0; i < 2; i++)
         {
@@ -159,7 +159,7 @@ public sealed class StoryListTests
     public void A_year_of_events_ends_with_its_last_picture()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryPageType.Event01);
+        OpenStoryList(game, StoryPageType.Event01);
         float GetListWidth() =>
             Screen.StorySelectMain.Object.FindFirst<StoryCtrlEvent01>()!.ScrollViewCamera.Object
                 .Get<UIDraggableCamera>()!.SetBounds().Width;
@@ -184,7 +184,7 @@ public sealed class StoryListTests
         string year = SysMaster.Instance.m_story_event!.Max(static row => row.op_date)![..yearLength];
         foreach (var row in SysMaster.Instance.m_story_program_lesson_episode!)
             row.op_date = $"{year}{row.op_date![yearLength..]}";
-        Open(game, StoryPageType.Event01);
+        OpenStoryList(game, StoryPageType.Event01);
         var eventYears = Screen.storyUtil.FilterBtn6Event;
         var lessonYears = Screen.storyUtil.FilterBtn6Mini;
         Assert.Equal(GetYearName(eventYears), GetYearName(lessonYears));
@@ -200,7 +200,7 @@ public sealed class StoryListTests
         StoryPageType page, string lastEntry, StoryPageType expectedPage)
     {
         using var game = TestGame.SignIn();
-        Open(game, page);
+        OpenStoryList(game, page);
         Assert.False(game.TryTap(lastEntry));
         game.WindowSize = new(720, 1280);
         // Rows follow the window within a few frames.
@@ -216,7 +216,7 @@ public sealed class StoryListTests
         StoryPageType page, string firstPicture, string lastPicture)
     {
         using var game = TestGame.SignIn();
-        Open(game, page);
+        OpenStoryList(game, page);
         game.Drag(firstPicture, -900, 0);
         game.Until(() => game.Sees(lastPicture));
         foreach (Vector2 window in (Vector2[])[new(720, 1280), new(1136, 640)])
@@ -232,7 +232,7 @@ public sealed class StoryListTests
     public void Cross_and_camp_stories_lie_below_their_headings_and_can_be_filtered()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryPageType.Cross);
+        OpenStoryList(game, StoryPageType.Cross);
         List<string> GetShownStories()
         {
             var shownRows = Screen.Data.OtherStoriesData.Where(static row => !row.hideFlag);
@@ -263,11 +263,11 @@ public sealed class StoryListTests
         const int actorId = 6;
         using var game = TestGame.SignIn();
         AdvanceDays(9);
-        Open(game, StoryPageType.Mini01);
+        OpenStoryList(game, StoryPageType.Mini01);
         Assert.DoesNotContain(Screen.mLessonEpisodeInfo[actorId], static row => row.programId == program);
         game.Server.ChangePlayer(static visit => visit.TryOpenLessonStory(program, lesson, episode));
         AdvanceDays(11);
-        Open(game, StoryPageType.Mini02, lesson, episode, program);
+        OpenStoryList(game, StoryPageType.Mini02, lesson, episode, program);
         game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));
         game.Tap("The End of the Queue");
         game.WaitForScreen(ScreenType.Story_Game);
@@ -291,7 +291,7 @@ public sealed class StoryListTests
             string monthAndLater = row.op_date![4..];
             row.op_date = $"{year}{monthAndLater}";
         }
-        Open(game, StoryPageType.Cross);
+        OpenStoryList(game, StoryPageType.Cross);
         game.Tap("#storyCtrlSortBtnCross/main");
         game.Tap("Year 1");
         game.Tap("OK");
@@ -308,7 +308,7 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.User.u_story_event_episode = []);
         game.ReloadPlayerData();
-        Open(game, StoryPageType.Event02, eventStory);
+        OpenStoryList(game, StoryPageType.Event02, eventStory);
         int bookmarkCount = SysUser.GetBookmarkItemCount();
         game.Tap("#Event91_1");
         string title = StoryCtrlEvent02.NameOf(Screen.mEventStoryEpisodeInfo[eventStory][0]).Title;

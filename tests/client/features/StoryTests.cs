@@ -26,7 +26,7 @@ public sealed class StoryTests
     static string PageText => Engine.storyMain.windowUILabel.Text;
     static bool HasEnded => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
 
-    static void Open(TestGame game, StoryType type, int story, int episode, int program = 0) =>
+    static void OpenStory(TestGame game, StoryType type, int story, int episode, int program = 0) =>
         game.Open(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode),
             ("storySoundDL", 1), ("storyProgramId", program));
 
@@ -63,7 +63,7 @@ public sealed class StoryTests
     }
 
     /// <summary>Opens all episodes of all stories.</summary>
-    static void OpenAll(TestGame game)
+    static void OpenAllStories(TestGame game)
     {
         game.Server.ChangePlayer(static visit =>
         {
@@ -106,9 +106,9 @@ public sealed class StoryTests
         StoryType storyType, int story, int episode, int program, string? call)
     {
         using var game = TestGame.SignIn();
-        OpenAll(game);
+        OpenAllStories(game);
         ShowTextsQuickly();
-        Open(game, storyType, story, episode, program);
+        OpenStory(game, storyType, story, episode, program);
         ReadUntil(game, () => HasEnded);
         if (call != null) game.Until(() => game.Calls.Any(answeredCall => answeredCall == $"api/{call} 200"));
         else Assert.DoesNotContain(game.Calls, static answeredCall => answeredCall.StartsWith("api/story/"));
@@ -125,7 +125,7 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         var device = (SilentDevice)Scene.Current.Device;
-        Open(game, StoryType.Main, story: 2, episode: 1);
+        OpenStory(game, StoryType.Main, story: 2, episode: 1);
         ReadUntil(game, () => PageText != "");
         if (byOtherDevice) await otherDevice.TakeOver();
         else device.HasNetwork = false;
@@ -143,7 +143,7 @@ public sealed class StoryTests
     public void An_episode_counts_as_read_when_the_game_is_closed_at_its_last_panel()
     {
         using var game = TestGame.SignIn("fresh");
-        Open(game, StoryType.Main, story: 1, episode: 1);
+        OpenStory(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
@@ -160,7 +160,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, StoryType.Main, story: 1, episode: 2);
+        OpenStory(game, StoryType.Main, story: 1, episode: 2);
         var pages = new List<string>();
         while (pages.Count < 6)
         {
@@ -200,7 +200,7 @@ public sealed class StoryTests
     public void Auto_mode_turns_the_pages_until_the_player_hides_the_text()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryType.Main, story: 1, episode: 2);
+        OpenStory(game, StoryType.Main, story: 1, episode: 2);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnAuto");
         string firstText = PageText;
@@ -228,7 +228,7 @@ public sealed class StoryTests
     public void A_line_is_typed_on_when_the_player_decides_not_to_skip()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryType.Main, story: 1, episode: 1);
+        OpenStory(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
             && PageText != "");
         game.Tap("#menuBtnSkip");
@@ -287,7 +287,7 @@ public sealed class StoryTests
         // Calls onFrame in every frame, with the line shown and the number of frames since it came.
         void PlayStory(Action<(string Label, int Line), int> onFrame)
         {
-            Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+            OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             Engine.storyUIManager.AutoOn(isForce: false);
             int frames = 0;
             for (var line = GetStoryLine(); !HasEnded; game.Frame())
@@ -324,7 +324,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, StoryType.Main, story: 1, episode: 2);
+        OpenStory(game, StoryType.Main, story: 1, episode: 2);
         ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
         game.RunFrames(100);
         string page = PageText;
@@ -344,7 +344,7 @@ public sealed class StoryTests
     public void A_storys_buttons_fold_away_and_come_back()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryType.Main, story: 1, episode: 1);
+        OpenStory(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
             && PageText != "");
         game.Until(() => game.Sees("Skip") && game.TakesTaps);
@@ -359,7 +359,7 @@ public sealed class StoryTests
     public void Skipping_leads_to_the_next_episode()
     {
         using var game = TestGame.SignIn("fresh");
-        Open(game, StoryType.Main, story: 1, episode: 1);
+        OpenStory(game, StoryType.Main, story: 1, episode: 1);
         AppSaveDataManager.SetInt(SysOption.localKeyVoiceDl, 0);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
@@ -400,7 +400,7 @@ public sealed class StoryTests
         ShowTextsQuickly();
         foreach (bool isAuto in (bool[])[false, true])
         {
-            Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+            OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             string[] endCommands = ["StoryContinue", "StoryEnd"];
             var commandsOfStory = Engine.dataLoader.scenarioDatas!.mScenarioDataList!
                 .Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct();
@@ -427,7 +427,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+        OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("I'd have waited"));
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees("It had forty-one windows and no door."));
@@ -457,7 +457,7 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
         game.WindowSize = new(720, 1280);
-        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+        OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
         var jonas = Engine.GetCharactor("Jonas");
         game.Until(() => MathF.Abs(GetShownX() - shownX) < 1);
@@ -477,7 +477,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+        OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         for (int pagesRead = 2; !HasEnded; pagesRead++)
         {
             ReadUntil(game, () => HasEnded
@@ -494,9 +494,9 @@ public sealed class StoryTests
     public void A_step_back_leads_to_the_scene_as_it_was()
     {
         using var game = TestGame.SignIn();
-        OpenAll(game);
+        OpenAllStories(game);
         ShowTextsQuickly();
-        Open(game, StoryType.Main, story: 2, episode: 3);
+        OpenStory(game, StoryType.Main, story: 2, episode: 3);
         var stage = Engine.story3DMain;
         var scenes = new Dictionary<int, string>();
         for (int page = 0; !HasEnded;)
@@ -538,7 +538,7 @@ public sealed class StoryTests
         string[] allSounds = ["Slow Water", "rain"];
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+        OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("That was my bus."));
         Assert.Equal(allSounds, GetLoops());
         // A sound that fades out while a page turns doesn't belong to the next page, but comes back with the page
@@ -571,7 +571,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
+        OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         Engine.scenarioPlayer.Enabled = false;
         StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
@@ -611,7 +611,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, StoryType.Main, story: 1, episode: 4);
+        OpenStory(game, StoryType.Main, story: 1, episode: 4);
         var phone = Engine.zoreManager;
         var view = Engine.storyZoreMain;
         ReadUntil(game, () => phone.ZoreList.Count > 10);
@@ -634,7 +634,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, StoryType.Back, story: 5, episode: 2);
+        OpenStory(game, StoryType.Back, story: 5, episode: 2);
         SendWords(10);
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", PageText);
         // A line that is too long is broken between words, and the small letters over it are broken at the same places.
@@ -660,7 +660,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
-        Open(game, StoryType.Back, story: 5, episode: 2);
+        OpenStory(game, StoryType.Back, story: 5, episode: 2);
         var feed = Engine.duzurManager;
         var view = Engine.storyDuzurMain;
         ReadUntil(game, () => feed.DuzurList.Count == 3);
@@ -672,11 +672,11 @@ public sealed class StoryTests
         game.Until(IsFirstPhotoInMiddle);
         Assert.Equal(3, feed.DuzurList.Count);
         game.Tap($"#{firstPhoto}/boxCollider");
-        const string likesWithPlayers = "189";
-        const string likesWithoutPlayers = "188";
-        game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithPlayers));
+        const string likesIncludingPlayer = "189";
+        const string likesWithoutPlayer = "188";
+        game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees(likesIncludingPlayer));
         game.Tap($"#{firstPhoto}/boxCollider");
-        game.Until(() => !feed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithoutPlayers));
+        game.Until(() => !feed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithoutPlayer));
         // The next taps lead past the photos.
         ReadUntil(game, () => feed.DuzurList.Count == 0);
         game.Until(() => PageText != "");

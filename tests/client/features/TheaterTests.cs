@@ -213,11 +213,11 @@ public sealed class TheaterTests
     {
         const int gusCard = 109;
         const int bloomedGusCard = 110;
-        const int firstRolesCard = 1;
-        const int secondRolesCard = 19;
-        const int fifthRolesCard = 37;
-        const int sixthRolesCard = 55;
-        int[] cast = [firstRolesCard, secondRolesCard, bloomedGusCard, gusCard, fifthRolesCard, sixthRolesCard];
+        const int cardInFirstRole = 1;
+        const int cardInSecondRole = 19;
+        const int cardInFifthRole = 37;
+        const int cardInSixthRole = 55;
+        int[] cast = [cardInFirstRole, cardInSecondRole, bloomedGusCard, gusCard, cardInFifthRole, cardInSixthRole];
         using var game = OpenCasting(ticketCount: 1);
         SysUser.User.u_card_album = [new() { card_id = gusCard, get_type = (int)Sys.AlbumType.OwnCard }];
         foreach (var (role, card) in cast.Index()) PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
@@ -225,7 +225,7 @@ public sealed class TheaterTests
         game.Until(() => game.Sees("Back in their roles"));
         // Whoever was the Van takes one of Gus's two roles, and nobody plays the other.
         int[] expectedCast =
-            [gusCard, secondRolesCard, firstRolesCard, UICardIcon.NoNumber, fifthRolesCard, sixthRolesCard];
+            [gusCard, cardInSecondRole, cardInFirstRole, UICardIcon.NoNumber, cardInFifthRole, cardInSixthRole];
         Assert.Equal(expectedCast, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
     }
 

@@ -85,8 +85,8 @@ public sealed class TimelineTests : IDisposable
     public void Directors_follow_one_another_and_the_tree_pauses_hurries_and_ends()
     {
         var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
-        manager.Add(CreateDirector(seconds: 1, CreateMove(from: 0, 100)),
-            CreateDirector(seconds: 1, CreateMove(100, 300)));
+        manager.Add(CreateDirector(seconds: 1, CreateMove(from: 0, to: 100)),
+            CreateDirector(seconds: 1, CreateMove(from: 100, to: 300)));
         int endCount = 0;
         manager.Play(() => endCount++);
         RunFrames(2);
@@ -135,7 +135,7 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
-        DirectorHelper firstDirector = CreateDirector(seconds: 1, CreateMove(from: 0, 100));
+        DirectorHelper firstDirector = CreateDirector(seconds: 1, CreateMove(from: 0, to: 100));
         DirectorHelper secondDirector = CreateDirector(4);
         DirectorHelper otherDirector = CreateDirector(5);
         DirectorHelperManager manager = CreateManager(firstDirector, secondDirector);
@@ -171,12 +171,12 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void A_thing_is_carried_from_hand_to_hand_and_put_back()
     {
-        var home = new SceneObject("Home");
+        var ownParent = new SceneObject("Home");
         var jonas = new SceneObject("Jonas") { Position = new(5, 0, 0) };
         var mara = new SceneObject("Mara");
-        m_nell.PutUnder(home);
+        m_nell.PutUnder(ownParent);
         var parents = new SceneObject("Host").Add<TimelineManager>().Parent;
-        var childrenAtStart = new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null };
+        var childrenAtStart = new Dictionary<SceneObject, List<SceneObject>?> { [ownParent] = [m_nell], [mara] = null };
         parents.Create(childrenAtStart);
         var director = CreateDirector(6, new CustomParentTrack
         {
@@ -198,7 +198,7 @@ public sealed class TimelineTests : IDisposable
         });
         (double Time, SceneObject ExpectedParent, float ExpectedX)[] moments =
         [
-            (1, home, 0),
+            (1, ownParent, 0),
             (3.5, jonas, 0),
             (5.5, mara, 1),
             (2, jonas, 0),
@@ -210,7 +210,7 @@ public sealed class TimelineTests : IDisposable
             Assert.Equal(expectedX, m_nell.Position.X);
         }
         parents.Reset();
-        Assert.Equal(home, m_nell.Parent);
+        Assert.Equal(ownParent, m_nell.Parent);
         director.EvaluateEndFrame();
         Assert.Equal(mara, m_nell.Parent);
     }

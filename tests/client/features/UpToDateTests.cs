@@ -44,7 +44,7 @@ public sealed partial class UpToDateTests
         {
             visit.MarkHelpRead();
             visit.Status.lp = 20;
-            visit.TryReceive((int)Sys.ItemType.OthersItem, 60, (int)Sys.ItemID.ScoutLetter);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 60, (int)Sys.ItemID.ScoutLetter);
             foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.CountDeed(deed);
             visit.GetOrAddLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
             for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, count: 1, title);
@@ -58,7 +58,7 @@ public sealed partial class UpToDateTests
             visit.User.card_storage_count = 1;
         });
         game.SignInAgain();
-        Open();
+        OpenPage();
         CloseDialogs(game);
         string textBefore = GetPageText();
         string[] steps = taps.Split(" > ");
@@ -72,13 +72,13 @@ public sealed partial class UpToDateTests
         string textAfter = GetPageText();
         Assert.NotEqual(textBefore, textAfter);
         game.Open(ScreenType.Menu_Top);
-        Open();
+        OpenPage();
         foreach (string tab in steps.Where(static step => step.StartsWith("#Tab", StringComparison.Ordinal)))
             game.Tap(tab);
         CloseDialogs(game);
         Assert.Equal(GetPageText(), textAfter);
 
-        void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
+        void OpenPage() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
     }
 
     static readonly ScreenType[] s_pages =
@@ -96,7 +96,7 @@ public sealed partial class UpToDateTests
     public async Task After_another_device_each_page_is_as_in_a_game_that_was_just_started()
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(Prepare);
+        game.Server.ChangePlayer(PreparePlayer);
         game.SignInAgain();
         ReadPages(game);
         using (var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid))
@@ -115,10 +115,10 @@ public sealed partial class UpToDateTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            Prepare(visit);
+            PreparePlayer(visit);
             visit.AddCard(visit.World.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
             for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, count: 1, title);
-            visit.TryReceive((int)Sys.ItemType.OthersItem, 200, (int)Sys.ItemID.ScoutLetter);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 200, (int)Sys.ItemID.ScoutLetter);
         });
         game.SignInAgain();
         ReadPages(game);
@@ -129,7 +129,7 @@ public sealed partial class UpToDateTests
     /// <summary>
     /// Marks all help as read, and fills LP and SP so that nothing changes while the pages are compared.
     /// </summary>
-    static void Prepare(Visit visit)
+    static void PreparePlayer(Visit visit)
     {
         visit.MarkHelpRead();
         visit.Status.lp = 300;
@@ -183,11 +183,11 @@ public sealed partial class UpToDateTests
         long?[] cards = favourites.Cards;
         long lead = cards[0]!.Value;
         // The numbers of cards that neither stand in a cast nor work.
-        long[] unusedCards = [];
-        game.Server.ChangePlayer(visit => unusedCards = [.. visit.User.u_card!.Select(static card => card.card_no)
+        long[] cardNosNotInUse = [];
+        game.Server.ChangePlayer(visit => cardNosNotInUse = [.. visit.User.u_card!.Select(static card => card.card_no)
             .Except(visit.CardsInUse())]);
         int leadCardId = SysUser.GetCardObject(lead)!.card_id;
-        long copyOfLead = unusedCards.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
+        long copyOfLead = cardNosNotInUse.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
         game.Call(done => SysRequestMenuProfile.ProfileUserName("Robin B", done));
         game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
         game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
@@ -195,20 +195,20 @@ public sealed partial class UpToDateTests
         game.Call(done => SysRequestTitle.Reward(titleId: 2, done));
         game.Call(done => SysRequestMember.CardBloom(lead, copyOfLead, done));
         game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
-        unusedCards = [.. unusedCards.Where(no => no != copyOfLead)];
-        game.Call(done => SysRequestMember.CardSelfTraining(lead, [unusedCards[0]], [], done));
-        game.Call(done => SysRequestMember.CardSell([unusedCards[1], unusedCards[2]], [], done));
+        cardNosNotInUse = [.. cardNosNotInUse.Where(no => no != copyOfLead)];
+        game.Call(done => SysRequestMember.CardSelfTraining(lead, [cardNosNotInUse[0]], [], done));
+        game.Call(done => SysRequestMember.CardSell([cardNosNotInUse[1], cardNosNotInUse[2]], [], done));
         game.Call(done =>
-            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [unusedCards[3]], done));
+            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [cardNosNotInUse[3]], done));
         // Two favourites change places, and two give theirs to other cards.
-        favourites.Cards = [cards[1], lead, unusedCards[4], cards[3], cards[4], unusedCards[5]];
+        favourites.Cards = [cards[1], lead, cardNosNotInUse[4], cards[3], cards[4], cardNosNotInUse[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
         game.Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
         foreach (int offer in (int[])[2, 35])
             game.Call(done => SysRequestExchange.Exchange(offer, count: 1, done));
         game.Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 2, useDeckNo: 1, done));
         game.Call(done => SysRequestShop.Cardmax(openCardMaxCount: 5, done));
-        long lockedCard = unusedCards[6];
+        long lockedCard = cardNosNotInUse[6];
         game.Call(done => SysRequestCardLock.Lock(lockedCard, favoriteFlag: 1, done));
     }
 
@@ -223,15 +223,15 @@ public sealed partial class UpToDateTests
             scout_id = 2, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous
         });
         var user = (await device.Get(Calls.InfoBasic)).user!;
-        long[] unusedCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
-        await device.Get(Calls.CardSell, new() { sell_card_list = [unusedCards[0]] });
+        long[] cardNosNotInUse = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
+        await device.Get(Calls.CardSell, new() { sell_card_list = [cardNosNotInUse[0]] });
         await device.Get(Calls.CardstorageMove, new()
         {
-            move_type = (int)SysRequestMember.MoveType.PutAway, move_card_list = [unusedCards[1]]
+            move_type = (int)SysRequestMember.MoveType.PutAway, move_card_list = [cardNosNotInUse[1]]
         });
         await device.Get(Calls.CardSelftraining,
-            new() { base_card_no = unusedCards[2], material_card_list = [unusedCards[3]] });
-        await device.Get(Calls.CardLock, new() { card_no = unusedCards[2], favorite_flag = 1 });
+            new() { base_card_no = cardNosNotInUse[2], material_card_list = [cardNosNotInUse[3]] });
+        await device.Get(Calls.CardLock, new() { card_no = cardNosNotInUse[2], favorite_flag = 1 });
         await device.Get(Calls.BoxGet, new()
         {
             box_no_list = [.. (await device.Get(Calls.BoxList)).u_box!

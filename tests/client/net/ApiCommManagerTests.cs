@@ -25,13 +25,13 @@ public sealed class ApiCommManagerTests : IDisposable
     sealed class Recorder(List<string> log) : INetworkScreens, IRequestHook
     {
         public Action? Retry { get; private set; }
-        public Action? Top { get; private set; }
+        public Action? BackToTitle { get; private set; }
         public bool IsConnecting { get; private set; }
-        public void SetConnecting(bool on) => log.Add((IsConnecting = on) ? "on" : "off");
+        public void SetConnecting(bool on) => log.Add((IsConnecting = on) ? "connecting" : "connected");
         public void SetUnavailable(bool on) => log.Add("unavailable " + on);
-        public void OpenRetry(enStatusCode status, Action retry, Action? top) => (Retry, Top) = (retry, top);
+        public void OpenRetry(enStatusCode status, Action retry, Action? top) => (Retry, BackToTitle) = (retry, top);
         public void OpenTop(enStatusCode status, Action? onClosed, string? extra) =>
-            log.Add($"top {(int)status}{extra}");
+            log.Add($"error {(int)status}{extra}");
         public void BeforeRequest(enApiType call) => log.Add("before " + call);
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
@@ -73,7 +73,7 @@ public sealed class ApiCommManagerTests : IDisposable
         return client;
     }
 
-    void Restart(string player)
+    void RestartClient(string player)
     {
         m_client.Object.DiscardNow();
         m_client = CreateClient();
@@ -96,7 +96,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
-        Assert.Equal(["before InfoConfig", "on", "off", "after InfoConfig", "heard 200"], m_log);
+        Assert.Equal(["before InfoConfig", "connecting", "connected", "after InfoConfig", "heard 200"], m_log);
         Assert.Equal(2, server.RequestHeads.Count);
         Assert.Equal(server.RequestHeads[0], server.RequestHeads[1]);
         Assert.Equal("7", m_client.RevTerms);
@@ -105,7 +105,9 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void A_call_says_who_calls_and_that_the_last_answer_was_heard()
     {
-        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, headers: "x-request-id2: 77\r\n"),
+        const string firstAnswersId = "77";
+        using var server = new FakeServer(
+            FakeServer.Answer(s_goodAnswer, headers: $"x-request-id2: {firstAnswersId}\r\n"),
             FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
@@ -118,7 +120,8 @@ public sealed class ApiCommManagerTests : IDisposable
             .Intersect(expected));
         Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeads[0], "x-request-id"));
         Assert.Equal(ApiCommManager.MD5("0"), FakeServer.ReadHeader(server.RequestHeads[0], "x-request-id2"));
-        Assert.Equal(ApiCommManager.MD5("77"), FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id2"));
+        Assert.Equal(ApiCommManager.MD5(firstAnswersId),
+            FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id2"));
         Assert.True(long.Parse(FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id")) > 1);
         Assert.Equal("identity", FakeServer.ReadHeader(server.RequestHeads[0], "accept-encoding"));
         Assert.Equal("application/x-msgpack", FakeServer.ReadHeader(server.RequestHeads[0], "content-type"));
@@ -168,12 +171,12 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         // An answer without a body has come as a whole, so the client doesn't take it for a failure of the network.
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
-        Until(() => m_log.Contains("top 991"));
+        Until(() => m_log.Contains("error 991"));
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         Until(() => m_screens.Retry != null);
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
-        Assert.Null(m_screens.Top);
+        Assert.Null(m_screens.BackToTitle);
         m_screens.Retry!();
         Until(() => server.RequestHeads.Count == 3);
     }
@@ -193,11 +196,11 @@ public sealed class ApiCommManagerTests : IDisposable
         m_client.Request(enApiType.DeckFavorite, LogStatus, reqBody: null);
         Until(() => m_screens.Retry != null);
         m_screens.Retry!();
-        Until(() => m_screens.Top != null);
-        m_screens.Top!();
+        Until(() => m_screens.BackToTitle != null);
+        m_screens.BackToTitle!();
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
-        Assert.Equal("off", m_log[^1]);
+        Assert.Equal("connected", m_log[^1]);
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
@@ -212,7 +215,7 @@ public sealed class ApiCommManagerTests : IDisposable
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
-        Until(() => m_log.Contains("top 500"));
+        Until(() => m_log.Contains("error 500"));
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["lesson", "lesson", "lesson", "basic"],
@@ -235,7 +238,7 @@ public sealed class ApiCommManagerTests : IDisposable
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(call, LogStatus);
-        Until(() => m_log.Contains($"top {status}"));
+        Until(() => m_log.Contains($"error {status}"));
         for (int attempt = 0; attempt < 3; attempt++)
         {
             m_log.Clear();
@@ -254,7 +257,7 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(_ => gameClosed.Task, FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
-        Restart("Robin");
+        RestartClient("Robin");
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => server.RequestHeads.Count == 1);
@@ -266,7 +269,7 @@ public sealed class ApiCommManagerTests : IDisposable
             (Player: "Ada", RequestCount: 2), (Player: "Robin", RequestCount: 5), (Player: "Robin", RequestCount: 6),
         })
         {
-            Restart(player);
+            RestartClient(player);
             gameClosed.TrySetResult();
             UseServers(server.Address);
             m_log.Clear();
@@ -284,7 +287,7 @@ public sealed class ApiCommManagerTests : IDisposable
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
-        Until(() => m_log.Contains("top 500"));
+        Until(() => m_log.Contains("error 500"));
         SysRequest.Request(enApiType.DeckFavorite, LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(["lesson", "lesson", "favorite"],
@@ -302,7 +305,7 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(FakeServer.Answer(brokenAnswer[..^30]));
         UseServers(server.Address);
         SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1, LogStatus);
-        Until(() => m_log.Contains("top 991"));
+        Until(() => m_log.Contains("error 991"));
         var store = m_client.DataStoreReader;
         Assert.Null(store.userData.u_card);
         Assert.Null(store.CardLock);
@@ -313,8 +316,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Theory]
     [InlineData(474, "heard 474")]
     [InlineData(433, "heard 433")]
-    [InlineData(481, "top 481")]
-    [InlineData(530, "unavailable True", "top 530")]
+    [InlineData(481, "error 481")]
+    [InlineData(530, "unavailable True", "error 530")]
     public void A_feature_hears_of_the_errors_that_it_can_explain_and_a_dialog_tells_the_rest(
         int status, params string[] expectedLog)
     {
@@ -324,7 +327,7 @@ public sealed class ApiCommManagerTests : IDisposable
         AppGlobalManager.SetInt(shownNoticesKey, 1);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains(expectedLog[^1]));
-        Assert.Equal(["before InfoConfig", "on", "off", .. expectedLog], m_log);
+        Assert.Equal(["before InfoConfig", "connecting", "connected", .. expectedLog], m_log);
         bool isNewDay = status == (int)enStatusCode.DateChanged;
         Assert.Equal(isNewDay ? 0 : 1, AppGlobalManager.GetInt(shownNoticesKey, 1));
     }
@@ -335,8 +338,8 @@ public sealed class ApiCommManagerTests : IDisposable
     public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(
         bool isExpected, params string[] expectedLog)
     {
-        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = 474 })),
-            FakeServer.Answer(s_goodAnswer));
+        byte[] refusal = Wire.Pack(new Root<Config> { status_code = (int)enStatusCode.NotEnoughItem });
+        using var server = new FakeServer(FakeServer.Answer(refusal), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), reqBody: null,
             isExpected ? [enStatusCode.NotEnoughItem] : []);
@@ -351,7 +354,7 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         UseServers("err: url not configed");
         SysRequestInfo.Config(LogStatus);
-        Until(() => m_log.Contains("top 902"));
+        Until(() => m_log.Contains("error 902"));
     }
 
     [Theory]
@@ -379,7 +382,7 @@ public sealed class ApiCommManagerTests : IDisposable
         {
             SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1,
                 SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
-            Until(() => m_log.Count(static entry => entry == "top 991") == callCount);
+            Until(() => m_log.Count(static entry => entry == "error 991") == callCount);
         }
         Assert.DoesNotContain("heard", m_log);
         Assert.Null(m_client.DataStoreReader.userData.u_card);
@@ -414,10 +417,12 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Events_kept_in_a_file_spare_the_call()
     {
-        using var server = new FakeServer(AnswerEvents(5), AnswerEvents(6), FakeServer.Answer(Wire.Pack(new Root<Basic>
+        var answerThatEventsAreNewer = FakeServer.Answer(Wire.Pack(new Root<Basic>
         {
             status_code = 200, body = new() { user = new(), master = new() { event_revision_flag = 1 } }
-        })), AnswerEvents(7));
+        }));
+        using var server = new FakeServer(AnswerEvents(revision: 5), AnswerEvents(revision: 6),
+            answerThatEventsAreNewer, AnswerEvents(revision: 7));
         UseServers(server.Address);
         new AppFileInfo("Asset/resource/string/infobasic.bin")
             .Write(Wire.Pack(new Root<Basic> { status_code = 200, body = new() { master = new() } }));

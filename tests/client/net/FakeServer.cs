@@ -14,7 +14,7 @@ sealed class FakeServer : IDisposable
     {
         foreach (var answer in answers) m_answers.Enqueue(answer);
         m_listener.Start();
-        _ = Serve();
+        _ = ServeAnswers();
     }
 
     public string Address => $"http://127.0.0.1:{((IPEndPoint)m_listener.LocalEndpoint).Port}";
@@ -41,7 +41,7 @@ sealed class FakeServer : IDisposable
 
     public void Dispose() => m_listener.Dispose();
 
-    async Task Serve()
+    async Task ServeAnswers()
     {
         while (m_answers.TryDequeue(out var answer))
         {

@@ -31,7 +31,7 @@ public sealed class PageTests : IDisposable
         }
         m_server.Prefixes.Add(m_address);
         m_server.Start();
-        _ = Serve();
+        _ = ServePages();
         ApiType.ServerProduct = new(["http://old.example/", m_address]);
         ApiType.ServerProduct.Next();
         ApiType.ServerProduct.Next();
@@ -47,7 +47,7 @@ public sealed class PageTests : IDisposable
         m_server.Close();
     }
 
-    async Task Serve()
+    async Task ServePages()
     {
         while (m_server.IsListening)
         {
@@ -103,7 +103,7 @@ public sealed class PageTests : IDisposable
         var messages = new List<string>();
         var view = new SceneObject("Second", m_testScene.Scene.Find("UIRoot")).Add<PluginWebViewObject>();
         view.Init(messages.Add, errorHandler: why => messages.Add($"error {why}"));
-        view.SetMargins(100, 40, 100, 40);
+        view.SetMargins(left: 100, top: 40, right: 100, bottom: 40);
         view.SetVisibility(true);
         view.LoadURL(m_address + "a%20page.html");
         var player = new PlayingHand(m_testScene.Hands);

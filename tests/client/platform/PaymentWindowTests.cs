@@ -14,15 +14,15 @@ public sealed class PaymentWindowTests
     static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
     static long Pearls => Convert.ToInt64(Store.userData.u_status!.diamond_purchase);
 
-    static void Buy(TestGame game)
+    static void OrderPearls(TestGame game)
     {
         game.Call(callback => SysRequestPurchase.Nimbocreateorder(SixtyPearls, callback));
-        Pay();
+        StartPayment();
         game.Until(() => game.Sees("9.99") && game.Sees("60 pearls"));
     }
 
     /// <summary>Starts a payment with a false price and amount, which the server must ignore.</summary>
-    static void Pay()
+    static void StartPayment()
     {
         string orderNumber = Store.ShopNimbocreateorder!.body!.out_trade_no!;
         WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", orderNumber, money: "1", productName: "Everything",
@@ -34,15 +34,15 @@ public sealed class PaymentWindowTests
     {
         using var game = TestGame.SignIn();
         long pearlsBefore = Pearls;
-        Buy(game);
-        Pay();
+        OrderPearls(game);
+        StartPayment();
         Assert.True(InAppPurchaseManager.Instance!.exceptionFlag, "two payments at once");
         game.Tap("Not now");
         game.Until(() => !game.Sees("9.99"));
         game.ReloadPlayerData();
         Assert.Equal(pearlsBefore, Pearls);
 
-        Buy(game);
+        OrderPearls(game);
         game.Tap("Pay");
         game.Until(() => Store.ShopCheckGameServerPayResule?.body?.pay_result == 1);
         game.ReloadPlayerData();

@@ -28,7 +28,7 @@ public sealed class PublisherTests : IDisposable
 
     public void Dispose() => m_testScene.Dispose();
 
-    static string Message(string type, int code, object data) =>
+    static string CreateMessage(string type, int code, object data) =>
         JsonSerializer.Serialize(new { callbackType = type, code, data });
 
     [Theory]
@@ -47,14 +47,15 @@ public sealed class PublisherTests : IDisposable
         var publisher = new SceneObject("Publisher");
         publisher.Add<Recorder>();
         var account = publisher.Add<QxSdkManagerAndroid>();
-        account.NativeMessageHandler(Message("Login", Success, """{"uid":"a","username":"Ada","access_token":"s"}"""));
+        account.NativeMessageHandler(
+            CreateMessage("Login", Success, """{"uid":"a","username":"Ada","access_token":"s"}"""));
         account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
-        account.NativeMessageHandler(Message(messageType, code, messageData));
+        account.NativeMessageHandler(CreateMessage(messageType, code, messageData));
         Assert.Equal(expected, $"{account.QxSdkLoginState} {account.Uid} {account.Name} {account.AccessToken}");
         Assert.False(m_testScene.Device.HasQuit);
         if (messageType == "Exit")
         {
-            account.OnWkGameSdkCallback(Message(messageType, code, messageData));
+            account.OnWkGameSdkCallback(CreateMessage(messageType, code, messageData));
             Assert.True(m_testScene.Device.HasQuit);
         }
     }

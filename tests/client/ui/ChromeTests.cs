@@ -33,11 +33,11 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Acting_Main, ("program_id", 1));
         m_game.Tap("#Row");
         m_game.WaitForScreen(ScreenType.Acting_Lesson_Top);
-        Menu.AddDelegate(() => log.Add("outer"));
-        Menu.AddDelegate(() => log.Add("inner"));
+        Menu.AddDelegate(() => log.Add("outer level"));
+        Menu.AddDelegate(() => log.Add("inner level"));
         m_game.Back();
         m_game.Back();
-        Assert.Equal(["inner", "outer"], log);
+        Assert.Equal(["inner level", "outer level"], log);
         // From the play's page to the board, and from there home.
         m_game.Back();
         m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main && m_game.Sees("Knocking"));
@@ -61,11 +61,11 @@ public sealed class ChromeTests : IDisposable
         });
         m_game.Open(ScreenType.Title_Top);
         AppSceneManager.Next(ScreenType.Acting_Main);
-        for (double shownTime = double.MaxValue; m_game.Now < shownTime + reactionSeconds;)
+        double? pageShownTime = null;
+        while (pageShownTime == null || m_game.Now < pageShownTime + reactionSeconds)
         {
-            if (shownTime == double.MaxValue && AppSceneManager.CurrentScreen == ScreenType.Acting_Main
-                && AppSceneManager.IsIdle)
-                shownTime = m_game.Now;
+            bool isPageShown = AppSceneManager.CurrentScreen == ScreenType.Acting_Main && AppSceneManager.IsIdle;
+            if (isPageShown) pageShownTime ??= m_game.Now;
             m_game.TapAt(buttonPosition!.Value, holdSeconds: 0.05);
         }
         m_game.WaitForScreen(ScreenType.Acting_Main);
@@ -121,14 +121,15 @@ public sealed class ChromeTests : IDisposable
     public void What_stands_beside_the_title_has_all_the_room_that_the_counters_leave()
     {
         var bar = FindObject("CommonTitleBar").Get<CommonTitleBarManager>()!;
-        var window = bar.Object.FindFirst<Panel>()!;
+        var textPanel = bar.Object.FindFirst<Panel>()!;
         foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Arbeit_Top, ScreenType.Member_Top,
             ScreenType.Scout_Top, ScreenType.Menu_Top])
         {
             m_game.Open(screen);
-            var clipArea = window.ClipArea;
+            var clipAreaBefore = textPanel.ClipArea;
             bar.FitText();
-            Assert.True(window.ClipArea == clipArea, $"{screen}: {clipArea} should be {window.ClipArea}");
+            Assert.True(textPanel.ClipArea == clipAreaBefore,
+                $"{screen}: {clipAreaBefore} should be {textPanel.ClipArea}");
         }
     }
 
@@ -168,8 +169,8 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Story_Main_Top);
         m_game.Tap("#Main1");
         m_game.Until(() => PageCover.IsTurning);
-        var nextRow = new Vector2(760, 260);
-        while (PageCover.IsTurning) m_game.TapAt(nextRow);
+        var nextRowPosition = new Vector2(760, 260);
+        while (PageCover.IsTurning) m_game.TapAt(nextRowPosition);
         Assert.True(m_game.Sees("Last Boat") && !m_game.Sees("With Voices") && AppSceneManager.IsIdle);
         m_game.Back();
         m_game.Until(() => PageCover.IsTurning);

@@ -83,9 +83,9 @@ public sealed class DialogTests
         var (smallPaper, largePaper) = (firstDialog.window.Fit.PaperSize, nextDialog.window.Fit.PaperSize);
         firstDialog.In();
         game.Until(() => !firstDialog.IsCollider);
-        double closeTime = double.MaxValue;
-        firstDialog.Out(_ => closeTime = Time.Now);
-        game.Until(() => Time.Now >= closeTime + delay);
+        double firstDialogClosedTime = double.MaxValue;
+        firstDialog.Out(_ => firstDialogClosedTime = Time.Now);
+        game.Until(() => Time.Now >= firstDialogClosedTime + delay);
         nextDialog.In();
         Assert.Equal(beginsWithOldSize ? smallPaper : largePaper, nextDialog.window.Fit.PaperSize);
         Assert.Equal("A question", nextDialog.title!.Text);

@@ -38,10 +38,10 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         enterEffect.PlayBack();
         exitEffect.PlayBack();
         var centreOnScreen = enterEffect.TargetCamera.SceneToScreen(centre.ScenePosition) / Math.Min(width, height);
-        var sides = new Vector2(width, height) / Math.Min(width, height);
+        var relativeWindowSize = new Vector2(width, height) / Math.Min(width, height);
         var distanceToFarthestCorner = new Vector2(
-            Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
-            Math.Max(centreOnScreen.Y, sides.Y - centreOnScreen.Y));
+            Math.Max(centreOnScreen.X, relativeWindowSize.X - centreOnScreen.X),
+            Math.Max(centreOnScreen.Y, relativeWindowSize.Y - centreOnScreen.Y));
         float squaredDistance = distanceToFarthestCorner.LengthSquared();
         float wholePictureRadius = squaredDistance * squaredDistance;
         m_game.RunFrames(5);

@@ -74,7 +74,7 @@ public sealed class ListTests : IDisposable
         return itemObject;
     }
 
-    void Fill(UIScrollViewCamera list, int itemCount)
+    void FillList(UIScrollViewCamera list, int itemCount)
     {
         list.OnStart(CreateItem("row"), itemCount, AppTag.Dynamic, (index, item) => m_shownItems.Add(index, item),
             (index, _) => m_shownItems.Remove(index));
@@ -83,11 +83,13 @@ public sealed class ListTests : IDisposable
 
     void RunFrames(int count) => m_testScene.RunFrames(count);
 
-    void Flick(float distance, int steps)
+    static readonly Vector2 s_fingerStart = new(568, 400);
+
+    void FlickList(float distance, int steps)
     {
-        m_testScene.Hands.Press(new(568, 400));
-        for (int i = 1; i <= steps; i++) m_testScene.Hands.Move(new(568, 400 + distance * i / steps));
-        m_testScene.Hands.Release(new(568, 400 + distance));
+        m_testScene.Hands.Press(s_fingerStart);
+        for (int i = 1; i <= steps; i++) m_testScene.Hands.Move(s_fingerStart + new Vector2(0, distance * i / steps));
+        m_testScene.Hands.Release(s_fingerStart + new Vector2(0, distance));
         RunFrames(steps + 2);
     }
 
@@ -97,7 +99,7 @@ public sealed class ListTests : IDisposable
     public void A_few_objects_show_many_entries(int perLine, int objectCount)
     {
         var list = CreateList(perLine);
-        Fill(list, itemCount: 5000);
+        FillList(list, itemCount: 5000);
         int entriesPerLine = Math.Max(perLine, 1);
         Assert.Equal(objectCount, m_items.Children.Count);
         // Six lines of entries fill the window. Whether the seventh line touches the window is a matter of rounding.
@@ -105,11 +107,11 @@ public sealed class ListTests : IDisposable
         Assert.InRange(m_shownItems.Count, 6 * entriesPerLine, 7 * entriesPerLine);
         Assert.All(m_shownItems, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
 
-        Flick(distance: -300, steps: 3);
+        FlickList(distance: -300, steps: 3);
         RunFrames(200);
         Assert.Equal(0, m_shownItems.Keys.First());
 
-        for (int i = 0; i < 20; i++) Flick(distance: 300, steps: 2);
+        for (int i = 0; i < 20; i++) FlickList(distance: 300, steps: 2);
         Assert.True(m_shownItems.Keys.First() >= 20 * entriesPerLine);
         Assert.InRange(m_shownItems.Count, 6 * entriesPerLine, 8 * entriesPerLine);
         Assert.Equal(objectCount, m_items.Children.Count);
@@ -155,7 +157,7 @@ public sealed class ListTests : IDisposable
     public void A_notch_of_the_wheel_is_a_row_on_slow_machines_too()
     {
         var list = CreateList(perLine: 0);
-        Fill(list, itemCount: 5000);
+        FillList(list, itemCount: 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
         foreach (double frameSeconds in (double[])[1 / 60.0, 1 / 5.0])
@@ -177,17 +179,17 @@ public sealed class ListTests : IDisposable
     public void A_list_that_is_held_fast_hears_neither_wheel_nor_finger_and_lets_go_of_one()
     {
         var list = CreateList(perLine: 0);
-        Fill(list, itemCount: 5000);
+        FillList(list, itemCount: 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
         float startY = list.Object.ScenePosition.Y;
-        m_testScene.Hands.Press(new(568, 400));
+        m_testScene.Hands.Press(s_fingerStart);
         RunFrames(2);
         list.DisabledDraggableCamera();
-        m_testScene.Hands.Release(new(568, 400));
+        m_testScene.Hands.Release(s_fingerStart);
         RunFrames(2);
         TurnWheel();
-        Flick(distance: -200, steps: 5);
+        FlickList(distance: -200, steps: 5);
         Assert.Equal(startY, list.Object.ScenePosition.Y, 5);
         list.EnabledDraggableCamera();
         TurnWheel();
@@ -209,7 +211,7 @@ public sealed class ListTests : IDisposable
         barObject.Add<UIScrollViewCameraBar>().m_scrollBar = scrollBar;
         var list = CreateList(perLine: 0, list => list.m_scrollBar = barObject.Get<UIScrollViewCameraBar>());
         const int itemCount = 50;
-        Fill(list, itemCount);
+        FillList(list, itemCount);
         var lowerEndOfTrack = new Vector2(968, 30);
         m_testScene.Hands.Press(lowerEndOfTrack);
         RunFrames(2);
@@ -273,7 +275,7 @@ public sealed class ListTests : IDisposable
         var area = new SceneObject("Area", m_root).Add<TouchArea>();
         area.Extent = new(400, 400, 1);
         ring.Listen(area);
-        Flick(distance: 0, steps: 1); // the wheel belongs to what was touched last
+        FlickList(distance: 0, steps: 1); // the wheel belongs to what was touched last
         const float partOfNotch = -0.4f;
         TurnWheel(-1, 1, 1, partOfNotch, partOfNotch, partOfNotch, -4);
         int[] turnedPages = [1, 0, 2, 0, 1];
@@ -298,14 +300,14 @@ public sealed class ListTests : IDisposable
     {
         var list = CreateList(perLine: 0);
         const int itemCount = 20;
-        Fill(list, itemCount);
+        FillList(list, itemCount);
         list.OnSetPos(pageNum: 0);
         float startY = list.Object.ScenePosition.Y;
-        Flick(distance: -200, steps: 5);
+        FlickList(distance: -200, steps: 5);
         Assert.True(list.Object.ScenePosition.Y > startY + CellHeight / 2);
         RunFrames(300);
         Assert.Equal(startY, list.Object.ScenePosition.Y, 3);
-        Flick(distance: 3000, steps: 10);
+        FlickList(distance: 3000, steps: 10);
         RunFrames(500);
         var (lastIndex, lastItem) = m_shownItems.Last();
         Assert.Equal(itemCount - 1, lastIndex);
@@ -329,11 +331,12 @@ public sealed class ListTests : IDisposable
         var list = CreateList(perLine: 0);
         Assert.Empty(log);
         // The list notices that it rests only when its parent has moved and stopped.
-        list.Object.Parent!.Position += new Vector3(0.01f, 0, 0);
+        var tinyStep = new Vector3(0.01f, 0, 0);
+        list.Object.Parent!.Position += tinyStep;
         RunFrames(3);
         Assert.Equal(["+1", "+2", "+3", "+4", "+5", "+6"], log);
         log.Clear();
-        Flick(distance: 230, steps: 10);
+        FlickList(distance: 230, steps: 10);
         RunFrames(100);
         Assert.Equal(["-1", "+7", "-2", "+8"], log.Take(4));
     }

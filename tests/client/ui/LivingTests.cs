@@ -147,6 +147,7 @@ public sealed class LivingTests
             allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
         }
         allocations.Sort();
-        Assert.Equal(0, allocations[allocations.Count / 2]);
+        long medianAllocation = allocations[allocations.Count / 2];
+        Assert.Equal(0, medianAllocation);
     }
 }

@@ -52,25 +52,26 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         m_game.AllowErrors();
         var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
         sheet.Init("System");
-        int frames = 0;
+        int frameCount = 0;
         long lastTotal = 500;
-        var steps = point.PointEffect(sheet, "1", isRoop: false, getPoint: 1000, nowPoint: 500, afterPoint: 1500);
-        for (; steps.MoveNext(); frames++)
+        const int finalTotal = 1500;
+        var steps = point.PointEffect(sheet, "1", isRoop: false, getPoint: 1000, nowPoint: 500, afterPoint: finalTotal);
+        for (; steps.MoveNext(); frameCount++)
         {
             Assert.True(point.IsPointEffect);
             m_game.Frame();
             const int framesBeforeCounting = 40;
-            if (frames < framesBeforeCounting) continue;
+            if (frameCount < framesBeforeCounting) continue;
             long total = long.Parse(ReadNumber("NumPt").Replace(",", ""));
             long pointsLeft = long.Parse(ReadNumber("NumPlusPt").Replace(",", ""));
-            Assert.True(total >= lastTotal && total + pointsLeft == 1500);
+            Assert.True(total >= lastTotal && total + pointsLeft == finalTotal);
             lastTotal = total;
         }
         Assert.Equal("1,500", ReadNumber("NumPt"));
         Assert.Equal("0", ReadNumber("NumPlusPt"));
         Assert.False(point.IsPointEffect);
         const int usualFrames = 120;
-        Assert.InRange(frames, usualFrames - 5, usualFrames + 5);
+        Assert.InRange(frameCount, usualFrames - 5, usualFrames + 5);
     }
 
     [Fact]

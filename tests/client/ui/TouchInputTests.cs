@@ -56,11 +56,11 @@ public sealed class TouchInputTests : IDisposable
     [InlineData(8, 0, 0)]
     [InlineData(14, 0, 1)]
     [InlineData(14, 20, 0)]
-    public void A_finger_that_rests_for_a_second_is_a_long_tap(int frames, float distance, int expected)
+    public void A_finger_that_rests_for_a_second_is_a_long_tap(int frameCount, float distance, int expected)
     {
-        int taps = 0;
-        LongTapHelper.Get(m_target).OnLongTap = () => taps++;
-        MoveFinger([new(500, 300), .. Enumerable.Repeat(new Vector2(500 + distance, 300), frames)]);
-        Assert.Equal(expected, taps);
+        int longTapCount = 0;
+        LongTapHelper.Get(m_target).OnLongTap = () => longTapCount++;
+        MoveFinger([new(500, 300), .. Enumerable.Repeat(new Vector2(500 + distance, 300), frameCount)]);
+        Assert.Equal(expected, longTapCount);
     }
 }

@@ -96,8 +96,9 @@ public sealed class UprightTests
         }
     }
 
-    static void AssertSame(List<(string What, Vector2 Low, Vector2 High)> expectedAreas,
-        List<(string What, Vector2 Low, Vector2 High)> actualAreas)
+    readonly record struct DrawnArea(string TextOrName, Vector2 LowerLeft, Vector2 UpperRight);
+
+    static void AssertSame(List<DrawnArea> expectedAreas, List<DrawnArea> actualAreas)
     {
         Assert.Empty(FindMissing(expectedAreas, actualAreas));
         Assert.Empty(FindMissing(actualAreas, expectedAreas));
@@ -106,22 +107,21 @@ public sealed class UprightTests
     /// <summary>
     /// Returns everything that is drawn, with its corners. The guiding hand is left out, as it always moves.
     /// </summary>
-    static List<(string What, Vector2 Low, Vector2 High)> GetDrawnAreas(TestGame game)
+    static List<DrawnArea> GetDrawnAreas(TestGame game)
     {
         game.RunFrames(60);
         return [.. from widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false)
             where widget is Sprite or Label && widget.Object.Name != "Hand"
             let box = ScreenFinder.BoxOf(widget.Object)
             where box != null
-            select ((widget as Label)?.Text ?? widget.Object.Name, box.Value.Low, box.Value.High)];
+            select new DrawnArea((widget as Label)?.Text ?? widget.Object.Name, box.Value.Low, box.Value.High)];
     }
 
     /// <summary>Returns the areas that the other list hasn't, or has more than three pixels away.</summary>
-    static IEnumerable<(string What, Vector2 Low, Vector2 High)> FindMissing(
-        List<(string What, Vector2 Low, Vector2 High)> areas,
-        List<(string What, Vector2 Low, Vector2 High)> otherAreas) =>
-        areas.Where(area => !otherAreas.Exists(otherArea => otherArea.What == area.What
-            && Vector2.Distance(otherArea.Low, area.Low) < 3 && Vector2.Distance(otherArea.High, area.High) < 3));
+    static IEnumerable<DrawnArea> FindMissing(List<DrawnArea> areas, List<DrawnArea> otherAreas) =>
+        areas.Where(area => !otherAreas.Exists(otherArea => otherArea.TextOrName == area.TextOrName
+            && Vector2.Distance(otherArea.LowerLeft, area.LowerLeft) < 3
+            && Vector2.Distance(otherArea.UpperRight, area.UpperRight) < 3));
 
     /// <summary>Pages are enlarged in upright windows, but a dragged object must still follow the finger.</summary>
     [Theory]
@@ -206,11 +206,11 @@ public sealed class UprightTests
 
         Vector2 GetMiddlePictureSize(Vector2 windowSize)
         {
-            var (lowCorner, highCorner) = GetPictureBox();
-            var middle = (lowCorner + highCorner) / 2;
+            var (lowerLeft, upperRight) = GetPictureBox();
+            var middle = (lowerLeft + upperRight) / 2;
             Assert.True(Vector2.Distance(middle, windowSize / 2) < 4, $"The picture's middle is at {middle}");
-            Assert.True(highCorner.Y - lowCorner.Y > highCorner.X - lowCorner.X);
-            return highCorner - lowCorner;
+            Assert.True(upperRight.Y - lowerLeft.Y > upperRight.X - lowerLeft.X);
+            return upperRight - lowerLeft;
         }
 
         (Vector2 Low, Vector2 High) GetPictureBox()

@@ -37,7 +37,7 @@ public sealed class DownloadTests : IDisposable
     {
         m_server.Start();
         m_address = $"http://{m_server.LocalEndpoint}/";
-        _ = Serve();
+        _ = ServeFiles();
         var resource = new SceneObject("Resource");
         resource.Add<App>();
         resource.Add<AppSaveDataManager>();
@@ -51,13 +51,13 @@ public sealed class DownloadTests : IDisposable
         m_testScene.Dispose();
     }
 
-    async Task Serve()
+    async Task ServeFiles()
     {
-        try { while (true) _ = Answer(await m_server.AcceptTcpClientAsync()); }
+        try { while (true) _ = AnswerRequest(await m_server.AcceptTcpClientAsync()); }
         catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
     }
 
-    async Task Answer(TcpClient client)
+    async Task AnswerRequest(TcpClient client)
     {
         using var _ = client;
         await using var stream = client.GetStream();
@@ -78,18 +78,18 @@ public sealed class DownloadTests : IDisposable
             m_requestedRanges.Add(range);
             if (!m_breakLengths.TryDequeue(out breakLength)) breakLength = int.MaxValue;
         }
-        int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
+        int firstByte = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
         bool isKnown = m_files.TryGetValue(path, out var bytes);
         string status = range switch
         {
             _ when !isKnown => "404 Not Found",
             null => "200 OK",
-            _ when start < bytes!.Length => "206 Partial Content",
+            _ when firstByte < bytes!.Length => "206 Partial Content",
             _ => "416 Range Not Satisfiable",
         };
-        var restBytes = isKnown && start < bytes!.Length ? bytes.AsMemory(start) : default;
+        var restBytes = isKnown && firstByte < bytes!.Length ? bytes.AsMemory(firstByte) : default;
         string rangeHeader = status.StartsWith("206")
-            ? $"Content-Range: bytes {start}-{bytes!.Length - 1}/{bytes.Length}\r\n"
+            ? $"Content-Range: bytes {firstByte}-{bytes!.Length - 1}/{bytes.Length}\r\n"
             : "";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
             $"HTTP/1.1 {status}\r\nContent-Length: {restBytes.Length}\r\n{rangeHeader}Connection: close\r\n\r\n"));

@@ -31,10 +31,10 @@ public sealed class MotionTests : IDisposable
     [InlineData("On", 1, 1)]
     [InlineData("Missing", 1, 1)]
     [InlineData("Loop", 30, 0)]
-    public void The_end_of_a_state_is_heard_once(string state, int frames, int endCount)
+    public void The_end_of_a_state_is_heard_once(string state, int frameCount, int endCount)
     {
         CreateHelper("a").Play(state, _ => m_log.Add("end"));
-        RunFrames(frames);
+        RunFrames(frameCount);
         Assert.Equal(endCount, m_log.Count);
         RunFrames(10);
         Assert.Equal(endCount, m_log.Count);

@@ -30,7 +30,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     /// <summary>Loads the settings from the files, as a new start of the program does.</summary>
-    static void Restart()
+    static void ReloadSettings()
     {
         AppSaveDataManager.Instance?.Object.DiscardNow();
         new SceneObject("Resource").Add<AppSaveDataManager>();
@@ -46,10 +46,10 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void The_first_start_writes_two_files_and_each_save_spares_the_one_that_was_loaded()
     {
-        Restart();
+        ReloadSettings();
         const uint noFile = 0;
         Assert.Equal([noFile, 1, 1], ReadFiles().Select(ReadSaveCount));
-        Restart();
+        ReloadSettings();
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
         AppSaveDataManager.SetInt("a", 5);
@@ -60,10 +60,10 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Settings_survive_a_crash_at_every_byte_of_a_save()
     {
-        Restart();
+        ReloadSettings();
         AppSaveDataManager.SetString("name", "before");
         AppSaveDataManager.Save();
-        Restart();
+        ReloadSettings();
         var filesBefore = ReadFiles();
         AppSaveDataManager.SetString("name", "after ありがとう");
         AppSaveDataManager.SetFloat("volume", -0.25f);
@@ -82,7 +82,7 @@ public sealed class SettingsTests : IDisposable
                 if (isSecondFile) filesAtCrash[firstFile] = filesAfter[firstFile];
                 filesAtCrash[file] = filesAfter[file]![..writtenLength];
                 WriteFiles(filesAtCrash);
-                Restart();
+                ReloadSettings();
                 bool isFirstFileComplete = isSecondFile || writtenLength == filesAfter[firstFile]!.Length;
                 Assert.Equal(isFirstFileComplete ? "after ありがとう" : "before", AppSaveDataManager.GetString("name", ""));
                 Assert.Equal(isFirstFileComplete ? -0.25f : 1, AppSaveDataManager.GetFloat("volume", 1));
@@ -92,7 +92,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_changed_byte_makes_a_file_count_for_nothing()
     {
-        Restart();
+        ReloadSettings();
         const int uncheckedHeaderLength = 9;
         var wholeFile = ReadFiles()[1]!;
         for (int byteIndex = 0; byteIndex < wholeFile.Length; byteIndex++)
@@ -107,20 +107,20 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_damaged_disk_may_tell_any_length()
     {
-        Restart();
+        ReloadSettings();
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
         AppSaveDataManager.Finish();
         const long threeGigabytes = 3L << 30;
         using (var file = File.OpenWrite(PathOf(1))) file.SetLength(threeGigabytes);
-        Restart();
+        ReloadSettings();
         Assert.Equal(5, AppSaveDataManager.GetInt("a", defaultValue: 0));
     }
 
     [Fact]
     public void The_newest_good_file_wins_and_of_equals_the_first()
     {
-        Restart();
+        ReloadSettings();
         byte[] CreateFile(uint saveCount)
         {
             var data = new AppSaveData { saveCount = saveCount };
@@ -128,7 +128,7 @@ public sealed class SettingsTests : IDisposable
             return data.GetMemory();
         }
         WriteFiles([CreateFile(saveCount: 5), CreateFile(saveCount: 7), CreateFile(saveCount: 7)]);
-        Restart();
+        ReloadSettings();
         Assert.Equal(7, AppSaveDataManager.GetInt("count", defaultValue: 0));
         AppSaveDataManager.SetInt("count", 8);
         AppSaveDataManager.Save();
@@ -138,7 +138,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void What_could_not_be_written_is_written_by_the_next_save()
     {
-        Restart();
+        ReloadSettings();
         string folder = AppPath.Private + AppSaveDataManager.StorageName;
         Directory.Delete(folder, recursive: true);
         File.WriteAllText(folder.TrimEnd('/'), "in the way");
@@ -146,7 +146,7 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.Save();
         File.Delete(folder.TrimEnd('/'));
         AppSaveDataManager.Save();
-        Restart();
+        ReloadSettings();
         Assert.Equal(5, AppSaveDataManager.GetInt("a", defaultValue: 0));
     }
 
@@ -156,7 +156,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("2f1c", true)]
     public void Every_file_gets_the_players_id(string uuid, bool isKnown)
     {
-        Restart();
+        ReloadSettings();
         AppSaveDataManager.SetString("uuid", uuid);
         Assert.Equal(isKnown, AppSaveDataManager.CheckUUID());
         Assert.Equal(isKnown ? 3 : 0, ReadFiles().Count(file =>

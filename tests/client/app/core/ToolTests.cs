@@ -26,12 +26,12 @@ public sealed class ToolTests
         entryTemplate.Add<Label>();
         entryTemplate.Add<TouchArea>().Extent = new(200, 60, 0);
         var board = AppDebugManager.Create(listObject, entryTemplate);
-        int taps = 0;
-        var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => taps++);
+        int tapCount = 0;
+        var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => tapCount++);
         game.Frame();
         Assert.True(game.Sees("Give me coins"));
         TouchEvents.Of(entry.FindFirst<TouchArea>()!).Click!(entry);
-        Assert.Equal(1, taps);
+        Assert.Equal(1, tapCount);
     }
 
     [Fact]

@@ -111,12 +111,13 @@ public sealed class LibraryTests : IDisposable
         table.StringDatabaseForInit = CreateTextFile();
         var label = new SceneObject("Label");
         label.Add<Label>();
-        label.Add<LabelAttachString>().StringId = 12;
+        const int bowTextId = 12;
+        label.Add<LabelAttachString>().StringId = bowTextId;
         RunFrames(2);
         Assert.True(table.IsAvailable);
-        int[] loadedTexts = [1, 5, 9], missingTexts = [2, 12];
-        Assert.Equal(["Curtain", "開演 🎭", ""], loadedTexts.Select(table.getString));
-        Assert.Equal(["LSE Error: 2", "LSE Error: 12"], missingTexts.Select(table.getString));
+        int[] loadedTextIds = [1, 5, 9], missingTextIds = [2, bowTextId];
+        Assert.Equal(["Curtain", "開演 🎭", ""], loadedTextIds.Select(table.getString));
+        Assert.Equal(["LSE Error: 2", "LSE Error: 12"], missingTextIds.Select(table.getString));
         Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
         Assert.Equal("", label.Get<Label>()!.Text);
 
@@ -146,7 +147,7 @@ public sealed class LibraryTests : IDisposable
     [InlineData(true, 0, 1)]
     [InlineData(false, 5, 6)]
     [InlineData(false, 10, 10)]
-    public void A_fade_ends_after_its_frames(bool isOut, int frames, int updates)
+    public void A_fade_ends_after_its_frames(bool isOut, int fadeFrames, int updateCount)
     {
         var fadeObject = new SceneObject("Fade");
         var cover = fadeObject.Add<Widget>();
@@ -154,9 +155,9 @@ public sealed class LibraryTests : IDisposable
         RunFrames();
         Assert.Equal(0, cover.Alpha);
         string messages = "";
-        if (isOut) fade.FadeOut(frames, "end", text => messages += text);
-        else fade.FadeIn(frames, "end", text => messages += text);
-        RunFrames(updates - 1);
+        if (isOut) fade.FadeOut(fadeFrames, "end", text => messages += text);
+        else fade.FadeIn(fadeFrames, "end", text => messages += text);
+        RunFrames(updateCount - 1);
         Assert.Equal("", messages);
         RunFrames();
         Assert.Equal("end", messages);
@@ -339,18 +340,18 @@ public sealed class LibraryTests : IDisposable
         const float startY = -200, scrollRange = 400;
         Assert.Equal(startY, body.Position.Y, 0.01f);
 
-        void Drag(float distance)
+        void DragText(float distance)
         {
             m_testScene.Hands.Press(new(568, 320));
             m_testScene.Hands.Move(new(568, 320 + distance / 2));
             m_testScene.Hands.Release(new(568, 320 + distance));
             RunFrames(4);
         }
-        Drag(40);
+        DragText(40);
         Assert.Equal(startY + 40, body.Position.Y, 0.01f);
         var bar = box.BodyParent.Get<DialogScrollView>()!.Bar!;
         Assert.Equal(0.1, bar.Value, 0.001);
-        Drag(-300);
+        DragText(-300);
         Assert.Equal((startY, 0f), (MathF.Round(body.Position.Y), bar.Value));
         for (int scrollStep = 1; scrollStep <= 1000; scrollStep++)
         {
@@ -378,10 +379,10 @@ public sealed class LibraryTests : IDisposable
     public void A_box_shows_the_buttons_that_it_is_told_to()
     {
         var manager = CreateDialogManager();
-        int taps = 0;
+        int tapCount = 0;
         var settings = new DialogBoxSettingParams
         {
-            ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ }
+            ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => tapCount++ }
         };
         int handle = manager.CreateDialog(enDialogType.Box, settings);
         manager.AddTextPart(handle, textTypeIndex: 0, "Tonight", isTitle: true);
@@ -394,7 +395,7 @@ public sealed class LibraryTests : IDisposable
             new[] { box.TitleParent, box.BodyParent }.Select(part => part.FindFirst<Label>()!.Text));
         Assert.Equal(new Vector3(5, 6, 0), box.TitleParent.Children[0].Position);
         box.BtnParent.FindChild("Ok")!.Get<ButtonAction>()!.OnClick();
-        Assert.Equal(1, taps);
+        Assert.Equal(1, tapCount);
         manager.SetPosAnchor(handle, AdvancedDialogManager.enAnchor.Top);
         manager.SetPosRelative(handle, x: 10, y: -20);
         const int anchorY = 300;

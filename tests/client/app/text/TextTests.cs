@@ -30,7 +30,7 @@ public sealed class TextTests : IDisposable
 
     public void Dispose() => m_testScene.Dispose();
 
-    static async Task Load(FixedStringAppCategory.ID[] categories)
+    static async Task LoadTexts(FixedStringAppCategory.ID[] categories)
     {
         for (var steps = SysString.LoadCategory(categories); steps.MoveNext();) await Task.Delay(1);
     }
@@ -41,7 +41,7 @@ public sealed class TextTests : IDisposable
         new SceneObject("Texts").Add<FixedStringManager>();
         Assert.True(FixedStringManager.IsStringVersion);
         Assert.Null(SysString.OK);
-        await Load([FixedStringAppCategory.ID.Cmn, FixedStringAppCategory.ID.Menu]);
+        await LoadTexts([FixedStringAppCategory.ID.Cmn, FixedStringAppCategory.ID.Menu]);
         Assert.Equal("OK", SysString.OK);
         Assert.Equal(SysString.OK, SysString.GetCommon(Common.Btn_Ok));
         Assert.Null(SysString.GetCommon(-1));
@@ -55,7 +55,7 @@ public sealed class TextTests : IDisposable
     public async Task A_fixed_label_has_its_text_as_soon_as_it_is_seen()
     {
         new SceneObject("Texts").Add<FixedStringManager>();
-        await Load([FixedStringAppCategory.ID.Cmn]);
+        await LoadTexts([FixedStringAppCategory.ID.Cmn]);
         var buttonObject = new SceneObject("Button") { Active = false };
         var label = buttonObject.Add<Label>();
         buttonObject.Add(new FixedStringTagForUILabel
