@@ -189,7 +189,7 @@ public sealed partial class WanderTests
         }
     }
 
-    /// <param name="onPeriod">Called whenever the period has passed.</param>
+    /// <param name="onPeriod">Called each time <paramref name="period"/> seconds have passed.</param>
     /// <param name="afterTap">Called after every tap.</param>
     /// <returns>The number of taps on each screen.</returns>
     internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action onPeriod,

@@ -306,25 +306,25 @@ public sealed class DeparturesTests
         var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
         OpenPage();
         if (!isLesson) game.Tap("#Items/0");
-        Vector2? startPosition = null;
+        Vector2? startButtonPosition = null;
         game.Until(() =>
         {
-            var startArea = Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.FindFirst<TouchArea>();
-            startPosition = startArea == null ? null : PlayingHand.FindTouchPoint(startArea);
-            return startPosition != null;
+            var startButtonArea = Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.FindFirst<TouchArea>();
+            startButtonPosition = startButtonArea == null ? null : PlayingHand.FindTouchPoint(startButtonArea);
+            return startButtonPosition != null;
         });
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         if (!isLesson) OpenPage();
         game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && game.TakesTaps);
         int lpBefore = AppUser.Lp;
         int spBefore = AppUser.Sp;
-        game.TapAt(startPosition!.Value);
+        game.TapAt(startButtonPosition!.Value);
         double? arrivalTime = null;
         const double tapSecondsOnNextPage = 0.8;
         while (arrivalTime == null || game.Now < arrivalTime + tapSecondsOnNextPage)
         {
             if (usesKeys) game.PressKey(Key.Enter, waitsForInput: false);
-            else game.TapAt(startPosition.Value);
+            else game.TapAt(startButtonPosition.Value);
             for (double tapTime = game.Now; game.Now < tapTime + tapInterval;)
             {
                 game.Frame();

@@ -612,21 +612,21 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
         OpenStory(game, StoryType.Main, story: 1, episode: 4);
-        var phone = Engine.zoreManager;
-        var view = Engine.storyZoreMain;
-        ReadUntil(game, () => phone.ZoreList.Count > 10);
-        game.Until(() => !view.isSpring);
-        float endY = view.ScrollViewPositionY;
+        var messenger = Engine.zoreManager;
+        var messengerView = Engine.storyZoreMain;
+        ReadUntil(game, () => messenger.ZoreList.Count > 10);
+        game.Until(() => !messengerView.isSpring);
+        float endPositionY = messengerView.ScrollViewPositionY;
         const float dragDistance = 200;
         game.Drag("#tapArea", 0, -dragDistance);
-        int postCount = phone.ZoreList.Count;
-        Assert.InRange(endY - view.ScrollViewPositionY, dragDistance / 2, dragDistance + 1);
+        int postCount = messenger.ZoreList.Count;
+        Assert.InRange(endPositionY - messengerView.ScrollViewPositionY, dragDistance / 2, dragDistance + 1);
         game.Drag("#tapArea", 0, 2000);
-        Assert.Equal(endY, view.ScrollViewPositionY, 3f);
-        Assert.Equal(postCount, phone.ZoreList.Count);
+        Assert.Equal(endPositionY, messengerView.ScrollViewPositionY, 3f);
+        Assert.Equal(postCount, messenger.ZoreList.Count);
         game.Drag("#tapArea", 0, -dragDistance);
-        ReadUntil(game, () => phone.ZoreList.Count > postCount);
-        game.Until(() => view.ScrollViewPositionY > endY);
+        ReadUntil(game, () => messenger.ZoreList.Count > postCount);
+        game.Until(() => messengerView.ScrollViewPositionY > endPositionY);
     }
 
     [Fact]
@@ -661,34 +661,34 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
         OpenStory(game, StoryType.Back, story: 5, episode: 2);
-        var feed = Engine.duzurManager;
-        var view = Engine.storyDuzurMain;
-        ReadUntil(game, () => feed.DuzurList.Count == 3);
-        string firstPhoto = feed.DuzurList.Keys.First();
-        string lastPhoto = feed.DuzurList.Keys.Last();
+        var photoFeed = Engine.duzurManager;
+        var photoView = Engine.storyDuzurMain;
+        ReadUntil(game, () => photoFeed.DuzurList.Count == 3);
+        string firstPhoto = photoFeed.DuzurList.Keys.First();
+        string lastPhoto = photoFeed.DuzurList.Keys.Last();
         const float maxRowXAtLastPhoto = -800;
-        game.Until(() => view.LinkItem.Position.X < maxRowXAtLastPhoto);
+        game.Until(() => photoView.LinkItem.Position.X < maxRowXAtLastPhoto);
         game.Drag("#tapArea", 700, 0);
         game.Until(IsFirstPhotoInMiddle);
-        Assert.Equal(3, feed.DuzurList.Count);
+        Assert.Equal(3, photoFeed.DuzurList.Count);
         game.Tap($"#{firstPhoto}/boxCollider");
         const string likesIncludingPlayer = "189";
         const string likesWithoutPlayer = "188";
-        game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees(likesIncludingPlayer));
+        game.Until(() => photoFeed.DuzurList[firstPhoto].IsGood && game.Sees(likesIncludingPlayer));
         game.Tap($"#{firstPhoto}/boxCollider");
-        game.Until(() => !feed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithoutPlayer));
+        game.Until(() => !photoFeed.DuzurList[firstPhoto].IsGood && game.Sees(likesWithoutPlayer));
         // The next taps lead past the photos.
-        ReadUntil(game, () => feed.DuzurList.Count == 0);
+        ReadUntil(game, () => photoFeed.DuzurList.Count == 0);
         game.Until(() => PageText != "");
         game.Tap("#menuBtnBack");
-        game.Until(() => view.DuzurNameCenterOn == lastPhoto && feed.DuzurList.Count == 3);
+        game.Until(() => photoView.DuzurNameCenterOn == lastPhoto && photoFeed.DuzurList.Count == 3);
         // A photo can slide in without a tap from the player. The story waits until it has come.
         var slidingPhoto = new StoryScenarioData { mArg4 = "On", mArg5 = "Off" };
-        feed.SetDuzur(slidingPhoto);
-        Assert.Equal(StorySetting.kWait, feed.IsWaitDuzurCommand());
-        game.Until(() => feed.IsWaitDuzurCommand() == StorySetting.kNoWait);
+        photoFeed.SetDuzur(slidingPhoto);
+        Assert.Equal(StorySetting.kWait, photoFeed.IsWaitDuzurCommand());
+        game.Until(() => photoFeed.IsWaitDuzurCommand() == StorySetting.kNoWait);
 
         bool IsFirstPhotoInMiddle() =>
-            view.DuzurNameCenterOn == firstPhoto && MathF.Abs(view.LinkItem.Position.X) < 3;
+            photoView.DuzurNameCenterOn == firstPhoto && MathF.Abs(photoView.LinkItem.Position.X) < 3;
     }
 }

@@ -198,10 +198,10 @@ public sealed class TimelineTests : IDisposable
         });
         (double Time, SceneObject ExpectedParent, float ExpectedX)[] moments =
         [
-            (1, ownParent, 0),
-            (3.5, jonas, 0),
-            (5.5, mara, 1),
-            (2, jonas, 0),
+            (Time: 1, ExpectedParent: ownParent, ExpectedX: 0),
+            (Time: 3.5, ExpectedParent: jonas, ExpectedX: 0),
+            (Time: 5.5, ExpectedParent: mara, ExpectedX: 1),
+            (Time: 2, ExpectedParent: jonas, ExpectedX: 0),
         ];
         foreach (var (time, expectedParent, expectedX) in moments)
         {
