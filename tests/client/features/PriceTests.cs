@@ -86,7 +86,7 @@ public sealed class PriceTests
     /// Screens on which the player pays or receives something, and the taps that lead there: texts of buttons, or names
     /// of objects after a #. The last tap makes the deal.
     /// </summary>
-    static readonly (ScreenType Screen, string Way)[] s_deals =
+    static readonly (ScreenType Screen, string Taps)[] s_deals =
     [
         (ScreenType.Scout_Top, "Draw Ten > OK"),
         (ScreenType.Scout_Top, "#Draw3 > OK"),

@@ -109,8 +109,8 @@ public sealed class FooterTests
     }
 
     static Area GetArea(SceneObject sceneObject) =>
-        ScreenFinder.BoxOf(sceneObject) is var (lowCorner, highCorner)
-            ? Area.FromEdges(lowCorner.X, lowCorner.Y, highCorner.X, highCorner.Y)
+        ScreenFinder.BoxOf(sceneObject) is var (lowerLeft, upperRight)
+            ? Area.FromEdges(lowerLeft.X, lowerLeft.Y, upperRight.X, upperRight.Y)
             : default;
 
     static bool LiesIn(Area outerArea, Area innerArea)
