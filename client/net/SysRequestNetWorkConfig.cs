@@ -14,7 +14,7 @@ public static class SysRequestNetWorkConfig
     /// <summary>The addresses of the content server, which are equivalent.</summary>
     public static LocalizedString.ServerURL Resource { get; set; } = new([]);
 
-    /// <summary>The addresses to ask first: those in the delivered config.json, else those of this build.</summary>
+    /// <summary>The server addresses to try first: those of the delivered config.json, or of this build.</summary>
     public static IReadOnlyList<string> GetConfigUrl()
     {
         var file = new AppFileInfo("config.json", AppPath.Type.Root);

@@ -52,7 +52,7 @@ public sealed partial class AppWebViewManager
         dailyLessonURL, cheerResultURL, cheerPointDescriptionURL, memberTopHelpURL,
     ];
 
-    /// <summary>Takes the addresses that the server has named last.</summary>
+    /// <summary>Takes over the addresses of the web pages that the server has named last.</summary>
     public static void WebViewInit()
     {
         if (Instance is { } manager) manager.m_config = ApiCommManager.Instance?.DataStoreReader.configData;

@@ -57,7 +57,7 @@ public sealed partial class LuaSys
 #if DEBUG
         globals["show_uid_login"] = (ScriptCall)(_ =>
         {
-            Features.Title.TitleUserUidInputMain.CreateIn(null, null);
+            Features.Title.TitleUserUidInputMain.CreateIn(onCreated: null, finish: null);
             return null;
         });
 #endif

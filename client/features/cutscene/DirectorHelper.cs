@@ -34,7 +34,7 @@ public sealed class DirectorHelper : Component
         onPlay = onStarted;
         if (m_inited) return;
         m_inited = true;
-        RemoveAnimatorController(true);
+        RemoveAnimatorController(isRemove: true);
         Director.IsManual = true;
     }
 

@@ -8,7 +8,7 @@ public sealed class Title005 : Title000Base
 {
     const string KeyTeamType = "Key_Title000Base_TeamType";
 
-    /// <summary>The distance between two teams, in units of the interface.</summary>
+    /// <summary>The distance between the pictures of two troupes on the ring, in units of the interface.</summary>
     const float TeamDistance = 1720;
 
     /// <summary>The seconds until the ring turns by itself.</summary>

@@ -13,7 +13,7 @@ public sealed partial class TitleMain
         SysRequestInfo.Basic(SysRequest.IfPageIsOpen(this, status =>
         {
             m_isRequestingInfo = false;
-            getBasic = true;
+            getBasic = true; // the basic information has come
             if (status == enStatusCode.RequiredPlayerInfo)
             {
                 AppUser.Instance!.IsRequiredPlayerInfo = true;

@@ -127,7 +127,7 @@ public sealed partial class TitleMain : LoadingRequestObject
             if (getBasic) onScreen();
             else infoBasic();
         }
-        else if (State == QxSdkState.OffLine && !App.isAndroidDARUV) QxSdkLogin(null);
+        else if (State == QxSdkState.OffLine && !App.isAndroidDARUV) QxSdkLogin(type: null);
     }
 
     void OnMenu()
@@ -142,7 +142,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     {
         if (Proc.Func != null) return;
         QxSdkLogout();
-        if (!App.isAndroidDARUV) QxSdkLogin(null);
+        if (!App.isAndroidDARUV) QxSdkLogin(type: null);
     }
 
     void LoginBy(int type)

@@ -13,7 +13,9 @@ public sealed class TitleUserPolicyMain : TitleDialog
     DialogStartSelect? m_dialogStart;
     DialogPromotion? m_dialogPromotion;
 
-    /// <summary>Called when the player wants to bring an account, with a way back to the choice.</summary>
+    /// <summary>
+    /// Called when the player wants to bring an account from another device. The argument opens this choice again.
+    /// </summary>
     public Action<Action>? HandoverDel { get; set; }
 
     public static void CreateIn(Action<TitleUserPolicyMain> onCreated) =>

@@ -31,8 +31,7 @@ public sealed class MenuVoiceMain : GuidedPage
 
     void ShowSelection()
     {
-        const int firstTroupe = 1;
-        int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? firstTroupe;
+        int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? (int)Sys.TeamType.Spring;
         m_list.Out();
         m_select.Object.Active = true;
         m_list.Object.Active = false;

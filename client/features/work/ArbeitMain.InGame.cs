@@ -67,8 +67,8 @@ public sealed partial class ArbeitMain
             m_score.SetTime(game.Time.RemainTime);
             if (game.Time is { IsCountDownMoment: true, IsEnd: false })
             {
-                int lastSecond = ArbeitInGameTime.CountDown - game.Time.RemainTime + 1;
-                m_audience.GetUp(lastSecond);
+                int countdownSecond = ArbeitInGameTime.CountDown - game.Time.RemainTime + 1;
+                m_audience.GetUp(countdownSecond);
             }
         }
         while (!game.Time.IsEnd);

@@ -13,12 +13,12 @@ public sealed class ArbeitMapMainAudience : Component
 
     public void In()
     {
-        GetUp(lastSecond: 0); // everybody sits
+        GetUp(countdownSecond: 0); // everybody sits
         m_anim.Play("Audience_In", startShare: 0);
     }
 
     public void Out() => m_anim.Play("Audience_Out", startShare: 0);
 
-    /// <param name="lastSecond">Which of the last seconds has begun, from 1.</param>
-    public void GetUp(int lastSecond) => m_rowA.Position = new(0, lastSecond * RiseStep, 0);
+    /// <param name="countdownSecond">Which of the last seconds has begun, from 1.</param>
+    public void GetUp(int countdownSecond) => m_rowA.Position = new(0, countdownSecond * RiseStep, 0);
 }

@@ -205,7 +205,9 @@ public sealed partial class UICardIcon : AutoHierarchy
     {
         if (!Enum.IsDefined(joinType)) return;
         m_join.Get<Label>(index: 0)!.Text = (Common.JoinType01 + (int)joinType).Text();
-        m_join.Get<UILabelColorContainer>(index: 0)!.ApplyColorIndex = joinType >= JoinType.Joined ? 1 : 0;
+        const int usualColour = 0, joinedColour = 1;
+        m_join.Get<UILabelColorContainer>(index: 0)!.ApplyColorIndex =
+            joinType >= JoinType.Joined ? joinedColour : usualColour;
     }
 
     /// <summary>Stops the icon from passing drags on to a list behind it.</summary>

@@ -38,7 +38,8 @@ public sealed class UITransformTransition : WindowFit
     void measure()
     {
         float aspectRatio = (float)AppView.width / AppView.height;
-        var screenSize = AppView.IsAspectOver
+        bool isWiderThanDesign = AppView.IsAspectOver;
+        var screenSize = isWiderThanDesign
             ? new Vector2(AppView.DefaultScreenY * aspectRatio, AppView.DefaultScreenY)
             : new(AppView.DefaultScreenX, AppView.DefaultScreenX / aspectRatio);
         var pictureScale = m_picture.Object.Scale;

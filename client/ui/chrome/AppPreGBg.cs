@@ -9,7 +9,7 @@ public sealed class AppPreGBg
 
     public const string PATH_ASSET = PreBgDataAsset.PATH_ASSET;
 
-    /// <summary>The event id of programs outside events.</summary>
+    /// <summary>The event id for plays that belong to no event.</summary>
     public const int Default_Key = 0;
 
     /// <summary>How far the background lies behind everything else in its layer.</summary>

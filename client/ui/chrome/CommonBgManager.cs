@@ -159,7 +159,7 @@ public sealed partial class CommonBgManager : Component
         }
         m_event.Active = true;
         m_event.FindFirst<Scenery>()?.Show("stage-night", StaticMenu.TagName);
-        int team = SysMaster.GetProgramObject(programId ?? 0)?.team_type ?? 1;
+        int team = SysMaster.GetProgramObject(programId ?? 0)?.team_type ?? (int)Sys.TeamType.Spring;
         if (m_event.FindFirst<TesselLib.WidgetColorContainerMaster>() is { } curtain)
         {
             bool hasTeamColour = team is >= 1 and <= TeamCount;
@@ -172,7 +172,7 @@ public sealed partial class CommonBgManager : Component
     {
         var season = Sys.ConvertTeam(teamType);
         bool isSeason = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter;
-        int team = isSeason ? (int)season : 1;
+        int team = (int)(isSeason ? season : Sys.TeamType.Spring);
         if (team == m_currentBgType) return;
         // Behind a page cover or a fade the player wouldn't see the new season slide in.
         bool slidesIn = m_isOn && m_homeBackground.Active && !PageCover.IsOn && !AppFade.IsFade;

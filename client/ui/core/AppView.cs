@@ -44,7 +44,8 @@ public sealed class AppView : SingletonComponent<AppView>
     internal static Engine.Drawing.Area Narrow(Engine.Drawing.Area pixels, UIAnchor.Type type)
     {
         bool keepsToDesignShape = type == UIAnchor.Type.Kelmo;
-        if (!keepsToDesignShape || !IsAspectOver) return pixels;
+        bool isWiderThanDesign = IsAspectOver;
+        if (!keepsToDesignShape || !isWiderThanDesign) return pixels;
         float sideMargin = (pixels.Width - DefaultAspect * pixels.Height) / 2;
         return pixels with { X = pixels.X + sideMargin, Width = pixels.Width - 2 * sideMargin };
     }

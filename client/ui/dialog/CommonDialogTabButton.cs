@@ -27,7 +27,8 @@ public sealed class CommonDialogTabButton : AutoHierarchy
     public void EnableTabColor(bool enabled)
     {
         if (m_sprite != null) m_sprite.Name = enabled ? Tab_OnSpriteName : Tab_OffSpriteName;
-        m_labelColor?.ApplyColor(enabled ? 1 : 0);
+        const int offColour = 0, litColour = 1;
+        m_labelColor?.ApplyColor(enabled ? litColour : offColour);
     }
 
     /// <summary>Adds a handler for presses. The handler gets the tab's state from before the press.</summary>

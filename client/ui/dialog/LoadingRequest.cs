@@ -9,7 +9,7 @@ public class LoadingRequest : IDisposable
 
     public LoadingRequest(IEnumerator? enumerator)
     {
-        nowloading(true);
+        nowloading(isLoading: true);
         m_enumerator = enumerator;
         m_proc.FuncUpdate = loadProc;
     }
@@ -23,7 +23,7 @@ public class LoadingRequest : IDisposable
 
     public virtual void Dispose()
     {
-        nowloading(false);
+        nowloading(isLoading: false);
         onDispose();
         GC.SuppressFinalize(this);
     }
@@ -34,7 +34,7 @@ public class LoadingRequest : IDisposable
     {
         if (m_enumerator?.MoveNext() == true) return;
         m_enumerator = null;
-        nowloading(false);
+        nowloading(isLoading: false);
         m_proc.Func = null;
     }
 

@@ -34,7 +34,7 @@ public sealed class UIDialogTutorial : Component
         m_explanation = explanations;
         m_tagName = tagName;
         AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => TurnPage(pageStep: 1);
-        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => TurnPage(pageStep: -1);
+        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => TurnPage(pageStep: -1); // to the page before
         AppClickSoundEventClose.Get(m_colClose.Object).Click += _ => Out();
         ShowPage();
         Object.Active = false;

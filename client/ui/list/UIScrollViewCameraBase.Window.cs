@@ -8,13 +8,13 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The window's size in units of the interface.</summary>
     Vector2 m_windowSize;
     float m_startRoom;
-    bool m_hasWindowChanged;
+    bool m_hasOldMeasures;
 
     /// <summary>
     /// Whether the list was sent to its start while it still had the measures of another window, as happens in a dialog
     /// that opens after the window has changed.
     /// </summary>
-    bool m_isSentToStart;
+    bool m_mustReturnToStart;
 
     void startInit_TLBR(Action OnInited)
     {
@@ -90,7 +90,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void onResized()
     {
-        m_hasWindowChanged = true;
+        m_hasOldMeasures = true;
         // A movement that goes on would end where the list was before the change.
         m_draggableCamera.StopCamera();
     }
@@ -103,8 +103,8 @@ public abstract partial class UIScrollViewCameraBase
     // Fits the list to a screen of another shape, once the anchors that hold its window have their places there.
     protected override void AfterTick(float step)
     {
-        if (!m_hasWindowChanged || !m_isCameraBoundsSet) return;
-        m_hasWindowChanged = false;
+        if (!m_hasOldMeasures || !m_isCameraBoundsSet) return;
+        m_hasOldMeasures = false;
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.Place();
         m_bottomRight!.Place();
@@ -116,8 +116,8 @@ public abstract partial class UIScrollViewCameraBase
         var startRoomGrowth = new Vector2(m_startRoom - oldStartRoom, 0);
         if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - startRoomGrowth);
         bool oldResetPos = ResetPos;
-        ResetPos = m_isSentToStart;
-        m_isSentToStart = false;
+        ResetPos = m_mustReturnToStart;
+        m_mustReturnToStart = false;
         refresh(pageNum: 0);
         ResetPos = oldResetPos;
     }

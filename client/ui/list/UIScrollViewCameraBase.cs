@@ -205,7 +205,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         m_draggableCamera.StopCamera();
         if (!IsRecycling) setItemList();
         m_draggableCamera.SetBounds();
-        m_isSentToStart |= ResetPos && m_hasWindowChanged;
+        m_mustReturnToStart |= ResetPos && m_hasOldMeasures;
         if (ResetPos || (IsReverse && IsAllInWindow)) setCameraPosition();
         else touchCamera();
         if (IsArrow)

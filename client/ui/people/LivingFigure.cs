@@ -128,7 +128,8 @@ public sealed partial class LivingFigure : Component
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
             // Different times keep the figures from breathing, blinking and moving in step.
-            otherFigures[i].m_time = i;
+            float idleTimeShift = i;
+            otherFigures[i].m_time = idleTimeShift;
             float firstDelay = i + 0.5f;
             otherFigures[i].m_blinkDelay = firstDelay;
             otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = firstDelay;

@@ -92,7 +92,8 @@ public sealed class Prop : Component
     {
         if (Home is not { } home || Object.Parent == home) return;
         Object.PutUnder(home, Keep.Nothing);
-        SetDepth(0);
+        const int depthWithoutHolder = 0;
+        SetDepth(depthWithoutHolder);
     }
 
     /// <param name="elapsed">The seconds since a figure came to the door.</param>

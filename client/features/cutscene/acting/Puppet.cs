@@ -113,7 +113,7 @@ public sealed class Puppet : Component
     /// <summary>Removes for good what the figure usually holds, because a sequence needs its hands.</summary>
     public void EmptyHands()
     {
-        HideItem(true);
+        HideItem(isHidden: true);
         m_usual = [];
     }
 

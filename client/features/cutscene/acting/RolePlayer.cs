@@ -58,7 +58,10 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     Prop? m_prop;
     Vector4 m_startPlace;
     Pose m_firstPose, m_poseBefore;
+
+    /// <summary>The index of the act that is shown, or <see cref="NoAct"/> before the first.</summary>
     int m_actIndex;
+    const int NoAct = -1;
     float m_shownSecond;
     bool m_isHolding;
 
@@ -71,14 +74,14 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         m_puppet?.DisableAnimator();
         m_timeOffset = owner == null ? 0 : Fnv.Hash32(System.Text.Encoding.UTF8.GetBytes(owner.Name)) % 97 / 10f;
         if (owner != null) m_startPlace = new(owner.Position, m_puppet?.Size ?? owner.Scale.Y);
-        m_actIndex = -1;
+        m_actIndex = NoAct;
         m_shownSecond = 0;
     }
 
     public void Show(float seconds)
     {
         if (!m_owner.IsLive()) return;
-        if (seconds < m_shownSecond) m_actIndex = -1;
+        if (seconds < m_shownSecond) m_actIndex = NoAct;
         m_shownSecond = seconds;
         ShowSwitches(seconds);
         if (m_puppet != null && role.Acts.Length > 0) ShowPose(seconds);
@@ -102,9 +105,15 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     float SwingAt(float seconds)
     {
         int actIndex = FindLastBegun(role.Acts, seconds, static act => act.At);
-        if (actIndex > 0 && role.Acts[actIndex].Move.Length == 0) seconds = role.Acts[actIndex--].At;
-        return actIndex >= 0 && MoveBook.Current.Find(role.Acts[actIndex].Move) is { } move
-            ? move.PoseAt((seconds - role.Acts[actIndex].At) / role.Acts[actIndex].Slow, Pose.Rest).Get(Joint.Turn) : 0;
+        bool isFrozen = actIndex > 0 && role.Acts[actIndex].Move.Length == 0;
+        if (isFrozen)
+        {
+            seconds = role.Acts[actIndex].At;
+            actIndex--;
+        }
+        if (actIndex < 0 || MoveBook.Current.Find(role.Acts[actIndex].Move) is not { } move) return 0;
+        float moveTime = (seconds - role.Acts[actIndex].At) / role.Acts[actIndex].Slow;
+        return move.PoseAt(moveTime, Pose.Rest).Get(Joint.Turn);
     }
 
     void ShowSwitches(float seconds)
@@ -138,7 +147,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 
     void ShowPose(float seconds)
     {
-        if (m_actIndex < 0)
+        if (m_actIndex == NoAct)
         {
             m_actIndex = 0;
             m_poseBefore = Pose.Rest;
@@ -149,9 +158,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             m_poseBefore = PoseAt(nextStart);
             // When the figure is mirrored between two moves, its angle changes sign, so that a lying figure stays where
             // it lay.
-            if (nextStart > role.Acts[m_actIndex].At
-                && IsOn(Role.State.LooksLeft, nextStart) != IsOn(Role.State.LooksLeft, nextStart - Instant))
-                m_poseBefore.Set(Joint.Turn, -m_poseBefore.Get(Joint.Turn));
+            bool isMirroredNow = nextStart > role.Acts[m_actIndex].At
+                && IsOn(Role.State.LooksLeft, nextStart) != IsOn(Role.State.LooksLeft, nextStart - Instant);
+            if (isMirroredNow) m_poseBefore.Set(Joint.Turn, -m_poseBefore.Get(Joint.Turn));
             m_actIndex++;
         }
         var pose = PoseAt(seconds);
@@ -231,7 +240,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 
     void ShowFace(float seconds)
     {
-        int face = -1;
+        int face = -1; // none yet
         foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
         if (m_actIndex >= 0 && role.Acts.Length > 0
             && role.Acts[m_actIndex] is { Move.Length: > 0 } act && act.At <= seconds
@@ -240,7 +249,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             face = moveFace;
         if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
             face = Puppet.ClosedFace;
-        if (face >= 0) m_puppet!.ShowFace(face, FindTalk(seconds) is { } talk && BeatAt(seconds - talk.At) > 0.5f);
+        if (face < 0) return;
+        bool isMouthOpen = FindTalk(seconds) is { } talk && BeatAt(seconds - talk.At) > 0.5f;
+        m_puppet!.ShowFace(face, isMouthOpen);
     }
 
     void ShowPlace(float seconds)
@@ -262,7 +273,10 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (progress < 1) m_puppet?.WalkTarget = currentWay.To.AsVector3();
         // The first steps of a walk are slow, and the next ones make up for that.
         if (m_puppet != null && progress < 1 && IsWalk(currentWay))
-            progress *= Math.Min(1, 0.5f + (seconds - currentWay.Begins) / (4 * StartDuration));
+        {
+            float shareOfUsualProgress = 0.5f + (seconds - currentWay.Begins) / (4 * StartDuration);
+            progress *= Math.Min(1, shareOfUsualProgress);
+        }
         // This sum keeps the depth exactly the same on a way along a row; otherwise figures would flicker through each
         // other.
         var from = currentWay.From.W == 0 ? m_startPlace : currentWay.From;

@@ -55,7 +55,9 @@ public sealed class BalloonScript : Component
         var tailEnd = face is { } facePosition
             ? facePosition - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
             : new(0, paper.Y - TailLength);
-        bool isBeside = Math.Max(paper.X - tailEnd.X, tailEnd.X - paper.Right) > Math.Max(0, paper.Y - tailEnd.Y);
+        float distanceToSide = Math.Max(paper.X - tailEnd.X, tailEnd.X - paper.Right);
+        float distanceBelow = Math.Max(0, paper.Y - tailEnd.Y);
+        bool isBeside = distanceToSide > distanceBelow;
         var tailStart = isBeside
             ? new Vector2(tailEnd.X < paper.X ? paper.X : paper.Right, ClampToSide(tailEnd.Y, paper.Y, paper.Top))
             : new(ClampToSide(tailEnd.X, paper.X, paper.Right), paper.Y);

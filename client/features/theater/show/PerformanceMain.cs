@@ -32,7 +32,7 @@ public sealed class PerformanceMain : Component
 
     public void Create()
     {
-        PerformanceTimeManager.Instance!.TargetLabel(m_time);
+        PerformanceTimeManager.Instance!.TargetLabel(m_time); // shows the remaining time
         m_left.Object.Active = m_right.Object.Active = false;
         m_skip.SetDelegate(_ => Skip());
         m_pause.SetDelegate(_ => TogglePause());

@@ -103,7 +103,7 @@ public sealed partial class EventVoteChrMainProfile
 
     void cutinOut()
     {
-        m_touchScreen!.SetDelegate(null);
+        m_touchScreen!.SetDelegate(onClick: null);
         m_touchScreen.Out();
         Data.ChangeEventStatus(AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter);
         DisplayUpdateAnime();

@@ -37,7 +37,7 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
 
     void addPoint(uint points) => SetPoints((m_inputPt ?? 0) + points);
     void addAllPoint() => SetPoints((uint)Math.Min(Data.HaveCheerPoint, k_maxPt));
-    void resetPoint() => SetPoints(null);
+    void resetPoint() => SetPoints(amount: null);
 
     void dialogInput()
     {
@@ -49,12 +49,12 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
     public override void DisplayUpdate()
     {
         m_ptLabel.Text = $"{Data.HaveCheerPoint:#,0}";
-        SetPoints(null);
+        SetPoints(amount: null);
     }
 
     void onInput(string text)
     {
-        if (text == "") SetPoints(null);
+        if (text == "") SetPoints(amount: null);
         else if (uint.TryParse(text, out uint points)) SetPoints(points);
     }
 

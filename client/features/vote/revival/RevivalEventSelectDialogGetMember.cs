@@ -43,6 +43,7 @@ public sealed class RevivalEventSelectCard : Component
         var textForSSR = hasAnyCopy ? Re_SSR_Get : Re_SSR_NotGet;
         var textForSR = hasAnyCopy ? Re_SR_Get : Re_SR_NotGet;
         m_label.Text = (copies[0].IsSSR ? textForSSR : textForSR).Text(gotCount, copies.Count);
-        m_base.ApplyColorIndex = gotCount == copies.Count ? 1 : 0;
+        const int usualColour = 0, completeColour = 1;
+        m_base.ApplyColorIndex = gotCount == copies.Count ? completeColour : usualColour;
     }
 }
