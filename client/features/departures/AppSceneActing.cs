@@ -101,7 +101,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         AppUICollider.BlockTouches();
         StaticMenu.Instance?.ClearBack();
         foreach (var guide in m_guides.Values) guide.Init();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_actingMain = AppUIManager.CreateInstance<ActingMain>(PagePath, App.UI.Main, TagName);
         m_actingMain.OnAwake();
         yield return null;

@@ -110,7 +110,7 @@ public sealed partial class DigestMainManager
     IEnumerator ShowPaper(string path)
     {
         m_view.ScoreBoard.MakeRoomForPaper();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var resultPaper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
         resultPaper.Init(Result, Info, m_scene.Guest, Tag);
         Run(m_view.LiftCast(Result.IsCleared));

@@ -170,7 +170,7 @@ public sealed class EtudeMainManager : Component
         m_isTapped = false;
         while (resultRoutine.IsPending && !m_isTapped) yield return null;
 
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var answer = AppSceneEtudeMain.StartAnswer;
         var paper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
         paper.OnInit((Info.EventInfo.eventPointBefore, TotalPoints), (Info.Etude.remainingPoint, RemainingPoints),

@@ -57,7 +57,7 @@ public sealed class AppSceneExchange()
 
     protected override void Fill()
     {
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         Page.Init(m_tab);
     }
 

@@ -61,7 +61,7 @@ public sealed partial class AppSceneFriend()
 
     public override IEnumerator Init()
     {
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_main = ScreenPage.Open<FriendMain>(FriendMain.Path, SceneryName, FriendData.TagName, ScreenType.Mypage_Top);
         m_dataManager.RenewAll();
         m_main.Setup(m_type);

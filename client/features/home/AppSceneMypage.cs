@@ -93,7 +93,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         for (var loading = MenuTitleAnnounceManager.Instance.LoadString(); loading.MoveNext();) yield return null;
         while (mypageBlogAssetLoad()) yield return null; // waits for the diary's pictures
         m_mypageMain = AppUIManager.CreateInstance<MypageMain>(PagePath, App.UI.Main, TagName);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         MypageVoiceManager.Instance!.AddCueSheet();
     }
 

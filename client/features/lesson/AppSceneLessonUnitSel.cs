@@ -67,7 +67,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
             androidUseLowLatencyVoicePool: false, effects.cueSheetPath);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, forceFlag: true);
         lessonUnitSel = AppUIManager.CreateInstance<LessonUnitSelMain>(PagePath, App.UI.Main, TagName);
         lessonUnitSel.MainInit();
     }

@@ -71,7 +71,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         var effects = SysSound.GetLoginSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
             androidUseLowLatencyVoicePool: false, effects.cueSheetPath);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, forceFlag: true);
         m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).FindFirst<LoginBonusTapArea>()!;
         m_tapArea.OnAwake();
         yield return null;

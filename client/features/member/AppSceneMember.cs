@@ -150,7 +150,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override void UpdateStart()
     {
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_onStartDel?.Invoke();
     }
 

@@ -11,7 +11,7 @@ public sealed class MemberSale : MemberPickBase
     /// <summary>The cue of the line that an actor says at the farewell.</summary>
     const string FarewellCue = "3";
 
-    const Words SaleTitle = Mb_Title09, TwentyAtOnce = Mb_Title09_FlowText01;
+    const Words SaleTitle = Mb_Title09, OnlyTwentyAtOnce = Mb_Title09_FlowText01;
 
     [Authored] CommonTab m_tabR = null!;
     CommonTab CardTabs => m_tabR;
@@ -41,7 +41,7 @@ public sealed class MemberSale : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(SaleTitle, TwentyAtOnce, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
+        SetFrame(SaleTitle, OnlyTwentyAtOnce, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
         m_otherTabScrollPosition = null;
         FetchStoredCards(() =>
         {
@@ -85,7 +85,7 @@ public sealed class MemberSale : MemberPickBase
     protected override void OnGreyedCardClick(UCardObject card)
     {
         if (IsFull && !Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no))
-            Tell(SaleTitle, TwentyAtOnce);
+            Tell(SaleTitle, OnlyTwentyAtOnce);
         else TellWhyKept(SaleTitle, card);
     }
 

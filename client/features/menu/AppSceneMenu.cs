@@ -47,7 +47,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public override IEnumerator Init()
     {
         CommunityManager.Instance?.UpdateCommunityIcon();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_loading = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
         m_main = ScreenPage.Open<MenuMain>(MenuMain.Path, "", TagName, topScreen: null);
         m_main.Init(this);

@@ -36,7 +36,7 @@ public sealed class AppSceneMenuTitleList()
     {
         for (var loading = m_titleAnnouncer.LoadString(); loading.MoveNext();) yield return null;
         m_help?.Init();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_main = ScreenPage.Open<MenuTitleListMain>(MenuTitleListMain.Path, SceneryName, TagName, ScreenType.Menu_Top);
         m_main.Init();
     }

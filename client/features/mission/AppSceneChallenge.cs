@@ -71,7 +71,7 @@ public sealed class AppSceneChallenge()
     public override IEnumerator Init()
     {
         SubTutorial?.Init();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path,
             SceneryName, TagName, ScreenType.Mypage_Top);
         m_challengeMain.OnAwake(ChallengeType.Daily);

@@ -33,7 +33,7 @@ public sealed class AppSceneChallengeRookie()
     public override IEnumerator Init()
     {
         subTutorial?.Init();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_rookie = ScreenPage.Open<ChallengeRookieMain>(ChallengeRookieMain.Path,
             sceneryName: "", TagName, ScreenType.Mypage_Top);
         m_rookie.Init();

@@ -73,7 +73,7 @@ public sealed class AppSceneOutingMap()
     {
         if (EventData is not { } outingData) yield break;
         AppUICollider.BlockTouches();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         StaticMenu.Instance?.BgOff();
         var sounds = SysSound.GetOutingSe();
         AppCueSheetManager.LoadSheet(sounds);

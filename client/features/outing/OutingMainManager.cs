@@ -97,7 +97,7 @@ public sealed partial class OutingMainManager : Component
         }
         else yield return Wait.Seconds(ReactionDuration);
         AppSceneOutingMain.StopMusic();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         yield return resultWord.Out();
         foreach (var state in m_nextStates) yield return next(state);
         nextScreen();

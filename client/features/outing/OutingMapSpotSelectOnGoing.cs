@@ -40,7 +40,8 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     {
         CurrentSpotData = spot;
         (m_onOpen.Active, m_onClose.Active) = (spot.IsOpen, !spot.IsOpen);
-        m_howToOpen.Text = Ot_Dialog_Text02.Text((int)spot.OutingSpot, (int)spot.OutingSpot - 1);
+        int spotNumber = (int)spot.OutingSpot, previousSpotNumber = spotNumber - 1;
+        m_howToOpen.Text = Ot_Dialog_Text02.Text(spotNumber, previousSpotNumber);
         m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active =
             m_btnLessonDetail.Object.Active = spot.Lesson != null;
         if (spot.Lesson is { } lesson)

@@ -23,7 +23,7 @@ public sealed class AppScenePresent()
 
     protected override void Fill()
     {
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         Page.Init(m_presents);
     }
 

@@ -71,7 +71,7 @@ public sealed class AppSceneScout()
     {
         AppUICollider.BlockTouches();
         StaticMenu.Instance?.AddBack(enum_id: 0); // the back button returns here
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         Scenery.ShowBehindScreen(SceneryName, TagName);
         m_main = AppUIManager.CreateInstance<ScoutMain>(MainPath, App.UI.Main, TagName);
         return m_main.CreatePages(FindOpenScouts());

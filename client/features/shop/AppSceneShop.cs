@@ -30,7 +30,7 @@ public sealed class AppSceneShop()
 
     protected override void Fill()
     {
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         Page.Init();
     }
 

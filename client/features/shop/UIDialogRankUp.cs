@@ -217,6 +217,9 @@ public sealed class UIDialogRankUp : Component
     /// <summary>
     /// The number before and after, with the new one highlighted; a single number when nothing has grown.
     /// </summary>
-    static string FormatChange(int oldValue, int newValue) =>
-        newValue > oldValue ? $"[9C8CCB]{oldValue} → [FFC94D]{newValue}" : newValue.ToString();
+    static string FormatChange(int oldValue, int newValue)
+    {
+        const string paleViolet = "[9C8CCB]", gold = "[FFC94D]";
+        return newValue > oldValue ? $"{paleViolet}{oldValue} → {gold}{newValue}" : newValue.ToString();
+    }
 }

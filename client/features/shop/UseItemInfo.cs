@@ -13,7 +13,7 @@ public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType
     /// <summary>The LP, SP or experience that the player gains.</summary>
     public int Gain => (recoverType, effectType) switch
     {
-        (Sys.RecoverType.Item, Sys.ItemEffectType.LP) => value * AppUser.LpMax / 100 * count, // value is in percent here
+        (Sys.RecoverType.Item, Sys.ItemEffectType.LP) => value * AppUser.LpMax / 100 * count, // value is in percent
         (Sys.RecoverType.Diamond, Sys.ItemEffectType.LP) => AppUser.LpMax,
         (Sys.RecoverType.Item, Sys.ItemEffectType.SP) => value * count,
         (Sys.RecoverType.Diamond, Sys.ItemEffectType.SP) => count,

@@ -31,7 +31,7 @@ public sealed class AppSceneMenuVoice()
 
     protected override void Fill()
     {
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         Page.Init(m_charaId);
     }
 }

@@ -11,6 +11,13 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     /// <summary>Cues of the basic music sheet, by their number.</summary>
     public enum BgmType { None, Cue1, Cue2, Cue3, Cue4, Cue5, Cue6, Cue7, Cue8, Cue9, Cue10, Cue11 }
 
+    /// <summary>The music of all screens that have none of their own.</summary>
+    public const BgmType UsualMusic = BgmType.Cue11;
+
+    /// <summary>The music of the town with its shifts, of arriving cards, of lessons, and of full steam.</summary>
+    public const BgmType TownMusic = BgmType.Cue1, ArrivalMusic = BgmType.Cue6,
+        LessonMusic = BgmType.Cue4, FullSteamMusic = BgmType.Cue5;
+
     /// <summary>What plays: nothing, a cue of the basic sheet, the player's songs, or one piece in a loop.</summary>
     public enum BgmPlayStatus { None, Basic, Favorite, Personal }
 

@@ -55,6 +55,6 @@ public sealed class EtudeChanceManager(int event_id)
         if (chanceAnswer?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowWentToPresents(Tag);
         yield return duel.inEventPtRewardDialog(chanceAnswer?.event_point_achievement);
         music?.stop(MusicCue);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
     }
 }

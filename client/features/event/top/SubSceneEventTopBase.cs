@@ -62,7 +62,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
             isSuccess => (m_isAnswered, m_isEventLoaded) = (true, isSuccess));
         while (!m_isAnswered) yield return null;
         if (!m_isEventLoaded) yield break;
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         m_subTutorial.Init();
         m_main = AppUIManager.CreateInstance<EventTopMainBase>(Folder + page, App.UI.Main, Tag);
         m_main.Init(m_mEvent, m_subTutorial);

@@ -70,7 +70,7 @@ public sealed class AppSceneScoutMain()
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue6, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.ArrivalMusic, forceFlag: true);
         SetStage();
         yield return null;
     }

@@ -160,7 +160,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             .. teamInfo.Values.Where(static team => team.teamType < ensembleId)
                 .SelectMany(static team => team.charaList.Take(StoryChr01ItemMain.MaxPeople))
                 .Select(StoryUtil.BackPath),
-            .. Enumerable.Range(ensembleId, ensembleId).Select(StoryUtil.EnsemblePath),
+            .. StoryBack01ItemMain.Choruses.Select(StoryUtil.EnsemblePath),
             .. mEventStorInfoList.Keys.Select(StoryUtil.PanelEventPath),
             .. Data.OtherStoriesData.SelectMany(static one => one.Cards)
                 .Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
@@ -190,7 +190,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         }
         storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
         storyUtil.RestFilterBtn6();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var voices = SysSound.GetStoryTitleVoice();
         AppCueSheetManager.LoadSheet(voices);
         appCueSheetTitleVoice = AppCueSheetManager.Instance?.getCueSheet(voices.cueSheetName);

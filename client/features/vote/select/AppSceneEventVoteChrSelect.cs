@@ -52,7 +52,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
         Show(m_main);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
     }
 
     /// <summary>Updates the page when the vote ends while the player looks at it.</summary>

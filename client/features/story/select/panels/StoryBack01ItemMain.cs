@@ -24,5 +24,5 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
     /// The numbers of the choruses, which are the unnamed people of a troupe: 5 for those without a troupe, then a
     /// number for each troupe.
     /// </summary>
-    static readonly int[] Choruses = [5, 6, 7, 8, 9];
+    public static readonly int[] Choruses = [5, 6, 7, 8, 9];
 }
