@@ -241,7 +241,7 @@ namespace Comm.Core.Api.GenericObjects.User
     [Message]
     public partial class UScoutLimitedObject
     {
-        public int scout_id, limited_period_type;
+        public int scout_id, limited_period_type; // limited_period_type: for how long the draw is used up
         public string? scout_date;
         public int? option_id;
     }

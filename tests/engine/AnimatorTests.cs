@@ -64,7 +64,7 @@ public sealed class AnimatorTests : IDisposable
 
     public void Dispose() => m_testScene.Dispose();
 
-    void RunFrames(int count, float step = 0.05f) => m_testScene.RunFrames(count, step);
+    void RunFrames(int count, float frameSeconds = 0.05f) => m_testScene.RunFrames(count, frameSeconds);
 
     [Fact]
     public void A_state_plays_to_its_end_and_leaves_everything_in_place()
@@ -93,7 +93,7 @@ public sealed class AnimatorTests : IDisposable
     public void A_loop_goes_on_unless_it_is_placed_anew()
     {
         m_animator.Play("Loop");
-        RunFrames(count: 1, step: 0);
+        RunFrames(count: 1, frameSeconds: 0);
         for (int frame = 0; frame < 30; frame++)
         {
             m_animator.Play("Loop");
@@ -122,7 +122,7 @@ public sealed class AnimatorTests : IDisposable
         m_animator.Play("In", startShare: 1);
         RunFrames(2);
         m_animator.Blend("In", blendShare: 0.5f);
-        RunFrames(count: 1, step: 0);
+        RunFrames(count: 1, frameSeconds: 0);
         Assert.Equal(RestingY, m_door.Position.Y, 3);
         RunFrames(1);
         Assert.InRange(m_door.Position.Y, RestingY - 60, RestingY - 1);

@@ -13,6 +13,9 @@ public sealed class TouchTests : IDisposable
     /// <summary>The number of frames after which a tap no longer belongs to the tap before.</summary>
     const int PauseFrames = 36;
 
+    /// <summary>The middle of the window, in pixels.</summary>
+    const float MiddleX = 568, MiddleY = 320;
+
     readonly TestScene m_testScene = new();
     readonly SceneObject m_root;
 
@@ -60,14 +63,14 @@ public sealed class TouchTests : IDisposable
         motion.Face = new("Face", button);
         motion.IsDisabled = isSleeping;
         float lowestY = 0, furthestX = 0;
-        m_testScene.Hands.Press(new(568, 320));
+        m_testScene.Hands.Press(new(MiddleX, MiddleY));
         for (int frame = 0; frame < 30; frame++)
         {
             RunFrames(1);
             lowestY = Math.Min(lowestY, motion.Face.Position.Y);
             furthestX = Math.Max(furthestX, motion.Face.Position.X);
         }
-        m_testScene.Hands.Release(new(568, 320));
+        m_testScene.Hands.Release(new(MiddleX, MiddleY));
         RunFrames(30);
         bool hasSunk = lowestY < -3, hasShakenHead = furthestX > 1;
         Assert.Equal((!isSleeping, isSleeping), (hasSunk, hasShakenHead));
@@ -80,7 +83,7 @@ public sealed class TouchTests : IDisposable
     {
         var motion = CreateButton("button", layer: 0, depth: 0).Add<PressMotion>();
         motion.Face = new("Face", motion.Object);
-        Tap(568, 320);
+        Tap(MiddleX, MiddleY);
         RunFrames(30);
         motion.Face.Position += new Vector3(0, 640, 0);
         motion.OnHover(isOver: false);
@@ -103,12 +106,12 @@ public sealed class TouchTests : IDisposable
         foreach (var button in buttons) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])
         {
-            Tap(568, 320);
+            Tap(MiddleX, MiddleY);
             Assert.Equal(expected, clicked[^1]);
             buttons.First(button => button.Name == expected).Active = false;
             RunFrames(PauseFrames);
         }
-        Tap(568, 320);
+        Tap(MiddleX, MiddleY);
         Assert.Equal(5, clicked.Count);
     }
 
@@ -164,9 +167,9 @@ public sealed class TouchTests : IDisposable
         for (int i = 1; i <= 3; i++)
         {
             cover.Active = true;
-            Tap(568, 320);
+            Tap(MiddleX, MiddleY);
             cover.Active = false;
-            Tap(568, 320);
+            Tap(MiddleX, MiddleY);
             Assert.Equal(i, clickCount);
             // After a tap elsewhere, the next tap on the button is no longer taken for one more of many quick taps.
             Tap(20, 20);
@@ -223,7 +226,7 @@ public sealed class TouchTests : IDisposable
         var field = button.Add<InputField>();
         field.Limit = 5;
         field.Check = InputCheck.LettersAndDigits;
-        Tap(568, 320);
+        Tap(MiddleX, MiddleY);
         Assert.True(field.IsSelected);
         m_testScene.Hands.Type("a-b c1");
         RunFrames(2);

@@ -69,8 +69,8 @@ public sealed class GameServerTests
             await client.Register();
             var userBefore = (await client.Get(Calls.InfoBasic)).user!;
             var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
-            var answers = await Task.WhenAll(client.Ask(Calls.TitleReward, title, id: 5),
-                client.Ask(Calls.TitleReward, title, id: 5));
+            var answers = await Task.WhenAll(client.Ask(Calls.TitleReward, title, requestId: 5),
+                client.Ask(Calls.TitleReward, title, requestId: 5));
             Assert.All(answers,
                 answer =>
                 {
@@ -156,11 +156,11 @@ public sealed class GameServerTests
         int pearls = (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
         const int ok = (int)enStatusCode.OK;
         Assert.Equal<int[]>([ok, ok, (int)enStatusCode.Conflict, ok],
-            [await Buy(id: 50), await Buy(id: 51), await Buy(id: 50), await Buy(id: 51)]);
+            [await Buy(requestId: 50), await Buy(requestId: 51), await Buy(requestId: 50), await Buy(requestId: 51)]);
         Assert.Equal(pearls - 10, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
 
-        async Task<int> Buy(long id) =>
-            (await client.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, id)).status_code;
+        async Task<int> Buy(long requestId) =>
+            (await client.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, requestId)).status_code;
     }
 
     [Theory]

@@ -23,8 +23,8 @@ public sealed class ScoutTests
         };
 
         // The client got no answer, because the connection broke, and makes the same call again.
-        var firstAnswer = await client.Ask(Calls.ScoutPlay, draw, id: 77);
-        var repeatedAnswer = await client.Ask(Calls.ScoutPlay, draw, id: 77);
+        var firstAnswer = await client.Ask(Calls.ScoutPlay, draw, requestId: 77);
+        var repeatedAnswer = await client.Ask(Calls.ScoutPlay, draw, requestId: 77);
         var cards = firstAnswer.body!.scout!.item_event_info!;
         Assert.Equal(cards.Select(card => card.option_id),
             repeatedAnswer.body!.scout!.item_event_info!.Select(card => card.option_id));

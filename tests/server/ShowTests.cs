@@ -54,7 +54,8 @@ public sealed class ShowTests
         Assert.Equal((2, 0, 0u),
             (nextShow.performance_level, nextShow.showing_flag, nextShow.performed_satisfy_point));
         var coinReward = answer.performance_clear!.item_event_info!.First(reward => reward.type == (int)ItemType.Coin);
-        Assert.Equal(300, coinReward.num);
+        const int coinsForFirstLevel = 300;
+        Assert.Equal(coinsForFirstLevel, coinReward.num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
         Assert.Equal((int)enStatusCode.TimeOver,
             (await client.Ask(Calls.PerformanceStart, CreateRequest(unitPoints, boost))).status_code);

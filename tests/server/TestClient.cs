@@ -19,8 +19,8 @@ sealed class TestClient(Uri address, string account) : IDisposable
     public HttpClient Http => m_http;
 
     public async Task<Root<TBody>> Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request,
-        long? id = null) where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
-            Wire.Unpack<Root<TBody>>(await Send(call.Path, Wire.Pack(request), id));
+        long? requestId = null) where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
+            Wire.Unpack<Root<TBody>>(await Send(call.Path, Wire.Pack(request), requestId));
 
     public async Task<Root<TBody>> Ask<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() =>
         Wire.Unpack<Root<TBody>>(await Send(call.Path, []));
@@ -42,7 +42,7 @@ sealed class TestClient(Uri address, string account) : IDisposable
             : throw new InvalidOperationException(
                 $"{typeof(TBody).Namespace}: {root.status_code} {root.reason_phrase} {root.error_message}");
 
-    public async Task<byte[]> Send(string path, byte[] body, long? id = null)
+    public async Task<byte[]> Send(string path, byte[] body, long? requestId = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, path + ".msgpack")
         {
@@ -50,7 +50,7 @@ sealed class TestClient(Uri address, string account) : IDisposable
         };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-msgpack");
         request.Headers.Add("X-Uuid", account);
-        request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref s_lastRequestId)).ToString());
+        request.Headers.Add("x-request-id", (requestId ?? Interlocked.Increment(ref s_lastRequestId)).ToString());
         using var answer = await m_http.SendAsync(request);
         answer.EnsureSuccessStatusCode();
         if (answer.Headers.TryGetValues(TokenHeader, out var tokens)) ShowToken(tokens.Single());
