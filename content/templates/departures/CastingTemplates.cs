@@ -199,13 +199,13 @@ public sealed class CastingTemplates : ITemplates
     static void AddSkill(TemplateMaker t, string name, float x, float y, string ribbon)
     {
         bool isUpperLine = y > -100;
-        var line = t.Sprite(name, "Plate_Night", x, y, w: 368, h: 34)
+        var skillLine = t.Sprite(name, "Plate_Night", x, y, w: 368, h: 34)
             .UprightAt(x, isUpperLine ? -97 : -161, w: 0, h: 60).BringForward(2);
-        line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
-        line.Label("name", "Express Entrance",
+        skillLine.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
+        skillLine.Label("name", "Express Entrance",
                 Letters.Note.WithColour(Paint.PaperWhite), -88, 0, w: 130, h: 22, TextAlign.Left)
             .UprightAt(-170, -14).UprightScale(1.25f);
-        line.Label("value", "+11%", Letters.BodyBold.WithColour(Paint.Lamp), 172, 0, align: TextAlign.Right)
+        skillLine.Label("value", "+11%", Letters.BodyBold.WithColour(Paint.Lamp), 172, 0, align: TextAlign.Right)
             .UprightBy(0, 13);
     }
 

@@ -28,21 +28,21 @@ public sealed class LinkSkillTemplate : ITemplates
         title.TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {
-            var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")
+            var skillLine = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")
                 .Moves(s_line);
-            line.Sprite("Rope", "White", 0, 52, w: 1640, h: 4, Paint.PaperShade);
-            line.Board("Paper", w: 700, h: 116);
-            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, w: 330, align: TextAlign.Left)
+            skillLine.Sprite("Rope", "White", 0, 52, w: 1640, h: 4, Paint.PaperShade);
+            skillLine.Board("Paper", w: 700, h: 116);
+            skillLine.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, w: 330, align: TextAlign.Left)
                 .BringForward(2);
-            line.Label("LabelSkillInfo", "Comedy +20%",
+            skillLine.Label("LabelSkillInfo", "Comedy +20%",
                 Letters.BodyBold.WithColour(Paint.Good), -322, -20, align: TextAlign.Left)
                 .BringForward(2);
             // A skill that needs no cards shows the front row of spectators in place of the cards.
-            var row = line.Group("RowA", 240, -4);
+            var row = skillLine.Group("RowA", 240, -4);
             foreach (var (hat, x) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
                 row.Sprite(hat, hat, x, 0, w: 80, h: 87).BringForward(2);
             for (int card = 1; card <= 6; card++)
-                line.Picture($"Card{card}", w: 76, h: 76, x: 298 - (card - 1) * 58).BringForward(9 - card);
+                skillLine.Picture($"Card{card}", w: 76, h: 76, x: 298 - (card - 1) * 58).BringForward(9 - card);
         }
     }
 }

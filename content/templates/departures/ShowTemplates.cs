@@ -287,12 +287,12 @@ public sealed class ShowTemplates : ITemplates
 
     static void AddRowA(TemplateMaker t)
     {
-        var panel = t.Layer("RowPanel", depth: 16).UprightBy(0, UprightRowY);
+        var rowPanel = t.Layer("RowPanel", depth: 16).UprightBy(0, UprightRowY);
         // High windows also show the dark hall below the front row. It hides what later comes up from there.
-        var house = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
-        house.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
-        StageRigs.AddAudienceRows(house);
-        var row = panel.Group("RowA").Moves(s_row);
+        var darkHall = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
+        darkHall.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
+        StageRigs.AddAudienceRows(darkHall);
+        var row = rowPanel.Group("RowA").Moves(s_row);
         for (int i = 0; i < SeatCount; i++)
             if (i != SealSeat)
                 row.Sprite($"Hat{i}", StageRigs.ChooseSpectatorHat(seat: i), (i - 4) * 150, -312 + i % 2 * 8);

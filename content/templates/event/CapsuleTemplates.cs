@@ -96,12 +96,12 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteCapsuleSet(TemplateMaker t)
     {
         t.Add<EventGachaCapsuleMulti>().Add<Panel>();
-        var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
-        set.Sprite("Tray", "Pebble_Tray", 0, 0, w: 760, h: 330);
+        var tray = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
+        tray.Sprite("Tray", "Pebble_Tray", 0, 0, w: 760, h: 330);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
             int column = i % 5, line = i / 5;
-            var capsule = set.Group($"Capsule{i + 1}", -288 + column * 144, 96 - line * 128)
+            var capsule = tray.Group($"Capsule{i + 1}", -288 + column * 144, 96 - line * 128)
                 .Add<EventGachaCapsuleMulti.PebbponCapsule>();
             var glow = capsule.Group("Light").Moves(CapsuleMoves.GlowInTray);
             glow.Sprite("Glow", "Glow", 0, 0, w: 210, h: 210);

@@ -96,12 +96,12 @@ sealed class EventColumn
             .Set<Label>(static number => number.MostWidth = 92).Add<EventTopSeasonLabelEvPoint>();
         if (hasRanking)
         {
-            var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
-            place.Label("LabelTitle", "Your place", Letters.Secondary, 182, 16, align: TextAlign.Right)
+            var playersPlace = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
+            playersPlace.Label("LabelTitle", "Your place", Letters.Secondary, 182, 16, align: TextAlign.Right)
                 .Add<EventTopLabelRankingTitle>();
-            place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
+            playersPlace.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
                 .Add<EventTopLabelRankingNum>();
-            place.Label("LabelAway", "Place 20 is\n5,051 away.",
+            playersPlace.Label("LabelAway", "Place 20 is\n5,051 away.",
                 Letters.Note with { LineHeight = 19 }, 22, 1, w: 150, h: 44);
         }
         var nextReward = board.Group("CtrlNextReward", 0, nextRewardY).Add<TNext>();

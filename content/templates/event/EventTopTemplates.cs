@@ -185,8 +185,8 @@ public sealed class EventTopTemplates : ITemplates
         where TVoice : CommonButton, new()
     {
         const float figureScale = 0.86f;
-        var place = AddCorner(t);
-        var person = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
+        var personPlace = AddCorner(t);
+        var person = personPlace.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
         person.Picture("ImgChr", w: 800 * figureScale, h: 1000 * figureScale, x: 250, y: 230).SendBack(20)
             .Add<EventTopImgChr>();
         person.Group("BtnVoice", 250, 320).AddTouchArea(w: 400, h: 460, depth: 0)
@@ -198,6 +198,6 @@ public sealed class EventTopTemplates : ITemplates
         text.Position += new System.Numerics.Vector3(0, -8, 0);
         var plate = balloon.Object.FindChild("Speaker")!;
         (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Speaker");
-        return place;
+        return personPlace;
     }
 }

@@ -85,18 +85,18 @@ public sealed class GrowthTemplates : ITemplates
     {
         t.Add<MemberLevelUp>();
         var leftPart = AddLeftPart(t, SheetX);
-        var info = AddCardSheet(leftPart.Group("LevelInfo").Add<MemberLevelUpInfo>());
-        info.Label("LevelText", "Level", Letters.Secondary, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
+        var cardSheet = AddCardSheet(leftPart.Group("LevelInfo").Add<MemberLevelUpInfo>());
+        cardSheet.Label("LevelText", "Level", Letters.Secondary, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
             .BringForward(6);
-        info.Label("LabelLv", "12 →", Letters.Name.WithColour(Paint.InkSoft), -372, 74, align: TextAlign.Left)
+        cardSheet.Label("LabelLv", "12 →", Letters.Name.WithColour(Paint.InkSoft), -372, 74, align: TextAlign.Left)
             .BringForward(6);
-        info.Label("LabelLvAfter", "17/60", Letters.Name, SheetRight, 74, align: TextAlign.Right).BringForward(6);
-        info.Sprite("GaugeBack", "Gauge_Back", -269, 46, w: 206).BringForward(6);
-        info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, w: 206).BringForward(7);
-        info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, w: 206).BringForward(8);
-        info.Label("LabelRest", "340 to go", Letters.Note, SheetRight, 22, align: TextAlign.Right).BringForward(6);
-        AddValueLine(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", y: -4);
-        var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
+        cardSheet.Label("LabelLvAfter", "17/60", Letters.Name, SheetRight, 74, align: TextAlign.Right).BringForward(6);
+        cardSheet.Sprite("GaugeBack", "Gauge_Back", -269, 46, w: 206).BringForward(6);
+        cardSheet.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, w: 206).BringForward(7);
+        cardSheet.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, w: 206).BringForward(8);
+        cardSheet.Label("LabelRest", "340 to go", Letters.Note, SheetRight, 22, align: TextAlign.Right).BringForward(6);
+        AddValueLine(cardSheet, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", y: -4);
+        var star = cardSheet.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", SheetLeft + 14, -35, w: 28, h: 28).BringForward(6);
         star.Label("StarSkillName", "Express Entrance", Letters.Secondary with { LineHeight = 19 },
                 SheetLeft + 38, -35, align: TextAlign.Left)
@@ -107,7 +107,7 @@ public sealed class GrowthTemplates : ITemplates
             .BringForward(6);
         star.Sprite("StarBack", "GaugeS_Back", -228, -54, w: 124).BringForward(6);
         star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -54, w: 124).BringForward(7);
-        AddCoinLines(info, y: -82);
+        AddCoinLines(cardSheet, y: -82);
         leftPart.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, isSmall: true, w: 164)
             .Says(Words.Mb_Btn_RecommendSel).BringForward(8);
         leftPart.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp)
@@ -159,26 +159,26 @@ public sealed class GrowthTemplates : ITemplates
     {
         t.Add<MemberParamUp>();
         var leftPart = AddLeftPart(t, SheetX);
-        var info = AddCardSheet(leftPart.Group("ParamInfo").Add<MemberParamUpInfo>());
+        var cardSheet = AddCardSheet(leftPart.Group("ParamInfo").Add<MemberParamUpInfo>());
         (string Name, string Text, Words Word)[] lines = [("LabelIconNum", "Training", Words.Mb_Training),
             ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
         for (int i = 0; i < lines.Length; i++)
         {
             float y = 104 - i * 34;
-            info.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Secondary, -372, y, align: TextAlign.Left)
+            cardSheet.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Secondary, -372, y, align: TextAlign.Left)
                 .Says(lines[i].Word).BringForward(6);
-            info.Label(lines[i].Name, "0 → 1/3", Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
+            cardSheet.Label(lines[i].Name, "0 → 1/3", Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
                 .BringForward(6);
         }
         for (int i = 0; i < 4; i++)
         {
-            var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -28);
+            var thing = cardSheet.Group($"Thing{i + 1}", -474 + i * 88, -28);
             var touch = thing.Group("Touch").AddTouchArea(w: 80, h: 96);
             touch.Sprite("Plate", "Inset", 0, 8, w: 78, h: 78).BringForward(5);
             touch.Picture("Img", w: 64, h: 64, x: 0, y: 8).BringForward(7);
             touch.Label("Num", "3/5", Letters.NoteBold, 0, -42).BringForward(8);
         }
-        AddCoinLines(info, y: -98);
+        AddCoinLines(cardSheet, y: -98);
         leftPart.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp)
             .BringForward(8);
         MemberTemplates.AddPageGrid(AddRightPart(t, CardsX), perLine: 5, x: CardsX);

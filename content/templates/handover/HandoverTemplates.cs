@@ -20,16 +20,17 @@ public sealed class HandoverTemplates : ITemplates
         tabs.FindChild("Tab1").Says(Words.Ho_TabR_01);
         tabs.FindChild("Tab2").Says(Words.Ho_TabR_02);
 
-        var link = AddPage("Backup").Add<HandoverBackup>();
-        var unlinked = link.Group("Backup01");
-        unlinked.Label("Text", "", Letters.Question, 120, 60, w: 560, h: 130).UprightAt(0, 264).Says(Words.Ho_Text01);
-        unlinked.Ticket("BtnTwitter", "", TicketLook.Positive, 120, -90, w: 300).UprightAt(0, 110)
+        var backupPage = AddPage("Backup").Add<HandoverBackup>();
+        var partBeforeLinking = backupPage.Group("Backup01");
+        partBeforeLinking.Label("Text", "", Letters.Question, 120, 60, w: 560, h: 130).UprightAt(0, 264)
+            .Says(Words.Ho_Text01);
+        partBeforeLinking.Ticket("BtnTwitter", "", TicketLook.Positive, 120, -90, w: 300).UprightAt(0, 110)
             .Says(Words.Ho_Btn_Twitter);
-        var linked = link.Group("Backup02");
-        linked.Label("Heading", "", Letters.Secondary, 120, 96).UprightAt(0, 300).Says(Words.Ho_Heading01);
-        linked.Sprite("Line", "Inset", 120, 40, w: 480, h: 60).UprightAt(0, 244)
+        var partAfterLinking = backupPage.Group("Backup02");
+        partAfterLinking.Label("Heading", "", Letters.Secondary, 120, 96).UprightAt(0, 300).Says(Words.Ho_Heading01);
+        partAfterLinking.Sprite("Line", "Inset", 120, 40, w: 480, h: 60).UprightAt(0, 244)
             .Label("LabelCurrent", "", Letters.BodyBold, 0, 1);
-        linked.Ticket("BtnRelease", "", TicketLook.Negative, 120, -90, w: 300).UprightAt(0, 110)
+        partAfterLinking.Ticket("BtnRelease", "", TicketLook.Negative, 120, -90, w: 300).UprightAt(0, 110)
             .Says(Words.Ho_Btn_LinkCancel).SetSound(CommonButton.Type.Negative);
 
         var code = AddPage("CodeIssue").Add<HandoverCodeIssue>();

@@ -143,8 +143,8 @@ public sealed class CastTemplates : ITemplates
         FillShowPanel(AddPanel<MemberUnitPerformance>(lowerPart, "CtrlTabPerformance"));
         FillFavouritePanel(AddPanel<MemberUnitFavorite>(lowerPart, "CtrlTabFavorite"));
 
-        var sums = AddLowerPart(lowerPart, "Sums").Add<Panel>(panel => panel.Depth = 20);
-        var firstLine = PlaceInFirstLine(sums, side: -1);
+        var valueSums = AddLowerPart(lowerPart, "Sums").Add<Panel>(panel => panel.Depth = 20);
+        var firstLine = PlaceInFirstLine(valueSums, side: -1);
         firstLine.Label("LabelName", "Biscuits Included",
             Letters.BodyBold.WithColour(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
         firstLine.RoundButton("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, size: 40).FindChild("Ctrl_Btn/Sign")
@@ -154,7 +154,7 @@ public sealed class CastTemplates : ITemplates
                 pen.Height = 36;
                 pen.Tint = Colour.White;
             });
-        var numbers = sums.GrowUpright(1.9f, x: 464, y: 116).Group("Numbers");
+        var numbers = valueSums.GrowUpright(1.9f, x: 464, y: 116).Group("Numbers");
         string[] valueNames = ["Co", "Ac", "Sr"];
         for (int i = 0; i < valueNames.Length; i++)
         {

@@ -104,12 +104,12 @@ public sealed class ChallengeTemplates : ITemplates
             });
         for (int i = 0; i < 2; i++)
         {
-            var place = grid.Group($"Reward{i + 1}").Group("Place");
-            place.Picture("Texture", w: 64, h: 64, x: -98);
-            place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
+            var rewardPlace = grid.Group($"Reward{i + 1}").Group("Place");
+            rewardPlace.Picture("Texture", w: 64, h: 64, x: -98);
+            rewardPlace.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
                 .Set<Label>(static name => name.MostWidth = 190);
-            place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
-            place.Label("LimitLabel", "Until 24 Dec, 20:00",
+            rewardPlace.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
+            rewardPlace.Label("LimitLabel", "Until 24 Dec, 20:00",
                 Letters.Note.WithColour(Paint.Curtain), -54, -30, align: TextAlign.Left);
         }
     }
@@ -129,10 +129,10 @@ public sealed class ChallengeTemplates : ITemplates
             });
         for (int rewardIndex = 0; rewardIndex < 10; rewardIndex++)
         {
-            var place = grid.Group($"Reward{rewardIndex + 1}").Group("Place");
-            place.Sprite("Inset", "Inset", w: 96, h: 86);
-            place.Picture("Texture", w: 50, h: 50, y: 12);
-            place.Label("Label", "×60", Letters.NoteBold, 0, -28);
+            var rewardPlace = grid.Group($"Reward{rewardIndex + 1}").Group("Place");
+            rewardPlace.Sprite("Inset", "Inset", w: 96, h: 86);
+            rewardPlace.Picture("Texture", w: 50, h: 50, y: 12);
+            rewardPlace.Label("Label", "×60", Letters.NoteBold, 0, -28);
         }
     }
 
@@ -201,9 +201,9 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void AddReward(TemplateMaker t, string name, float x, float y, float size, float countY)
     {
-        var place = t.Group(name, x).Group("Place");
-        place.Picture("Texture", size, size, y: y);
-        place.Label("Label", "×2", Letters.NoteBold, 0, countY);
+        var rewardPlace = t.Group(name, x).Group("Place");
+        rewardPlace.Picture("Texture", size, size, y: y);
+        rewardPlace.Label("Label", "×2", Letters.NoteBold, 0, countY);
     }
 
     /// <summary>Makes the states of a thing with a front and a back, of which one is seen at a time.</summary>

@@ -79,26 +79,26 @@ public sealed class TitleDialogTemplates : ITemplates
         int letterCount, float y, bool hasBalloon = false)
     {
         const float leftX = -276, letterDistance = 40;
-        var line = board.Group(name, 0, y).AddTouchArea(w: 572, h: 160).Add<FlapLine>();
-        line.Label("Head", "", Letters.Name.WithColour(Paint.Lamp), leftX, 0, align: TextAlign.Left).Says(heading);
-        line.Label("LabelCount", "", Letters.Secondary.WithColour(Paint.NightPale), -leftX, 0, align: TextAlign.Right)
-            .Says(TitleText.Ti_Name_Count);
+        var nameLine = board.Group(name, 0, y).AddTouchArea(w: 572, h: 160).Add<FlapLine>();
+        nameLine.Label("Head", "", Letters.Name.WithColour(Paint.Lamp), leftX, 0, align: TextAlign.Left).Says(heading);
+        nameLine.Label("LabelCount", "", Letters.Secondary.WithColour(Paint.NightPale), -leftX, 0,
+            align: TextAlign.Right).Says(TitleText.Ti_Name_Count);
         for (int i = 0; i < letterCount; i++)
         {
-            var flap = line.Sprite($"Flap{i + 1}", "Flap", leftX + 18 + i * letterDistance, -54);
+            var flap = nameLine.Sprite($"Flap{i + 1}", "Flap", leftX + 18 + i * letterDistance, -54);
             // The hinge lies behind the letter, because in front of a small letter it would look like a strike.
             flap.Sprite("Hinge", "Flap_Hinge");
             flap.Label($"Letter{i + 1}", "", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 32 }, 0, 1);
         }
-        line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), leftX, -104, align: TextAlign.Left)
+        nameLine.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), leftX, -104, align: TextAlign.Left)
             .Says(text);
-        var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
+        var label = nameLine.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {
-            var callBalloon = line.Balloon("Call", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
+            var callBalloon = nameLine.Balloon("Call", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
             callBalloon.FindChild("Text").Says(TitleText.Ti_Name_Call);
             callBalloon.Object.FindChild("Text")!.Name = "LabelCall";
         }
-        return new() { m_btn = line.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
+        return new() { m_btn = nameLine.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
     }
 }
