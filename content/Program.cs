@@ -18,7 +18,7 @@ public static class Program
         if (arguments is ["pack"]) return Pack(new(ProjectFolder.Packed, ProjectFolder.ForTests), Catalogue.Jobs);
         if (arguments is ["pack", "play"]) return PackToPlay();
         if (arguments is ["pack", "tests"])
-            return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
+            return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithEmptyPictures);
         if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
         if (arguments is ["draw", var template, var picture, .. var drawOptions])

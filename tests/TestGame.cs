@@ -423,7 +423,7 @@ public sealed partial class TestGame : IDisposable
         if (Environment.GetEnvironmentVariable("QUOREL_PACKED") != "1")
             new ContentPacker(folder, ProjectFolder.Packed).Run(() => hasPictures
                 ? Catalogue.Jobs(ProjectFolder.Content)
-                : Catalogue.JobsWithDots(ProjectFolder.Content));
+                : Catalogue.JobsWithEmptyPictures(ProjectFolder.Content));
         return folder;
     }
 

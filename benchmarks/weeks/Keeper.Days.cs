@@ -24,7 +24,7 @@ sealed partial class Keeper
             if (day == 0) PlaySession(m_now, MinutesOfFirstVisit);
             else foreach (double hour in habit.VisitHours) PlaySession(date.AddHours(hour), habit.VisitMinutes);
             double showPoints = Visit.Attributes.Average(genre =>
-                FindBestCast(new(1, genre, 1, Event: null)).Worth.ShowPoints);
+                FindBestCast(new(Program: 1, genre, Team: 1, Event: null)).Worth.ShowPoints);
             m_diary.EndDay(Status.player_rank, (long)showPoints, StoriesRead, Status.coin);
             foreach (var endedEvent in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
                 NoteRanking(endedEvent);

@@ -136,7 +136,7 @@ sealed partial class Keeper
         var cast = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStage).Take(5).ToList();
         var (guest, card) = visit.FriendList(Visit.StateFriend).Concat(visit.Guests(forShow: true).Take(MaxStrangers))
             .SelectMany(static friend => friend.deck_performance!.Select(card => (friend.player_id, card.card_id)))
-            .MaxBy(one => EstimatePoints(cast[0], one));
+            .MaxBy(guestAndCard => EstimatePoints(cast[0], guestAndCard));
         var bestLead = cast.Take(LeadCandidates).MaxBy(lead => EstimatePoints(lead, (guest, card)))!;
         return new(EstimateWorth(bestLead, (guest, card)), guest, card);
 

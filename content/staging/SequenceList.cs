@@ -180,7 +180,7 @@ public static class SequenceList
                 // This sequence only moves the actor: lights, sounds and words belong to the camera's sequence.
                 yield return new($"{EtudeFolder}Common/Battle_{side}Chr{slot:00}_{step}",
                     scene, [(part, At: 0)], [Dueller(scene, role, slot)])
-                { ContinuesPrevious = true, CueFilter = static _ => false };
+                { ContinuesPrevious = true, CueFilter = static _ => false }; // plays no cues
             }
         }
 

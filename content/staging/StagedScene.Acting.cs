@@ -13,7 +13,7 @@ public sealed partial class StagedScene
     const double MarkSeconds = 1.6, OpenSeconds = .8;
 
     /// <summary>How long an act takes after which the next one begins at once.</summary>
-    const double NoTime = 0;
+    const double TakesNoTime = 0;
 
     /// <summary>The beats that a move takes from one mark to the next. All other moves take 1.</summary>
     static readonly Dictionary<string, double> s_beatsPerMark = new()
@@ -73,13 +73,13 @@ public sealed partial class StagedScene
         if (Puppet.FaceNames.Contains(act))
         {
             AddCue(new(at, who, "face", act));
-            return NoTime;
+            return TakesNoTime;
         }
         if (act.StartsWith('*'))
         {
             if (!SceneVocabulary.Marks.Contains(act[1..])) AddUnknownFault("mark", act[1..], SceneVocabulary.Marks);
             AddCue(new(at, who, "mark", act[1..], MarkSeconds));
-            return NoTime;
+            return TakesNoTime;
         }
         var (word, what) = SplitAt(act, " ");
         (word, string slowness) = SplitAt(word, "/");
@@ -95,7 +95,7 @@ public sealed partial class StagedScene
         bool comesOutOfThing = Things.ContainsKey(act.Target);
         if (comesOutOfThing) AddCue(new(act.Time, act.Target, "opens", Text: "", OpenSeconds));
         AddCue(new(act.Time, act.Who, "at") { Destination = m_places[act.Who] });
-        return NoTime;
+        return TakesNoTime;
     }
 
     double Leave(Act act)
@@ -109,7 +109,7 @@ public sealed partial class StagedScene
     {
         m_places.Remove(act.Who);
         AddCue(new(act.Time, act.Who, "gone"));
-        return NoTime;
+        return TakesNoTime;
     }
 
     double AddPlainAct(Act act)
@@ -117,20 +117,20 @@ public sealed partial class StagedScene
         if (act.Target != "" && act is not { Verb: "pale", Target: "off" })
             AddFault($"\"{act.Verb}\" stands alone, without \"{act.Target}\"");
         AddCue(new(act.Time, act.Who, $"{act.Verb} {act.Target}".TrimEnd()));
-        return NoTime;
+        return TakesNoTime;
     }
 
     double Tilt(Act act)
     {
         AddCue(new(act.Time, act.Who, act.Verb) { Degrees = ParseNumber(act.Target) });
-        return NoTime;
+        return TakesNoTime;
     }
 
     double Open(Act act)
     {
         if (!Things.ContainsKey(act.Who)) return Perform(act);
         AddCue(new(act.Time, act.Who, act.Verb, Text: "", OpenSeconds));
-        return NoTime;
+        return TakesNoTime;
     }
 
     double Hold(Act act)
@@ -148,7 +148,7 @@ public sealed partial class StagedScene
     {
         m_places[act.Who] = FindPlace(act.Who, act.Target);
         AddCue(new(act.Time, act.Who, act.Verb, act.Target));
-        return NoTime;
+        return TakesNoTime;
     }
 
     double Go(Act act)
@@ -177,7 +177,7 @@ public sealed partial class StagedScene
         {
             AddUnknownFault("act, face or move", act.Verb, [.. Acts.Keys, .. Puppet.FaceNames,
                 .. m_vocabulary.Moves.Moves.Select(static one => one.Name).Distinct()]);
-            return NoTime;
+            return TakesNoTime;
         }
         bool hasEnd = act.Target.StartsWith("for ", StringComparison.Ordinal);
         bool hasDestination = act.Target != "" && !hasEnd;
@@ -188,7 +188,7 @@ public sealed partial class StagedScene
             Slowdown = act.Slowdown, HasEnd = hasEnd || move.Way == Move.Kind.Once
         });
         bool goesOnForever = !hasEnd && move.Way == Move.Kind.Loops;
-        return goesOnForever ? NoTime : time;
+        return goesOnForever ? TakesNoTime : time;
     }
 
     static (string Before, string After) SplitAt(string text, string separator) =>

@@ -89,7 +89,7 @@ public static class Catalogue
     /// Returns the jobs for tests, which don't look at pictures: each picture is a dot, and films are short, so that
     /// packing and downloading take no time.
     /// </summary>
-    public static IEnumerable<Job> JobsWithDots(string content) =>
+    public static IEnumerable<Job> JobsWithEmptyPictures(string content) =>
         Jobs(content).Select(job => Path.GetExtension(job.Output) switch
         {
             ".png" => PictureJobs.CreateDotPicture(job),

@@ -21,9 +21,9 @@ public sealed class CardPicture
         Actor = m_card["actor"].GetInt32();
         Rarity = m_card.Text("rarity");
         // A troupe's cards have the season of the same number. All other people have colours of their own.
-        const int ownColours = 5;
-        int troupe = (int)partBox.People[Actor].Number("troupe", ownColours);
-        m_season = (int)m_card.Number("season", Math.Min(troupe, ownColours));
+        const int seasonOfOwnColours = 5;
+        int troupe = (int)partBox.People[Actor].Number("troupe", seasonOfOwnColours);
+        m_season = (int)m_card.Number("season", Math.Min(troupe, seasonOfOwnColours));
         m_colours = CreatePalette();
     }
 
