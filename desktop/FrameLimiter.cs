@@ -57,7 +57,7 @@ sealed class FrameLimiter(Window window, IClock clock)
     /// <summary>
     /// Whether the window is put away, and no download runs that the player will want when it comes back.
     /// </summary>
-    bool IsMinimizedAndIdle => window.IsAway && !AppResourceManager.IsDownload;
+    bool IsMinimizedAndIdle => window.IsMinimized && !AppResourceManager.IsDownload;
 
     /// <summary>
     /// Whether the home page, which may stay open all day, is drawn less often, to leave the processor to other

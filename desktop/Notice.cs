@@ -98,12 +98,12 @@ public sealed class Notice : Component
     static void AddRectangle(SceneObject parent, string name, float x,
         float y, float width, float height, Colour colour, int depth)
     {
-        var patch = new SceneObject(name, parent) { Position = new(x, y, 0) }.Add<Picture>();
-        patch.Texture = s_whiteTexture;
-        patch.Tint = colour;
-        patch.Width = width;
-        patch.Height = height;
-        patch.Depth = depth;
+        var rectangle = new SceneObject(name, parent) { Position = new(x, y, 0) }.Add<Picture>();
+        rectangle.Texture = s_whiteTexture;
+        rectangle.Tint = colour;
+        rectangle.Width = width;
+        rectangle.Height = height;
+        rectangle.Depth = depth;
     }
 
     static readonly Texture s_whiteTexture = new(width: 1, height: 1, [255, 255, 255, 255], "white");

@@ -53,8 +53,8 @@ sealed unsafe class PictureOnCard : IDisposable
             // Pictures are larger than they are shown. Reading one mipmap is crisper than mixing two, and the negative
             // bias prefers the larger one.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
-            const int crispnessBias = -40;
-            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, crispnessBias);
+            const int crispnessBiasPercent = -40;
+            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, crispnessBiasPercent);
         }
         else if (texture.Pixels is { } changingPixels)
             fixed (byte* data = Premultiply(changingPixels)) Load(data, levels: 1);

@@ -122,10 +122,10 @@ static class Program
         if (play != null) runner = new(play, manualTouches, window.Painter, options.Pictures) { Game = game };
 
         var frameLimiter = new FrameLimiter(window, clock);
-        bool wasAway = false;
+        bool wasMinimized = false;
         while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.ExitCode == null)
         {
-            if (wasAway != window.IsAway) game.Scene.SetAway(wasAway = !wasAway);
+            if (wasMinimized != window.IsMinimized) game.Scene.SetInBackground(wasMinimized = !wasMinimized);
             window.ReadKeys();
             runner?.RunFrame();
             if (runner is { WantsRestart: true })
@@ -145,7 +145,7 @@ static class Program
         // Some pages only send their changes when they are left.
         void SendLastCalls()
         {
-            game.Scene.SetAway(true);
+            game.Scene.SetInBackground(true);
             double deadline = Time.RealNow + MaxSecondsForLastCalls;
             while (Time.RealNow < deadline && ApiCommManager.Instance?.Screens is { IsConnecting: true })
                 game.RunFrame(frameLimiter.PrepareFrame(game));

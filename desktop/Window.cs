@@ -75,7 +75,7 @@ public sealed unsafe class Window : IDisposable
     public bool IsClosing => m_isStopped || Raylib.WindowShouldClose();
 
     /// <summary>Whether the window is minimised.</summary>
-    public bool IsAway => Raylib.IsWindowMinimized();
+    public bool IsMinimized => Raylib.IsWindowMinimized();
 
     /// <summary>Lets the game fill the screen when F11 was pressed, and brings the window back the next time.</summary>
     public void ReadKeys()

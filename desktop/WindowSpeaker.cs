@@ -74,7 +74,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     {
         Volatile.Write(ref s_lastRequest, Stopwatch.GetTimestamp());
         var stereo = new Span<float>(buffer, (int)frames * 2);
-        if (s_mixer is { } mixer) mixer.FillCard(stereo);
+        if (s_mixer is { } mixer) mixer.FillForSoundCard(stereo);
         else stereo.Clear();
     }
 

@@ -73,7 +73,7 @@ public sealed class WindowTouches : ITouches
         bool isPressBeginning = isDown && !m_wasDown;
         if (isPressBeginning)
         {
-            m_unreportedClicks = Math.Max(m_unreportedClicks - 1, -1);
+            m_unreportedClicks = Math.Max(m_unreportedClicks - 1, -1); // -1 until this press is counted as a click
             m_clickPosition = m_nextClickPosition ?? mousePosition;
             m_nextClickPosition = null;
         }

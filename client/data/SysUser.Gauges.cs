@@ -84,12 +84,12 @@ public static partial class SysUser
             LevelText(Notice.Di_Dialog_Result_Text09, Notice.Di_Dialog_Result_Text11, m_now_level, m_max_level,
                 event_id, u_traininig_card);
 
-    static string LevelText(Notice topText, Notice missingText, int level,
+    static string LevelText(Notice textAtTop, Notice missingText, int level,
         int maxLevel, int event_id, UEventTrainingCardObject? card)
     {
-        if (level == maxLevel) return Step(topText, missingText, missingCount: null);
+        if (level == maxLevel) return Step(textAtTop, missingText, missingCount: null);
         long points = card?.unit_get_point ?? PointsForLevel(event_id, level);
-        return Step(topText, missingText, missingCount: PointsForLevel(event_id, level + 1) - points);
+        return Step(textAtTop, missingText, missingCount: PointsForLevel(event_id, level + 1) - points);
     }
 
     public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
@@ -107,10 +107,11 @@ public static partial class SysUser
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_GainText06, Notice.Di_GainText03, u_traininig_card, CutinsToNextStage);
-    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card,
+        NextGoalText(textAtTop: Notice.Di_GainText06, missingText: Notice.Di_GainText03, u_traininig_card,
             CutinsToNextStage);
+    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
+        NextGoalText(textAtTop: Notice.Di_Dialog_Result_Text03, missingText: Notice.Di_Dialog_Result_Text02,
+            u_traininig_card, CutinsToNextStage);
 
     static long? CutinsToNextStage(UEventTrainingCardObject card) =>
         card.specialtraining >= Sys.SpecialtrainingMax
@@ -118,10 +119,11 @@ public static partial class SysUser
             : CutinsNeededFor(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsToNextLevel);
-    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card,
+        NextGoalText(textAtTop: Notice.Di_GainText07, missingText: Notice.Di_GainText04, u_traininig_card,
             ShowsToNextLevel);
+    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
+        NextGoalText(textAtTop: Notice.Di_Dialog_Result_Text10, missingText: Notice.Di_Dialog_Result_Text12,
+            u_traininig_card, ShowsToNextLevel);
 
     static long? ShowsToNextLevel(UEventTrainingCardObject card)
     {
@@ -131,11 +133,11 @@ public static partial class SysUser
     }
 
     /// <summary>Says how much the card lacks for its next stage, or that it has reached the top.</summary>
-    static string NextGoalText(Notice topText, Notice missingText, UEventTrainingCardObject? card,
+    static string NextGoalText(Notice textAtTop, Notice missingText, UEventTrainingCardObject? card,
         Func<UEventTrainingCardObject, long?> countMissingPoints) =>
-            card == null ? "" : Step(topText, missingText, countMissingPoints(card));
+            card == null ? "" : Step(textAtTop, missingText, countMissingPoints(card));
 
     /// <summary>Returns the text with what is missing for the next step, or the one for the top.</summary>
-    static string Step(Notice topText, Notice missingText, long? missingCount) =>
-        missingCount is { } count ? missingText.Text(count) : topText.Text();
+    static string Step(Notice textAtTop, Notice missingText, long? missingCount) =>
+        missingCount is { } count ? missingText.Text(count) : textAtTop.Text();
 }

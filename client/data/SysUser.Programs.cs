@@ -25,8 +25,8 @@ public static partial class SysUser
 
     public static UProgramOutingObject? getProgramOutingObjectOnEventEnd(int programId) =>
         SysMaster.GetProgramOutingObjectList(programId).Find(static row => row.outing_type == (int)Sys.OutingType.Close)
-            is { } freeOuting
-            ? GetProgramOutingObject(programId, freeOuting.outing_id)
+            is { } outingAfterEvent
+            ? GetProgramOutingObject(programId, outingAfterEvent.outing_id)
             : null;
 
     public static UProgramPerformanceObject? GetProgramPerformanceObjectNormal(int program_id) =>

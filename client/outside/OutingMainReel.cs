@@ -147,9 +147,9 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         return copy.Get<ReelSequence>()!;
     }
 
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
-        if (isAway) m_sequenceControlPlaying?.Pause();
+        if (isInBackground) m_sequenceControlPlaying?.Pause();
         else m_sequenceControlPlaying?.Resume();
     }
 

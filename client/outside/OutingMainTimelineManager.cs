@@ -127,9 +127,9 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         PlayCurrent();
     }
 
-    void OnPause(bool isAway)
+    void OnPause(bool isInBackground)
     {
-        if (isAway) CurrentTimelineAssetInfo?.Pause();
+        if (isInBackground) CurrentTimelineAssetInfo?.Pause();
         else CurrentTimelineAssetInfo?.Resume();
     }
 }

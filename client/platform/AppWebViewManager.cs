@@ -165,10 +165,10 @@ public sealed partial class AppWebViewManager : Component
             changeInsetsWebView();
     }
 
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
         if (!App.isAndroid) return;
-        if (isAway && m_showing) _webviewHide(bySuspend: true);
-        else if (!isAway && m_hidingForSuspending) _webviewShow();
+        if (isInBackground && m_showing) _webviewHide(bySuspend: true);
+        else if (!isInBackground && m_hidingForSuspending) _webviewShow();
     }
 }

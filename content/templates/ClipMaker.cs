@@ -33,11 +33,11 @@ public static class ClipMaker
 
     /// <summary>Makes a track whose values are added to what the part's member is without animation.</summary>
     public static ClipTrack ChangeBy(string part, string member, params ClipKey[] keys) =>
-        new(part, member, Added: true, keys);
+        new(part, member, IsAdditive: true, keys);
 
     /// <summary>Makes a track whose values take the place of the member's own.</summary>
     public static ClipTrack SetTo(string part, string member, params ClipKey[] keys) =>
-        new(part, member, Added: false, keys);
+        new(part, member, IsAdditive: false, keys);
 
     /// <summary>Makes a track that turns a part by degrees, against the clock.</summary>
     public static ClipTrack Turn(string part, params ClipKey[] keys) =>

@@ -38,7 +38,8 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
             m_hasTakenPicture = false;
         }
         string status = $"{name} is at page {m_pageCount}";
-        if (AppUICollider.IsOn) return status;
+        bool areTapsBlocked = AppUICollider.IsOn;
+        if (areTapsBlocked) return status;
         if (story.textManager.IsTyping) player.Tap("#tapArea");
         else if (now - m_pageStartTime < PageArrivalDelay) return status;
         else if (!m_hasTakenPicture)

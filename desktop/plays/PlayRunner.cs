@@ -46,8 +46,8 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     readonly HashSet<string> m_readLines = [], m_givenAnswers = [];
     double m_lastProgressTime = -1, m_stepStartTime, m_readingDoneTime;
     long m_lastRealProgressTime = Stopwatch.GetTimestamp();
-    Task? m_awayTask;
-    bool m_hasRunWhileAway;
+    Task? m_minimizeTask;
+    bool m_hasRunInBackground;
 
     /// <summary>
     /// The game that is played. The caller puts another one here when <see cref="WantsRestart"/> is set.
@@ -235,16 +235,16 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     {
         if (painter == null || !OperatingSystem.IsLinux())
         {
-            Game.Scene.SetAway(true);
-            Game.Scene.SetAway(false);
+            Game.Scene.SetInBackground(true);
+            Game.Scene.SetInBackground(false);
             return null;
         }
-        m_awayTask ??= WindowManagerStandIn.MinimizeForAWhile();
-        m_hasRunWhileAway |= Game.Scene.IsAway;
-        if (!m_awayTask.IsCompleted || Game.Scene.IsAway) return "the window is still away";
-        if (!m_hasRunWhileAway) return "the game stood still while its window was away";
-        m_awayTask = null;
-        m_hasRunWhileAway = false;
+        m_minimizeTask ??= WindowManagerStandIn.MinimizeForAWhile();
+        m_hasRunInBackground |= Game.Scene.IsInBackground;
+        if (!m_minimizeTask.IsCompleted || Game.Scene.IsInBackground) return "the window is still away";
+        if (!m_hasRunInBackground) return "the game stood still while its window was away";
+        m_minimizeTask = null;
+        m_hasRunInBackground = false;
         return null;
     }
 

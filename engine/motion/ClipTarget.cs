@@ -48,7 +48,7 @@ sealed class ClipTarget
     {
         get
         {
-            if (m_track.Added) return default; // the keys are added to the member's value
+            if (m_track.IsAdditive) return default; // the keys are added to the member's value
             return m_numberIndex >= 0 ? new(m_valueWithoutClips.Numbers[m_numberIndex]) : m_valueWithoutClips;
         }
     }
@@ -67,10 +67,10 @@ sealed class ClipTarget
         LastValue = value;
         if (m_numberIndex >= 0)
         {
-            float number = value.Numbers.X + (m_track.Added ? m_valueWithoutClips.Numbers[m_numberIndex] : 0);
+            float number = value.Numbers.X + (m_track.IsAdditive ? m_valueWithoutClips.Numbers[m_numberIndex] : 0);
             Set(currentValue with { Numbers = currentValue.Numbers.WithElement(m_numberIndex, number) });
         }
-        else Set(m_track.Added ? new(m_valueWithoutClips.Numbers + value.Numbers) : value);
+        else Set(m_track.IsAdditive ? new(m_valueWithoutClips.Numbers + value.Numbers) : value);
         // The value is read back, as the object may round it.
         m_lastWrittenValue = m_access!.Get(m_memberOwner!);
     }
@@ -112,7 +112,7 @@ sealed class ClipTarget
         {
             float currentNumber = currentValue.Numbers[i], writtenNumber = m_lastWrittenValue.Numbers[i];
             if (currentNumber == writtenNumber) continue;
-            numbersWithoutClips[i] = m_track.Added
+            numbersWithoutClips[i] = m_track.IsAdditive
                 ? numbersWithoutClips[i] + currentNumber - writtenNumber
                 : currentNumber;
         }

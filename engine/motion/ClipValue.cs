@@ -36,9 +36,9 @@ public readonly record struct ClipKey(float Time, ClipValue Value, Ease Ease = E
             if (valueJson.ValueKind == JsonValueKind.Number) numbers.X = valueJson.GetSingle();
             else if (valueJson.ValueKind == JsonValueKind.Array)
                 for (int i = 0; i < valueJson.GetArrayLength(); i++) numbers[i] = valueJson[i].GetSingle();
-            return new(keyJson[0].GetSingle(),
-                new(numbers, valueJson.ValueKind == JsonValueKind.String ? valueJson.GetString() : null),
-                keyJson.GetArrayLength() > 2 ? Enum.Parse<Ease>(keyJson[2].GetString()!) : Ease.Linear);
+            return new(Time: keyJson[0].GetSingle(),
+                Value: new(numbers, valueJson.ValueKind == JsonValueKind.String ? valueJson.GetString() : null),
+                Ease: keyJson.GetArrayLength() > 2 ? Enum.Parse<Ease>(keyJson[2].GetString()!) : Ease.Linear);
         }
 
         public override void Write(Utf8JsonWriter writer, ClipKey key, JsonSerializerOptions options)

@@ -1,11 +1,14 @@
+using System.Text.Json.Serialization;
+
 namespace Quorel.Engine.Motion;
 
 /// <summary>The motion of one value.</summary>
 /// <param name="Target">The object by its path below the one that is animated; empty for that one itself.</param>
 /// <param name="Member">Position, Rotation (degrees), Scale or Active of the object, or an authored member of one of
 /// its components; one number of it with an ending: "Position.Y", "Tint.A".</param>
-/// <param name="Added">Whether the keys are added to what the value is without clips.</param>
-public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey[] Keys)
+/// <param name="IsAdditive">Whether the keys are added to what the value is without clips.</param>
+public sealed record ClipTrack(string Target, string Member,
+    [property: JsonPropertyName("added")] bool IsAdditive, ClipKey[] Keys)
 {
     public ClipValue ValueAt(float time)
     {

@@ -47,8 +47,8 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
             channel => Array.Find(clip.Tracks, track => ChannelOf(track) == ChannelOf(channel))))];
         m_preparedClips = Clips;
 
-        static (string Target, string Member, bool Added) ChannelOf(ClipTrack track) =>
-            (track.Target, track.Member, track.Added);
+        static (string Target, string Member, bool IsAdditive) ChannelOf(ClipTrack track) =>
+            (track.Target, track.Member, track.IsAdditive);
     }
 
     /// <summary>Returns the tracks that would move nothing on an object, for the check of a template.</summary>

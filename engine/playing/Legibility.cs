@@ -109,7 +109,7 @@ public sealed partial class Legibility
         if (WrongFormatPattern().IsMatch(PlayingHand.PlainText(text.Label)))
             return "has a number or a date in a form of its own";
         if (IsCutForGood(text)) return "is cut off";
-        if (FindDeafCover(text) is { } cover) return $"answers no tap, but for {cover}";
+        if (DescribeUnresponsiveCover(text) is { } cover) return $"answers no tap, but for {cover}";
         bool isWindowLarge = Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= MinWindowLength;
         if (isWindowLarge && text.Size < MinLetterSize) return $"is {text.Size:f0} pixels high";
         if (HasLastWordAlone(text)) return "leaves a word alone";
@@ -215,7 +215,7 @@ public sealed partial class Legibility
     /// For a text that asks for a tap, returns the object that gets the tap but doesn't react to it; null when all is
     /// well.
     /// </summary>
-    static string? FindDeafCover(Text text)
+    static string? DescribeUnresponsiveCover(Text text)
     {
         if (!AsksForTapPattern().IsMatch(PlayingHand.PlainText(text.Label))) return null;
         var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);

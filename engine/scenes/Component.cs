@@ -48,7 +48,7 @@ public abstract class Component : IMortal
     protected virtual void Hidden() { }
 
     /// <summary>Called when the whole application went away or came back.</summary>
-    protected virtual void Paused(bool isAway) { }
+    protected virtual void Paused(bool isInBackground) { }
     protected virtual void Gone() { }
     protected internal virtual void OnLayerChanged() { }
 
@@ -117,7 +117,7 @@ public abstract class Component : IMortal
     internal void CallAnimate(float step) => Animate(step);
     internal void CallAfterTick(float step) => AfterTick(step);
     internal void CallFixedTick(float step) => FixedTick(step);
-    internal void CallPaused(bool isAway) => Paused(isAway);
+    internal void CallPaused(bool isInBackground) => Paused(isInBackground);
 
     internal void End()
     {

@@ -107,13 +107,14 @@ public sealed class Scene : IDisposable
     }
 
     /// <summary>Whether the application is in the background. Frames go on meanwhile.</summary>
-    public bool IsAway { get; private set; }
+    public bool IsInBackground { get; private set; }
 
     /// <summary>Tells every active component that the application went away or came back.</summary>
-    public void SetAway(bool isAway)
+    public void SetInBackground(bool isInBackground)
     {
-        IsAway = isAway;
-        m_pauses.Call(static (c, away) => c.CallPaused(away > 0), isAway ? 1 : 0, OnFailure, alsoBeforeBegin: true);
+        IsInBackground = isInBackground;
+        m_pauses.Call(static (component, background) => component.CallPaused(isInBackground: background > 0),
+            isInBackground ? 1 : 0, OnFailure, alsoBeforeBegin: true);
         m_lastFrameTime = Clock.Seconds; // the time until now doesn't count for the game
     }
 

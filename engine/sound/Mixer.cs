@@ -149,7 +149,7 @@ public sealed class Mixer
     /// Gives the sound card its next frames. The card asks now and then for many at once; sounds that are started
     /// between two such calls are kept as far apart, so that quick taps keep their rhythm.
     /// </summary>
-    public void FillCard(Span<float> stereo)
+    public void FillForSoundCard(Span<float> stereo)
     {
         // Frames and time stamp change under one lock. Otherwise a sound's time could run ahead and then go back.
         lock (m_lock)

@@ -132,15 +132,15 @@ public static class Binder
     /// </summary>
     static SceneObject? FindNearest(SceneObject scope, string name, Type? type)
     {
-        var level = new List<SceneObject>(scope.Children);
-        while (level.Count > 0)
+        var candidates = new List<SceneObject>(scope.Children);
+        while (candidates.Count > 0)
         {
-            foreach (var candidate in level)
+            foreach (var candidate in candidates)
                 if (WithoutPrefix(candidate.Name).Equals(name, StringComparison.OrdinalIgnoreCase)
                     && (type == null || type == typeof(SceneObject) || AuthoredMembers.IsRecord(type)
                         || Find(candidate, type) != null))
                     return candidate;
-            level = [.. level.SelectMany(static parent => parent.Children)];
+            candidates = [.. candidates.SelectMany(static parent => parent.Children)];
         }
         return null;
     }

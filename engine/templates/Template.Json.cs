@@ -63,7 +63,7 @@ public sealed partial class Template
         if (type == null || !typeof(Component).IsAssignableFrom(type))
             throw new InvalidDataException(
                 $"Template {template} uses the component {name}, which this program doesn't have");
-        return new(type, Constructor(type), !json.TryGetProperty("off", out _), []);
+        return new(type, Constructor(type), Enabled: !json.TryGetProperty("off", out _), Members: []);
     }
 
     (AuthoredMember, TemplateValue)[] ReadMembers(JsonElement json, Type type, AssetLibrary library)

@@ -32,7 +32,7 @@ public sealed partial class Template
             int parentIndex = nodes[i].Parent;
             string path = parentIndex switch
             {
-                < 0 => ".",
+                < 0 => ".", // the topmost object
                 0 => nodes[i].Name, // paths begin below the topmost object
                 _ => $"{m_paths[parentIndex]}/{nodes[i].Name}",
             };
@@ -80,7 +80,7 @@ public sealed partial class Template
             root.Rotation = Quaternion.Identity;
             root.Scale = Vector3.One;
             root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
-            keep = Keep.OwnPlace; // the one that it has just got
+            keep = Keep.OwnPlace; // the place, rotation and scale that were just set
         }
         root.PutUnder(parent, keep);
         return root;

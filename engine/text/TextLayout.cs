@@ -6,7 +6,7 @@ namespace Quorel.Engine.Text;
 /// <summary>
 /// A letter on its line: where it starts, in the units of the text, and its colour mark if it has one.
 /// </summary>
-public record struct Letter(int Code, float X, int Line, Colour? Mark);
+public record struct Letter(int Code, float X, int Line, Colour? MarkedColour);
 
 /// <summary>
 /// Breaks a text into lines and places its letters. Spaces stay in the list, so that letters can be counted.

@@ -43,13 +43,13 @@ public sealed class TapRhythm
     /// <returns>Whether this is the second click of a double click.</returns>
     public bool NoteClick(SceneObject? thing, Vector2 position)
     {
-        bool isSecond = thing == m_clickedObject && Time.RealNow < m_lastTapTime + DoubleClickTime;
+        bool isDoubleClick = thing == m_clickedObject && Time.RealNow < m_lastTapTime + DoubleClickTime;
         m_clickedObject = m_objectAtTapPlace = thing;
         m_objectAppearedTime = double.MinValue; // long before the tap
         m_tapPlace = position;
         m_ignoredTapPlace = null;
         NoteTapTime();
-        return isSecond;
+        return isDoubleClick;
     }
 
     /// <summary>

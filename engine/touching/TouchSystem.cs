@@ -262,9 +262,9 @@ public sealed class TouchSystem
             return;
         }
         if (!finger.IsTapTooSoon) Select(thing);
-        bool isSecond = m_tapRhythm.NoteClick(thing, finger.Position);
+        bool isDoubleClick = m_tapRhythm.NoteClick(thing, finger.Position);
         CallHandlers(thing, static e => e.Click, static r => r.OnClick());
-        if (isSecond && !thing.IsDiscarded)
+        if (isDoubleClick && !thing.IsDiscarded)
             CallHandlers(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }
 

@@ -16,7 +16,7 @@ public sealed class Canvas : IDisposable
     readonly List<Sheet> m_staleSheets = [];
     readonly Scene m_scene = Scene.Current;
     readonly Sheet?[] m_sheetsWithoutPanel = new Sheet?[32];
-    readonly List<Label> m_rebuiltLabels = [], m_labelsToRedrawSharply = [];
+    readonly List<Label> m_labelsReadyToDraw = [], m_labelsToRedrawSharply = [];
     Texture? m_drawnLetterTexture;
     Vector2 m_size;
     bool m_mustSortCameras, m_mustSortSheets, m_isLetterAtlasFull;
@@ -120,7 +120,7 @@ public sealed class Canvas : IDisposable
         for (int i = 0; i < thing.Children.Count; i++) FindSheetsAnew(thing.Children[i]);
     }
 
-    internal void QueueRebuiltCall(Label label) => m_rebuiltLabels.Add(label);
+    internal void QueueReadyToDrawCall(Label label) => m_labelsReadyToDraw.Add(label);
     internal void QueueSharpRedraw(Label label)
     {
         if (!m_labelsToRedrawSharply.Contains(label)) m_labelsToRedrawSharply.Add(label);
@@ -197,9 +197,9 @@ public sealed class Canvas : IDisposable
     /// </summary>
     void UpdateSheets()
     {
-        const int maxRounds = 8;
+        const int maxPasses = 8;
         bool hasClearedLetters = false;
-        for (int round = 0; round < maxRounds; round++)
+        for (int pass = 0; pass < maxPasses; pass++)
         {
             if (m_drawnLetterTexture != LetterAtlas.Texture)
             {
@@ -217,8 +217,8 @@ public sealed class Canvas : IDisposable
                 MarkAllStale();
             }
             m_isLetterAtlasFull = false;
-            for (int i = 0; i < m_rebuiltLabels.Count; i++) m_rebuiltLabels[i].CallWhenReadyToDraw();
-            m_rebuiltLabels.Clear();
+            for (int i = 0; i < m_labelsReadyToDraw.Count; i++) m_labelsReadyToDraw[i].CallWhenReadyToDraw();
+            m_labelsReadyToDraw.Clear();
         }
     }
 

@@ -171,7 +171,7 @@ public sealed partial class Label
     protected internal override int WriteQuads(Span<Vertex> corners)
     {
         var canvas = Canvas.Current;
-        if (m_onReadyToDraw != null) canvas.QueueRebuiltCall(this);
+        if (m_onReadyToDraw != null) canvas.QueueReadyToDrawCall(this);
         if (m_pixelsPerUnit == 0) m_pixelsPerUnit = canvas.PixelsPerUnit;
         if (!m_hasGlyphs || m_atlasGeneration != canvas.LetterAtlas.Generation) FindGlyphs(canvas.LetterAtlas);
         int quadCount = 0;
@@ -262,7 +262,7 @@ public sealed partial class Label
                 letterBottom -= shadowOffset;
             }
             var quad = Quads.At(corners, quadCount++);
-            var ownColour = isEffect ? m_effectColour : letter.Mark;
+            var ownColour = isEffect ? m_effectColour : letter.MarkedColour;
             var tint = ownColour is { } colour ? colour with { A = (byte)(colour.A * Tint.A / 255) } : Tint;
             Quads.Set(quad, letterLeft, letterBottom, letterRight, letterTop,
                 u0: glyph.X / textureWidth, v0: glyph.Y / textureHeight,

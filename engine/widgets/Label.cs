@@ -151,7 +151,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Called once, when the text is ready to be drawn as it is, and then forgotten.</summary>
-    public Action? Rebuilt
+    public Action? OnReadyToDraw
     {
         get => m_onReadyToDraw;
         set

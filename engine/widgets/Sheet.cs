@@ -68,7 +68,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         canvas.QueueUpdate(this);
     }
 
-    bool IsFarToNear => panel is not { FarToNear: false };
+    bool IsSortedFarToNear => panel is not { FarToNear: false };
 
     /// <summary>Pixels for each unit of the scene where the point is seen.</summary>
     public float PixelsPerSceneUnit(Vector3 point) =>
@@ -78,7 +78,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     public void SetCamera(Camera camera)
     {
         m_camera = camera;
-        if (!IsFarToNear || camera.Object.Forward == m_viewDirection) return;
+        if (!IsSortedFarToNear || camera.Object.Forward == m_viewDirection) return;
         m_viewDirection = camera.Object.Forward;
         Reorder();
     }
@@ -86,7 +86,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     public void Update()
     {
         m_isQueued = false;
-        if (IsFarToNear && m_staleWidgets.Count > 0) m_mustRebuild = m_mustSort = true;
+        if (IsSortedFarToNear && m_staleWidgets.Count > 0) m_mustRebuild = m_mustSort = true;
         if (!m_mustRebuild)
             foreach (var widget in m_staleWidgets)
                 if (widget.IsStale && widget.Sheet == this && !TryRewriteQuads(widget)) { m_mustRebuild = true; break; }
@@ -107,10 +107,10 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     {
         m_mustRebuild = false;
         m_widgets.RemoveAll(static widget => widget == null);
-        if (m_mustSort && IsFarToNear)
+        if (m_mustSort && IsSortedFarToNear)
             foreach (var widget in m_widgets)
                 widget!.Distance = Vector3.Dot(widget.Object.ScenePosition, m_viewDirection);
-        if (m_mustSort) m_widgets.Sort(IsFarToNear ? s_farToNearOrder : s_depthOrder);
+        if (m_mustSort) m_widgets.Sort(IsSortedFarToNear ? s_farToNearOrder : s_depthOrder);
         m_mustSort = false;
         Geometry.Clear();
         for (int i = 0, nextQuad = 0; i < m_widgets.Count; i++)

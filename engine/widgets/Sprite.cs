@@ -127,7 +127,7 @@ public class Sprite : Widget
     {
         get
         {
-            if (m_record is not { HasPad: false } || Material != null || !IsTurned) return false;
+            if (m_record == null || m_record.HasPad || Material != null || !IsTurned) return false;
             bool isSingleQuad = m_kind != SpriteKind.Tiled && !(m_kind == SpriteKind.Bordered && m_record.HasSlice);
             return isSingleQuad && m_filledShare >= 1;
         }

@@ -74,14 +74,14 @@ public sealed class MakerTests
             if (faultKind == "state") t.Moves(new("Half", "In", [new("In", Length: 0, Loops: false, [])]));
             if (faultKind == "target")
                 {
-                    ClipTrack movedLamp = new("Lamp", "Position.Y", Added: true, [new(0, 4)]);
+                    ClipTrack movedLamp = new("Lamp", "Position.Y", IsAdditive: true, [new(0, 4)]);
                     t.Moves(new("Lamp", "In",
                         [new("In", Length: 0, Loops: false, [movedLamp]), new("Out", Length: 0, Loops: false, [])]));
                 }
             if (faultKind == "shown")
             {
                 t.Sprite("Star", "Star_0");
-                ClipTrack shownStars = new("Star", "Name", Added: false, [new(0, "Star_1"), new(0.2f, "Star_9")]);
+                ClipTrack shownStars = new("Star", "Name", IsAdditive: false, [new(0, "Star_1"), new(0.2f, "Star_9")]);
                 t.Moves(new("Shine", "In",
                     [new("In", Length: 0.5f, Loops: true, [shownStars]), new("Out", Length: 0, Loops: false, [])]));
             }

@@ -34,15 +34,15 @@ public sealed class AnimatorTests : IDisposable
     [
         new("In", Length: 0.2f, Loops: false,
         [
-            new(Target: "", "Position.Y", Added: true,
+            new(Target: "", "Position.Y", IsAdditive: true,
                 [new(Time: 0, StartOffset), new(Time: 0.2f, Value: 0, Ease.Swing)]),
-            new(Target: "Lamp", "Tint.A", Added: false, [new(Time: 0, Value: 0), new(Time: 0.2f, Value: 1)]),
+            new(Target: "Lamp", "Tint.A", IsAdditive: false, [new(Time: 0, Value: 0), new(Time: 0.2f, Value: 1)]),
         ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
         new("Off", Length: 0, Loops: false,
-            [new(Target: "Lamp", "Tint.A", Added: false, [new(Time: 0, Value: 0)]),
-                new(Target: "Lamp", "Active", Added: false, [new(Time: 0, Value: false)])]),
+            [new(Target: "Lamp", "Tint.A", IsAdditive: false, [new(Time: 0, Value: 0)]),
+                new(Target: "Lamp", "Active", IsAdditive: false, [new(Time: 0, Value: false)])]),
         new("Loop", Length: 1, Loops: true,
-            [new("Lamp", "Name", Added: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
+            [new("Lamp", "Name", IsAdditive: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
             [new(0.9f, "Click", LoopValue)]),
     ]);
 

@@ -187,7 +187,7 @@ public sealed class WidgetTests : IDisposable
         letterShow.LettersPerSecond = 10;
         int rebuildCount = 0;
         label.Text = "Good evening";
-        label.Rebuilt = () =>
+        label.OnReadyToDraw = () =>
         {
             rebuildCount++;
             letterShow.Play();

@@ -67,7 +67,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>Sets what Enter does on the open screen while there is no dialog, until the next screen.</summary>
-    public static void SetEnter(Action? onEnter)
+    public static void SetEnterAction(Action? onEnter)
     {
         if (Instance is { } manager) manager.onEnter = onEnter;
     }
@@ -85,8 +85,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     public static void OnChangeScene()
     {
-        SetDelegate(null);
-        SetEnter(null);
+        SetDelegate(null); // the back key does what it usually does
+        SetEnterAction(null);
     }
 
     public static void OnJumpTop()

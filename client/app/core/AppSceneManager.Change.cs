@@ -159,7 +159,7 @@ public sealed partial class AppSceneManager
         // The last step of this screen's set-up may have opened another screen, whose own set-up must go on.
         if (m_enumerator != init) return;
         m_enumerator = null;
-        AppBgmManager.Instance?.StopIfLeaving();
+        AppBgmManager.Instance?.StopMusicOfClosedScreen();
         // A loading sign that the player already sees stays until the page appears.
         if (!HasHeader || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
@@ -246,7 +246,7 @@ public sealed partial class AppSceneManager
     /// </summary>
     void updateStartProc()
     {
-        if (AppFade.IsDone && (!Scene.Current.IsAway || IsStartUp(m_currentScene.screen))) StartScreen();
+        if (AppFade.IsDone && (!Scene.Current.IsInBackground || IsStartUp(m_currentScene.screen))) StartScreen();
     }
 
     void StartScreen()

@@ -157,7 +157,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     void loadStaticString()
     {
-        if (!IsStaticString) return;
+        if (!IsStaticString) return; // these texts are still being read
         m_proc.Func = null;
         var cover = AppUIManager.Instance!.Freemium;
         AppUIManager.Instance.Freemium = null;

@@ -38,7 +38,7 @@ public sealed partial class AppUser
             m_lp = new(status.lp, status.lp_next_recovery_time, Sys.LpRecoveryTime);
             m_LASTUPDATETIME_LP = DeviceNow;
         }
-        LocalPush_lp();
+        LocalPush_lp(); // plans the notice of full LP anew
     }
 
     public void updateSp()
@@ -48,11 +48,11 @@ public sealed partial class AppUser
             m_sp = new(status.sp, status.sp_next_recovery_time, Sys.SpRecoveryTime);
             m_LASTUPDATETIME_SP = DeviceNow;
         }
-        localPush_sp();
+        localPush_sp(); // plans the notice of full SP anew
     }
 
     /// <summary>Plans the notices of full stamina anew.</summary>
-    public void PlanNotices()
+    public void PlanStaminaNotices()
     {
         LocalPush_lp();
         localPush_sp();

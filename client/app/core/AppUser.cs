@@ -69,7 +69,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
             updateSp();
         }
         // The favourites may have a new leader: the actor who speaks in the device's notices.
-        else if (call == enApiType.DeckFavorite) PlanNotices();
+        else if (call == enApiType.DeckFavorite) PlanStaminaNotices();
     }
 
     /// <summary>Does nothing: after stamina was spent or refilled, the server's answers bring all changes.</summary>

@@ -28,7 +28,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
     public override IEnumerator Init()
     {
         AppSceneTitle.LoadProbableTitlePage();
-        AppAndroidBackManager.LoadAsset();
+        AppAndroidBackManager.LoadAsset(); // the button texts that close a dialog
         AppBasicCueSheet.CreateCueSheet();
         AppDownloadProgress.Init(TagName, afterSetup, downloadAsset);
         yield return null;

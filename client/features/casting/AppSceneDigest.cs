@@ -222,9 +222,9 @@ public sealed class AppSceneDigest()
     }
 
     /// <summary>Saves changed units, since a game that goes to the background may never come back.</summary>
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
-        if (isAway) m_castChanges?.Send(onSent: null);
+        if (isInBackground) m_castChanges?.Send(onSent: null);
     }
 
     public override void KeepUnsentChanges() => m_castChanges?.SendLater();

@@ -134,12 +134,12 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     }
 
     /// <summary>Pauses the show while the game is in the background.</summary>
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
-        m_isGameInBackground = isAway;
+        m_isGameInBackground = isInBackground;
         foreach (var sequence in m_partSequences.Concat(m_figureSequences))
-            if (isAway) sequence.Pause();
+            if (isInBackground) sequence.Pause();
             else sequence.Resume();
-        m_scene.Data.SetSoundsPaused(isAway);
+        m_scene.Data.SetSoundsPaused(isInBackground);
     }
 }

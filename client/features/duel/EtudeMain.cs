@@ -41,7 +41,7 @@ public sealed class EtudeMain : Component
     public SceneObject LinkBalloon => m_linkBalloon;
 
     /// <summary>Whether the game is in the background; the gauges wait meanwhile.</summary>
-    public bool IsAway { get; set; }
+    public bool IsInBackground { get; set; }
 
     public static IEnumerable<string> Bonuses =>
         [.. s_bonuses.SelectMany(static names => names).Distinct().Append(FullGaugeBonus)
@@ -156,7 +156,7 @@ public sealed class EtudeMain : Component
         float time = 0;
         for (int frame = 0; time < seconds && targetProgress > 0; frame++)
         {
-            if (!IsAway)
+            if (!IsInBackground)
             {
                 bool isSoundDue = frame % 2 == 0;
                 // Numbers that count up tick with every second frame.
@@ -171,6 +171,6 @@ public sealed class EtudeMain : Component
     /// <summary>Waits. The seconds that the game is in the background don't count.</summary>
     IEnumerator WaitSeconds(float seconds)
     {
-        for (float time = 0; time < seconds; time += IsAway ? 0 : AppTime.deltaTime) yield return null;
+        for (float time = 0; time < seconds; time += IsInBackground ? 0 : AppTime.deltaTime) yield return null;
     }
 }

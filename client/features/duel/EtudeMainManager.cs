@@ -242,10 +242,10 @@ public sealed class EtudeMainManager : Component
         else AppSceneActing.Open(program);
     }
 
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
         if (m_etudeMain == null) return;
-        m_etudeMain.IsAway = isAway;
-        m_etudeMainReel.SetPaused(isAway);
+        m_etudeMain.IsInBackground = isInBackground;
+        m_etudeMainReel.SetPaused(isInBackground);
     }
 }

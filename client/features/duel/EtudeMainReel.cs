@@ -242,10 +242,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     }
 
     /// <summary>Pauses the sequences while the game is in the background, and resumes them afterwards.</summary>
-    public void SetPaused(bool isAway)
+    public void SetPaused(bool isInBackground)
     {
         foreach (var sequence in m_playingSteps.SelectMany(static step => step.Sequences))
-            if (isAway) sequence.Pause();
+            if (isInBackground) sequence.Pause();
             else sequence.Resume();
     }
 

@@ -92,9 +92,9 @@ public sealed class MemberUnitMain : MemberCommonBase
     }
 
     /// <summary>Sends changes when the player goes away from the game, because he may not come back.</summary>
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
-        if (isAway && m_currentPanel != null) Save(static () => { });
+        if (isInBackground && m_currentPanel != null) Save(static () => { });
     }
 
     protected override void Save(Action onSaved)

@@ -132,7 +132,7 @@ public sealed class DialogContWOptionMain : Component
             PushServiceManager.Instance?.EnablePushService(push == Yes);
             if (push == No) LocalNotificationsManager.Instance?.LocalPushCancel();
             // The next answer of the server would plan the notices, too, but the game may be closed before.
-            else AppUser.Instance!.PlanNotices();
+            else AppUser.Instance!.PlanStaminaNotices();
         }
         if (m_autoLockBits == m_oldAutoLockBits) onSaved();
         else SysRequestOption.Update(m_autoLockBits, SysRequest.Then(onSaved));

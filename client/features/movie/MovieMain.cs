@@ -39,7 +39,7 @@ public sealed class MovieMain : Component
         {
             if (onClickCheck() && AppTime.time >= tapsAllowedAt) Skip();
         };
-        AppAndroidBackManager.SetEnter(Skip);
+        AppAndroidBackManager.SetEnterAction(Skip);
         AppAndroidBackManager.SetDelegate(Skip);
         MoviePlayerUtils.MoviePlay(mediaMoviePlayer);
         m_player?.Play(nextScene);

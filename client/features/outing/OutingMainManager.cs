@@ -105,5 +105,5 @@ public sealed partial class OutingMainManager : Component
 
     static IEnumerator WaitForTap() => UIDialogManager.WaitForTap(App.UI.Front, Tag);
 
-    protected override void Paused(bool isAway) => AppSceneOutingMain.PauseMusic(isAway);
+    protected override void Paused(bool isInBackground) => AppSceneOutingMain.PauseMusic(isInBackground);
 }

@@ -109,7 +109,7 @@ public sealed class StoryScenarioPlayer : Component
     /// </summary>
     protected override void Tick(float step)
     {
-        if (!Scene.Current.IsAway) m_proc.Update();
+        if (!Scene.Current.IsInBackground) m_proc.Update();
     }
 
     void createCommand()

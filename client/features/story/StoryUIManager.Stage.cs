@@ -26,7 +26,7 @@ public sealed partial class StoryUIManager
         };
         stage.DragEnd = static _ => Engine.storyDuzurMain.CenterNearest();
         stage.Scroll = (_, steps) => OnWheel(steps);
-        AppAndroidBackManager.SetEnter(OnStageTap);
+        AppAndroidBackManager.SetEnterAction(OnStageTap);
     }
 
     void OnStageTap()

@@ -178,11 +178,11 @@ public sealed partial class ArbeitMain
     }
 
     /// <summary>Pauses the shift while the player is away. A dialog waits for the player to go on.</summary>
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
         if (m_isSuspendDialogOpen) return;
         var reels = ArbeitReelManager.Instance!;
-        if (!isAway)
+        if (!isInBackground)
         {
             reels.Resume();
             return;

@@ -121,7 +121,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     public void KeepPlaying() => m_hasScreenOfMusicClosed = false;
 
     /// <summary>Stops the music of the last screen, as the next one is visible.</summary>
-    public void StopIfLeaving()
+    public void StopMusicOfClosedScreen()
     {
         if (m_hasScreenOfMusicClosed) playStop();
     }

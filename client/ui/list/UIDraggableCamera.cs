@@ -123,7 +123,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         Enabled = false;
     }
 
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
         if (BelongsToList) LoseMomentum();
     }

@@ -75,8 +75,8 @@ public sealed class ScoutTests
             Assert.Equal(cards, AppSceneScoutMain.Instance!.ScoutResultMCardObject.Count);
         }
         // A skipped animation doesn't go on when the player comes back to the window.
-        Scene.Current.SetAway(true);
-        Scene.Current.SetAway(false);
+        Scene.Current.SetInBackground(true);
+        Scene.Current.SetInBackground(false);
         Assert.DoesNotContain(Scene.Current.Root.FindAll<ReelSequence>(), static sequence => sequence.IsPlaying);
         game.Tap("OK");
         game.WaitForScreen(ScreenType.Scout_Premium);

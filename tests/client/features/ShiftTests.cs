@@ -105,8 +105,8 @@ public sealed class ShiftTests
         TapUntil(game, () => game.Texts("Time").LastOrDefault() == "20");
         for (int i = 0; i < 3; i++)
         {
-            Scene.Current.SetAway(true);
-            Scene.Current.SetAway(false);
+            Scene.Current.SetInBackground(true);
+            Scene.Current.SetInBackground(false);
         }
         game.Until(() => game.Sees("The crates have waited for you."));
         game.RunFrames(300);

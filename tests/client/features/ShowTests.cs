@@ -176,7 +176,7 @@ public sealed class ShowTests
         }
         else
         {
-            Scene.Current.SetAway(true);
+            Scene.Current.SetInBackground(true);
             game.Until(() => !AppConnecting.IsOn);
         }
         game.Server.ChangePlayer(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
@@ -242,12 +242,12 @@ public sealed class ShowTests
         using var game = StartShow();
         var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
         game.Until(() => GetSongTime() > 3);
-        Scene.Current.SetAway(true);
+        Scene.Current.SetInBackground(true);
         float timeBefore = GetSongTime();
         RunSeconds(game, 40);
         Assert.Equal(timeBefore, GetSongTime(), 0.2f);
         Assert.True(game.Sees("Skip"));
-        Scene.Current.SetAway(false);
+        Scene.Current.SetInBackground(false);
         game.Until(() => GetSongTime() > timeBefore + 3);
         Assert.True(game.Sees("Skip"));
 

@@ -206,12 +206,12 @@ public sealed class StoryTests
         string firstText = PageText;
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(firstText) && Engine.scenarioPlayer.isAuto);
         // While the player is away from the window the story waits.
-        Scene.Current.SetAway(true);
+        Scene.Current.SetInBackground(true);
         game.RunFrames(600);
         string textBefore = PageText;
         game.RunFrames(600);
         Assert.Equal(textBefore, PageText);
-        Scene.Current.SetAway(false);
+        Scene.Current.SetInBackground(false);
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(textBefore));
         const string hidesTextWindow = "#menuBtnDisp";
         game.Tap(hidesTextWindow);

@@ -95,12 +95,12 @@ public sealed class TheaterTests
         game.Tap("Start");
         game.Tap("Yes");
         // When the player leaves the window while the play is loaded, the play waits.
-        Scene.Current.SetAway(true);
+        Scene.Current.SetInBackground(true);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
         game.RunFrames(300);
         float playedSeconds = PerformanceReelManager.Instance!.CurrentAllTime;
         Assert.Equal(0, playedSeconds, 0.1f);
-        Scene.Current.SetAway(false);
+        Scene.Current.SetInBackground(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
         const string litFastButton = "BtnDouble_1";
         foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])

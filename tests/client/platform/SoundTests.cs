@@ -170,7 +170,7 @@ public sealed class SoundTests : IDisposable
         PassTime(2.5);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         if (isShared) m_sheets.addCueSheetList(song);
-        m_music.StopIfLeaving();
+        m_music.StopMusicOfClosedScreen();
         PassTime(0.6);
         Assert.Equal(isShared, m_sheets.getCueSheet(song) != null);
         // Music that the next screen asks for plays on, also when the game began anew meanwhile.
@@ -180,7 +180,7 @@ public sealed class SoundTests : IDisposable
             m_music.StopAfterScreen();
             if (isRestarted) m_music.BgmReset();
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-            m_music.StopIfLeaving();
+            m_music.StopMusicOfClosedScreen();
             PassTime(0.6);
             Assert.Equal(ActMusic, GetPlayingSongs());
         }

@@ -117,7 +117,7 @@ public abstract partial class AdvancedDialogBase : Component
             }
             m_canSetupBody = true;
             if (m_body != null && m_body.Parent != BodyParent) SetupBody(m_body);
-            RaisePanels();
+            BringPanelsForward();
             // The dialog may have been closed before it began.
             if (Step == enStep.None) ChooseFirstStep();
         }
@@ -142,15 +142,15 @@ public abstract partial class AdvancedDialogBase : Component
     }
 
     /// <summary>Brings all panels of the dialog in front of the dialogs that are open.</summary>
-    void RaisePanels()
+    void BringPanelsForward()
     {
         int depth = FilterObj.Get<Panel>()?.Depth ?? 0;
         if (depth < MaxDepthOtherDialog) AddDepth = MaxDepthOtherDialog + DepthGap - depth;
-        RaisePanels(Object);
+        BringPanelsForward(Object);
     }
 
     /// <summary>Raises the panels of a part by as much as those of the dialog.</summary>
-    protected void RaisePanels(SceneObject part)
+    protected void BringPanelsForward(SceneObject part)
     {
         foreach (var panel in part.FindAll<Panel>())
         {

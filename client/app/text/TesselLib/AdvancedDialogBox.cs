@@ -57,7 +57,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
             bodyObj.Get<DialogDragScroll>()!.View = ScrollView;
             if (ScrollBar != null) ScrollBar.Object.Active = true;
         }
-        RaisePanels(bodyObj);
+        BringPanelsForward(bodyObj);
     }
 
     /// <summary>Shows a web page in the place of the body, as soon as the box has opened.</summary>

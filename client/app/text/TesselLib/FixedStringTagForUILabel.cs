@@ -15,7 +15,7 @@ public sealed class FixedStringTagForUILabel : Component
 
     protected override void Made()
     {
-        if (Enabled && Object.Get<Label>() is { } label) label.Text = "";
+        if (Enabled && Object.Get<Label>() is { } label) label.Text = ""; // removes the template's own text
     }
 
     /// <summary>Fills the label at once if possible, or it would come a frame after its background.</summary>

@@ -366,10 +366,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         _ => isInFront ? GuestRuns : GuestRunsLater,
     };
 
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
         foreach (var sequence in m_fSequenceCurrentList)
-            if (isAway) sequence.Pause();
+            if (isInBackground) sequence.Pause();
             else sequence.Resume();
     }
 }

@@ -182,11 +182,11 @@ public sealed class PerformanceMain : Component
     }
 
     /// <summary>Pauses the play while the player is away from the game.</summary>
-    protected override void Paused(bool isAway)
+    protected override void Paused(bool isInBackground)
     {
         if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished)
             return;
-        if (isAway) Reels.Pause();
+        if (isInBackground) Reels.Pause();
         else if (!m_suspendDialog.IsOpen) m_suspendDialog.In(Reels.Resume);
     }
 
