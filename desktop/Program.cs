@@ -31,7 +31,7 @@ static class Program
         if (Options.Read(arguments) is not { } options) return WrongCallExitCode;
         Play? play = null;
         // The notes for developers are only of use where a play has failed.
-        if (options.Play == null) App.LogLevel = 0;
+        if (options.Play == null) App.LogLevel = 0; // only warnings and errors are written
         try { if (options.Play is { } file) play = Play.Read(File.ReadLines(file)); }
         catch (Exception e) when (e is FormatException or IOException)
         {

@@ -50,7 +50,7 @@ sealed unsafe partial class ShaderOnCard
     public static ShaderOnCard Of(string name, bool hasSoftEdges, Texture emptyTexture)
     {
         string file = name[(name.LastIndexOf('/') + 1)..];
-        if (file == "SpriteAlphaTransition") file = "TransparentColoredAlpha";
+        if (file == "SpriteAlphaTransition") file = "TransparentColoredAlpha"; // does the same
         return new(ReadSource(file), hasSoftEdges, emptyTexture);
     }
 

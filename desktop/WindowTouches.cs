@@ -79,7 +79,7 @@ public sealed class WindowTouches : ITouches
         }
         else if (isHeld) m_clickPosition = null;
         m_hasFinger = isDown || m_wasDown;
-        m_finger[0] = new(0, m_clickPosition ?? mousePosition, FindPhase());
+        m_finger[0] = new(Id: 0, m_clickPosition ?? mousePosition, FindPhase());
         m_wasDown = isDown;
 
         TouchPhase FindPhase()

@@ -77,12 +77,13 @@ public static partial class SysUser
 
     public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
-            LevelText(Notice.Di_GainText05, Notice.Di_GainText02, m_now_level, m_max_level, event_id, u_traininig_card);
+            LevelText(textAtTop: Notice.Di_GainText05, missingText: Notice.Di_GainText02, m_now_level, m_max_level,
+                event_id, u_traininig_card);
 
     public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
-            LevelText(Notice.Di_Dialog_Result_Text09, Notice.Di_Dialog_Result_Text11, m_now_level, m_max_level,
-                event_id, u_traininig_card);
+            LevelText(textAtTop: Notice.Di_Dialog_Result_Text09, missingText: Notice.Di_Dialog_Result_Text11,
+                m_now_level, m_max_level, event_id, u_traininig_card);
 
     static string LevelText(Notice textAtTop, Notice missingText, int level,
         int maxLevel, int event_id, UEventTrainingCardObject? card)

@@ -73,7 +73,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     /// <summary>The outing's place, its characters and its tables.</summary>
     public sealed class InnerOutingMainReel
     {
-        /// <summary>The parent of the sequences.</summary>
+        /// <summary>The object under which all sequences of the outing lie.</summary>
         public required SceneObject outingSequence;
         public ReelEmoIconAsset? emoIconFile;
         public ReelSoundAsset? soundFile;

@@ -196,7 +196,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     public string? Restart()
     {
         WantsRestart = true;
-        m_isSignedIn = null;
+        m_isSignedIn = null; // the new game still has to sign in
         return null;
     }
 

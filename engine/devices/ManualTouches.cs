@@ -38,7 +38,7 @@ public sealed class ManualTouches : ITouches
     {
         if (m_steps.TryDequeue(out var step))
         {
-            m_finger[0] = new(0, step.Place, step.Phase);
+            m_finger[0] = new(Id: 0, step.Place, step.Phase);
             m_isDown = true;
         }
         else if (m_finger[0].Phase == TouchPhase.Ended) m_isDown = false;

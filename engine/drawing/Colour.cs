@@ -20,7 +20,8 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
         if (hex.Length is not (6 or 8)
             || !uint.TryParse(hex, System.Globalization.NumberStyles.AllowHexSpecifier, provider: null, out uint bits))
             return false;
-        if (hex.Length == 6) bits = (bits << 8) | 0xFF;
+        const uint opaqueAlpha = 0xFF;
+        if (hex.Length == 6) bits = (bits << 8) | opaqueAlpha;
         colour = new((byte)(bits >> 24), (byte)(bits >> 16), (byte)(bits >> 8), (byte)bits);
         return true;
     }

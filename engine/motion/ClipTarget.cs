@@ -9,7 +9,7 @@ sealed class ClipTarget
     object? m_memberOwner;
     MemberAccess? m_access;
     ClipValue m_valueWithoutClips, m_lastWrittenValue;
-    bool m_isClipUndone;
+    bool m_canReapplyClip;
 
     public ClipTarget(ClipTrack track)
     {
@@ -81,8 +81,9 @@ sealed class ClipTarget
     /// </summary>
     public void UndoClip()
     {
-        m_isClipUndone = m_access != null && m_access.Get(m_memberOwner!) == m_lastWrittenValue;
-        if (!m_isClipUndone) return;
+        bool isValueOfClip = m_access != null && m_access.Get(m_memberOwner!) == m_lastWrittenValue;
+        m_canReapplyClip = isValueOfClip;
+        if (!isValueOfClip) return;
         if (m_numberIndex < 0)
         {
             Set(m_valueWithoutClips);
@@ -94,7 +95,7 @@ sealed class ClipTarget
 
     public void ReapplyClip()
     {
-        if (m_isClipUndone) Set(m_lastWrittenValue);
+        if (m_canReapplyClip) Set(m_lastWrittenValue);
     }
 
     void Set(in ClipValue value) => m_access!.Set(m_memberOwner!, value);

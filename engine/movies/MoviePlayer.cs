@@ -60,12 +60,12 @@ public class MoviePlayer : Component
         // Another thread may still be reading a picture into these bytes, so the movie begins anew with others.
         if (m_readTask is { IsCompleted: false }) m_nextPixels = [];
         m_readTask = null;
-        Pause(false);
+        Pause(pause: false);
         State = MovieState.Playing;
         m_time = 0;
         m_shownPictureIndex = -1;
         m_requestedPictureIndex = -1;
-        m_sound.Stop(false);
+        m_sound.Stop(fade: false);
         m_sound = default;
         if (SoundServer.Current is not { } server) return;
         var cue = new Cue("movie", CueKind.Effect, StreamNumber: 0, SoundIndex: 0);
@@ -76,7 +76,7 @@ public class MoviePlayer : Component
 
     public void Close()
     {
-        m_sound.Stop(false);
+        m_sound.Stop(fade: false);
         m_movie?.Dispose();
         m_movie = null;
         m_readTask = null;

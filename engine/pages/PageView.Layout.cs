@@ -45,7 +45,7 @@ public sealed partial class PageView : IDragged
     /// <summary>How far a step of the mouse wheel moves the page.</summary>
     const float WheelStep = 60;
 
-    readonly Texture m_white = new(width: 1, height: 1, [255, 255, 255, 255], "white");
+    readonly Texture m_whiteTexture = new(width: 1, height: 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
     readonly List<(SceneObject Thing, BlockKind Kind, float Height)> m_rows = [];
     SceneObject? m_page;
@@ -92,14 +92,15 @@ public sealed partial class PageView : IDragged
         var panel = Object.GetOrAdd<Panel>();
         panel.Clips = true;
         panel.ClipArea = m_viewArea;
-        panel.ClipSoftness = new(0, 8);
+        const float fadeHeightAtEdges = 8;
+        panel.ClipSoftness = new(0, fadeHeightAtEdges);
         var touch = Object.GetOrAdd<TouchArea>();
         touch.Centre = new(m_viewArea.Centre, 0);
         touch.Extent = new(m_viewArea.Width, m_viewArea.Height, 1);
         Object.GetOrAdd<DragForwarder>().Target = this;
         if (Style.Ground is not { } colour) return;
         var ground = (Object.FindChild("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
-        ground.Texture = m_white;
+        ground.Texture = m_whiteTexture;
         ground.Tint = colour;
         ground.Depth = GroundDepth;
         (ground.Width, ground.Height) = (m_viewArea.Width, m_viewArea.Height);
@@ -142,7 +143,7 @@ public sealed partial class PageView : IDragged
     void AddFill(SceneObject thing, Colour colour)
     {
         var fill = thing.Add<Picture>();
-        fill.Texture = m_white;
+        fill.Texture = m_whiteTexture;
         fill.Tint = colour;
         fill.Pivot = Pivot.Top;
         fill.Depth = FillDepth;

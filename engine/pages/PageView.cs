@@ -117,6 +117,6 @@ public sealed partial class PageView : Component
     {
         Stop();
         Clear();
-        m_white.Dispose();
+        m_whiteTexture.Dispose();
     }
 }

@@ -94,7 +94,7 @@ public sealed class Scene : IDisposable
         Touches.Read();
         RunFrameActions(FramePart.Touches);
         m_ticks.Call(static (c, step) => c.CallTick(step), Time.Step, OnFailure);
-        RunRoutines(false);
+        RunRoutines(isFrameEnd: false);
         m_animates.Call(static (c, step) => c.CallAnimate(step), Time.Step, OnFailure);
         CallBegins();
         m_afterTicks.Call(static (c, step) => c.CallAfterTick(step), Time.Step, OnFailure);
@@ -102,7 +102,7 @@ public sealed class Scene : IDisposable
         CallBegins();
         RunFrameActions(FramePart.Layout);
         if (isDrawn) RunFrameActions(FramePart.Draw);
-        RunRoutines(true);
+        RunRoutines(isFrameEnd: true);
         EndDiscarded();
     }
 

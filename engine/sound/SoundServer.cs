@@ -7,6 +7,9 @@ namespace Quorel.Engine.Sound;
 /// </summary>
 public sealed class SoundServer : Component
 {
+    /// <summary>The playback number that stands for a cue that could not start.</summary>
+    const uint NothingStarted = 0;
+
     static SoundServer? s_current;
     readonly Dictionary<string, CueSheet> m_sheets = [];
 
@@ -68,13 +71,13 @@ public sealed class SoundServer : Component
         if (FindSheet(sheetName) is not { } sheet || sheet.Find(cueName) is not { } cue)
         {
             LastError = $"No cue {cueName} in {sheetName}";
-            return 0;
+            return NothingStarted;
         }
         try { return Mixer.Start(cue, sheet.WaveOf(cue), settings, group); }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             LastError = e.Message;
-            return 0;
+            return NothingStarted;
         }
     }
 }

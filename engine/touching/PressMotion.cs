@@ -10,7 +10,7 @@ public sealed class PressMotion : Component, ITouchReceiver
 {
     const float SinkDuration = 0.06f, ReturnDuration = 0.12f, RiseDuration = 0.08f, ShakeDuration = 0.2f;
 
-    /// <summary>How high the face springs when it returns, and rises under the mouse.</summary>
+    /// <summary>How high a button's face springs when it returns, and rises under the mouse.</summary>
     const float SpringHeight = 1, HoverHeight = 2;
 
     const float ShakeDistance = 3;

@@ -61,8 +61,9 @@ public sealed class TapRhythm
     {
         bool isPlaceOfLastClick = Vector2.Distance(position, m_tapPlace) <= tolerance;
         if (isPlaceOfLastClick) return;
-        bool isSecondMiss = m_ignoredTapPlace is { } missedSpot && Vector2.Distance(position, missedSpot) <= tolerance;
-        if (isSecondMiss) NoteClick(thing: null, position);
+        bool isSecondIgnoredTap = m_ignoredTapPlace is { } ignoredTapPlace
+            && Vector2.Distance(position, ignoredTapPlace) <= tolerance;
+        if (isSecondIgnoredTap) NoteClick(thing: null, position);
         else m_ignoredTapPlace = position;
     }
 

@@ -24,7 +24,7 @@ static class SpriteCut
         for (int i = 0; i < quadCount; i++)
         {
             Quads.At(corners, i).CopyTo(shape);
-            int keptCornerCount = ClipShape(shape, 4, keptSide, edgeAlongKeptSide);
+            int keptCornerCount = ClipShape(shape, cornerCount: 4, keptSide, edgeAlongKeptSide);
             bool isWhollyCutOff = keptCornerCount != 4;
             if (isWhollyCutOff) continue;
             shape[..4].CopyTo(Quads.At(corners, keptQuadCount));
@@ -56,7 +56,7 @@ static class SpriteCut
                 var passedSide = new Vector2(-MathF.Cos(passedAngle) * growthSide, MathF.Sin(passedAngle))
                     * (halfIndex == 0 ? 1 : -1);
                 Quads.At(source, i).CopyTo(shape);
-                int cornerCount = ClipShape(shape, 4, halfSide, Vector2.Dot(halfSide, centre));
+                int cornerCount = ClipShape(shape, cornerCount: 4, halfSide, Vector2.Dot(halfSide, centre));
                 if (passedAngle < MathF.PI)
                     cornerCount = ClipShape(shape, cornerCount, passedSide, Vector2.Dot(passedSide, centre));
                 // The shape is covered with quads that all share its first corner.

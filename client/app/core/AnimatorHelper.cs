@@ -58,12 +58,12 @@ public sealed class AnimatorHelper : Component
     /// <summary>Plays a state on several animators and calls back once, when the last one has ended.</summary>
     public static void PlayAll(string state, Action? finish, IReadOnlyList<AnimatorHelper> helpers)
     {
-        int remaining = helpers.Count;
-        if (remaining == 0) finish?.Invoke();
+        int playingCount = helpers.Count;
+        if (playingCount == 0) finish?.Invoke();
         foreach (var helper in helpers)
             helper.Play(state, _ =>
             {
-                if (--remaining == 0) finish?.Invoke();
+                if (--playingCount == 0) finish?.Invoke();
             });
     }
 

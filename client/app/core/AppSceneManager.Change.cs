@@ -127,7 +127,7 @@ public sealed partial class AppSceneManager
             return;
         }
         m_isJumpTop = false;
-        SetLoading(true);
+        SetLoading(isLoading: true);
         m_enumerator = m_currentScene.scene!.Init();
         m_proc.FuncUpdate = initProc;
     }
@@ -154,14 +154,14 @@ public sealed partial class AppSceneManager
 
     void initProc()
     {
-        var init = m_enumerator;
-        if (TryRunNextStep(init!)) return;
+        var setUpSteps = m_enumerator;
+        if (TryRunNextStep(setUpSteps!)) return;
         // The last step of this screen's set-up may have opened another screen, whose own set-up must go on.
-        if (m_enumerator != init) return;
+        if (m_enumerator != setUpSteps) return;
         m_enumerator = null;
         AppBgmManager.Instance?.StopMusicOfClosedScreen();
-        // A loading sign that the player already sees stays until the page appears.
-        if (!HasHeader || !AppLoading.IsSeen) SetLoading(false);
+        bool keepsLoadingSignUntilPageAppears = HasHeader && AppLoading.IsSeen;
+        if (!keepsLoadingSignUntilPageAppears) SetLoading(isLoading: false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
         // Between two episodes there is nothing to see, and the curtain stays closed.
         else if (m_isFade && !HasHeader && m_currentScene.screen != ScreenType.Story_Game_Load)
@@ -176,7 +176,7 @@ public sealed partial class AppSceneManager
         // A page with header and footer is only shown when it is ready.
         if (!HasHeader || m_proc.Func != null || IsPending)
         {
-            SetLoading(false);
+            SetLoading(isLoading: false);
             return;
         }
         m_secondsSinceStart = 0;
@@ -205,7 +205,7 @@ public sealed partial class AppSceneManager
         m_secondsSinceStart += Time.Step;
         if (mustWait) return;
         m_proc.Func = null;
-        SetLoading(false);
+        SetLoading(isLoading: false);
         if (!AppFade.IsFade) PageCover.SlideOldPageOff(m_coverDirection);
         else
         {

@@ -27,7 +27,7 @@ public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortT
     public override IEnumerator Init()
     {
         ApiCommManager.Instance!.RequestId2 = "0";
-        AppCueSheetManager.Instance?.RemoveCueSheet(true);
+        AppCueSheetManager.Instance?.RemoveCueSheet(isAll: true);
         AppBgmManager.Instance?.BgmReset();
         SysOption.SetLandscape();
         SysOption.SetFrameRate();

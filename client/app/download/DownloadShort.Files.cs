@@ -48,7 +48,7 @@ public sealed partial class DownloadShort
 
         // Touches are blocked without a loading sign, since the sign is one of the overlays that are removed now and
         // made anew.
-        BlockTouches(true);
+        BlockTouches(isBlocked: true);
         AppSceneManager.Instance!.DeleteSingletonAsset();
         assets.ReleaseAll();
         AppTagManager.ReleaseTags(AppTag.Singleton);
@@ -63,7 +63,7 @@ public sealed partial class DownloadShort
         while (!AppSceneManager.IsStaticString) yield return null;
         AppSceneManager.Instance.CreateSingletonAsset();
         assets.IsDownloadLocalAsset = true;
-        BlockTouches(false);
+        BlockTouches(isBlocked: false);
     }
 
     /// <summary>Runs downloaded scripts. A faulty one ends the list of scripts, but not the start.</summary>

@@ -24,7 +24,7 @@ public sealed partial class DownloadShort : Component
     {
         m_enumerator = null;
         m_attemptNumber++;
-        BlockTouches(false);
+        BlockTouches(isBlocked: false);
         m_proc.FuncUpdate = SysRequestNetWorkConfig.IsNetworkConfigOk ? infoConfigWait : networkConfigWait;
     }
 
@@ -34,7 +34,7 @@ public sealed partial class DownloadShort : Component
         FromJumpTop();
     }
 
-    protected override void Gone() => BlockTouches(false);
+    protected override void Gone() => BlockTouches(isBlocked: false);
     protected override void Tick(float step) => m_proc.Update();
 
     void networkConfigWait()
