@@ -44,9 +44,9 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public static string GetString(string key, string defaultValue) =>
         Store.Get(key, defaultValue, static (data, key, defaultValue) => data.GetString(key, defaultValue)!);
 
-    public static bool IsInt(string key) => Store.Get(key, defaultValue: false, static (data, key, _) => data.IsInt(key));
-    public static bool IsFloat(string key) => Store.Get(key, defaultValue: false, static (data, key, _) => data.IsFloat(key));
-    public static bool IsString(string key) => Store.Get(key, defaultValue: false, static (data, key, _) => data.IsString(key));
+    public static bool IsInt(string key) => Store.Get(key, false, static (data, key, _) => data.IsInt(key));
+    public static bool IsFloat(string key) => Store.Get(key, false, static (data, key, _) => data.IsFloat(key));
+    public static bool IsString(string key) => Store.Get(key, false, static (data, key, _) => data.IsString(key));
 
     public static void DeleteInt(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteInt(key));
     public static void DeleteFloat(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteFloat(key));
