@@ -32,10 +32,10 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         StaticMenu.Instance?.SetTitleBarText(Il_Title01.Text(), Il_Title01_FlowText01.Text(),
             Il_Title01_FlowText02.Text(), Il_Title01_FlowText03.Text());
         BeforeLeave = ReportSeenPictures;
-        m_tab.Init(Fill);
+        m_tab.Init(FillList);
     }
 
-    void Fill(int tab)
+    void FillList(int tab)
     {
         var pictures = MenuIllustAlbumTab.PartList(tab);
         m_list.Fill(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);

@@ -7,12 +7,13 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
 
     [Authored] Picture m_img = null!;
     [Authored] TouchArea m_ground = null!;
+    TouchArea WholeScreen => m_ground;
 
     public static void Open(string picture)
     {
         var zoom = AppUIManager.CreateInstance<MenuIllustAlbumZoom>(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName);
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
-        AppClickSoundEventClick.Get(zoom.m_ground.Object).Click += _ => Close();
+        AppClickSoundEventClick.Get(zoom.WholeScreen.Object).Click += _ => Close();
         AppAndroidBackManager.RegisterCover(zoom.Object, Close);
         zoom.In(finishDel: null, colliderOff: true);
 

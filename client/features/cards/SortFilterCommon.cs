@@ -61,15 +61,15 @@ public partial class SortFilterCommon
         var (keys, orders) = sortType == SortType.CharaId
             ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry)
             : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
-        var chain = keys.Zip(orders,
+        var sortKeyChain = keys.Zip(orders,
             (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Reversed(order))).ToList();
         if (sortType != SortType.CharaId)
         {
-            chain.RemoveAll(entry => entry.Key == sortType);
-            chain.Insert(0, (sortType, orderType));
+            sortKeyChain.RemoveAll(entry => entry.Key == sortType);
+            sortKeyChain.Insert(0, (sortType, orderType));
         }
-        CreateSortTypeList([.. chain.Select(static entry => entry.Key)],
-            [.. chain.Select(static entry => entry.Order)]);
+        CreateSortTypeList([.. sortKeyChain.Select(static entry => entry.Key)],
+            [.. sortKeyChain.Select(static entry => entry.Order)]);
     }
 
     /// <param name="orderTypeList">One direction for each key.</param>

@@ -56,8 +56,8 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
 
     public static void CardDetail_InUserCard(UCardObject u_card, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserCard(u_card, onOpened, updateDel: null,
-                parameter_coefficient, seasonBadges));
+            OpenCardDetail(u_card.card_id, OnIn, OnOut, (dialog, onOpened) =>
+                dialog.InUserCard(u_card, onOpened, updateDel: null, parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null,
         Action? OnOut = null, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
@@ -67,23 +67,23 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     public static void CardDetail_InUserStorageCard(UCardObject u_card,
         Action<string?>? onSuccessLock, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserStorageCard(u_card, onSuccessLock,
-                onOpened, updateDel: null, parameter_coefficient, seasonBadges));
+            OpenCardDetail(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserStorageCard(
+                u_card, onSuccessLock, onOpened, updateDel: null, parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn = null,
         Action? OnOut = null, SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut,
+            OpenCardDetail(cardID, OnIn, OnOut,
                 (dialog, onOpened) => dialog.InAlbumCard(cardID, onOpened, updateDel: null, seasonBadges));
 
     public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn = null,
         Action? OnOut = null, SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut,
+            OpenCardDetail(cardID, OnIn, OnOut,
                 (dialog, onOpened) => dialog.InScoutCard(cardID, onOpened, updateDel: null, seasonBadges));
 
     public static void CardDetail_InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining,
         int numStarSkillLevel, int numAdlibSkillLevel, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InOtherCard(cardID, cardLevel,
+            OpenCardDetail(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InOtherCard(cardID, cardLevel,
                 numIntimacy, numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, onOpened,
                 updateDel: null, parameter_coefficient, seasonBadges));
 
@@ -91,7 +91,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     /// Downloads what is missing of the card's pictures, as lists often have only its icon, then opens the dialog. When
     /// several cards are asked for meanwhile, only the last one is shown.
     /// </summary>
-    static void Open(int cardId, ObjectDelegate? OnIn, Action? OnOut,
+    static void OpenCardDetail(int cardId, ObjectDelegate? OnIn, Action? OnOut,
         Action<UIDialogCardDetail, ObjectDelegate> showCard)
     {
         if (Instance is not { } holder) return;

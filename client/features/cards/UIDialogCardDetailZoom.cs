@@ -36,11 +36,11 @@ public sealed class UIDialogCardDetailZoom : Component
         m_card_id = cardID;
         m_currentState = CurrentState.Small;
         m_texture.Texture = null;
-        Load(CardSize.Small);
+        LoadPicture(CardSize.Small);
         SetPlus(CardSize.Small);
     }
 
-    void Load(CardSize size)
+    void LoadPicture(CardSize size)
     {
         int cardId = m_card_id;
         AppResourceManager.LoadAsync<Texture>(texture =>
@@ -64,7 +64,7 @@ public sealed class UIDialogCardDetailZoom : Component
         AppBasicCueSheet.ClickPlay();
         OnStart?.Invoke();
         m_transition.OnInit();
-        Load(CardSize.Large);
+        LoadPicture(CardSize.Large);
         Move("In", () =>
         {
             m_currentState = CurrentState.Large;
@@ -76,7 +76,7 @@ public sealed class UIDialogCardDetailZoom : Component
     {
         if (m_currentState != CurrentState.Large) return;
         AppBasicCueSheet.ClickPlay();
-        Load(CardSize.Small);
+        LoadPicture(CardSize.Small);
         Move("Out", () =>
         {
             OnEnd?.Invoke();

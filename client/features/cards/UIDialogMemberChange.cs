@@ -117,7 +117,9 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected virtual void beforeIn() { }
     protected virtual void onClick(UCardObject card) { }
 
-    /// <summary>Returns the cards that the unit can't take beside one that it has, or null.</summary>
+    /// <summary>
+    /// Returns the cards that can't join the unit because of a card that is in it already; null where there are none.
+    /// </summary>
     protected virtual List<UCardObject>? getSameList() => null;
     protected virtual List<UCardObject> getDisplayList() => [.. SysUser.User.u_card ?? []];
 

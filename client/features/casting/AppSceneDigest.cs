@@ -60,7 +60,7 @@ public sealed class AppSceneDigest()
         // Without data the show has closed while the player was on the way to this screen.
         if (data == null) yield break;
         Guests = new(data);
-        for (var support = RequestSupport(); support.MoveNext();) yield return null;
+        for (var supportRequest = RequestSupport(); supportRequest.MoveNext();) yield return null;
         m_subTutorial = LoadGuide(data.BasicInfo.IsEventEtude
             ? TutorialSubDef.ScreenType.EventEtude_UnitSel
             : TutorialSubDef.ScreenType.Digest_UnitSel);
@@ -137,7 +137,7 @@ public sealed class AppSceneDigest()
 
         IEnumerator Renew()
         {
-            for (var support = RequestSupport(); support.MoveNext();) yield return null;
+            for (var supportRequest = RequestSupport(); supportRequest.MoveNext();) yield return null;
             while (AppResourceManager.IsDownload) yield return null;
             onReady();
         }

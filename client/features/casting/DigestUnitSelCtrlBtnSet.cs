@@ -43,17 +43,17 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         for (int i = 0; i < m_boost.Length; i++)
         {
             int boost = i + 1;
-            AppClickSoundEventClick.Get(m_boost[i].Object).Click += _ => Choose(boost);
+            AppClickSoundEventClick.Get(m_boost[i].Object).Click += _ => ChooseBoost(boost);
         }
         m_btnStart.SetLabel(Branch.m_buttonStart.Text());
         m_btnStart.SetDelegate(_ => onPressStart());
         m_btnRetire.Object.Active = isEventOn;
         m_btnRetire.SetLabel(Branch.m_buttonRetire.Text());
         m_btnRetire.SetDelegate(static _ => InEventStop());
-        Choose(Choice.SelectedBoostNo);
+        ChooseBoost(Choice.SelectedBoostNo);
     }
 
-    void Choose(int boost)
+    void ChooseBoost(int boost)
     {
         Choice.SelectedBoostNo = boost;
         for (int i = 0; i < m_boost.Length; i++) m_boost[i].Name = i + 1 == boost ? ChosenBoost : OtherBoost;

@@ -14,7 +14,7 @@ public class ActingActItem : Component
     /// </summary>
     const float LargeShrinkage = 0.3f, SmallShrinkage = 0.2f, OuterShrinkage = 0.16f;
 
-    /// <summary>The scale of a poster's small form at the distance where that replaces the large form.</summary>
+    /// <summary>The scale of a poster's small form at the distance where the large form turns into it.</summary>
     const float SmallScaleAtSwitch = 1.1f;
 
     /// <summary>

@@ -19,7 +19,7 @@ public sealed partial class AppSceneActing
     static bool IsReview => AppUser.Instance is { IsReview: true };
 
     /// <summary>Whether the tutorial, a tour or the first show tells the player what to tap next.</summary>
-    static bool IsLed => !SysUser.TutorialClear || IsReview || FirstShow.IsGuiding;
+    static bool IsPlayerLed => !SysUser.TutorialClear || IsReview || FirstShow.IsGuiding;
 
     static IEnumerable<Guide> GuidesDue
     {
@@ -37,7 +37,7 @@ public sealed partial class AppSceneActing
     public void ExplainTab(ActingUtil.TabType tab)
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
-        if (!IsLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
+        if (!IsPlayerLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
             && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(
                 guide, out var pages)) pages.In(
                 finishDel: null, sendRequest: true);

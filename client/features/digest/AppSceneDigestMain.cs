@@ -64,7 +64,7 @@ public sealed partial class AppSceneDigestMain()
             SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card),
                 SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
-        foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
+        foreach (var cueSheet in CueSheets) SysDownload.Download(cueSheet, TagName);
         foreach (var reward in Result.PaperRewards)
             SysDownload.Download(SysPath.GetIcon(reward.type, reward.option_id), TagName);
         if (Info.BasicInfo.IsEventVote) SysDownload.Download(DigestMainResultYell.Picture, TagName);
@@ -84,15 +84,15 @@ public sealed partial class AppSceneDigestMain()
     }
 
     /// <summary>The sheets with the actors' voices, and with the sounds of the show and its results.</summary>
-    IEnumerable<SysSound.CueSheetInfo> Sheets =>
+    IEnumerable<SysSound.CueSheetInfo> CueSheets =>
         CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe())
             .Append(SysSound.GeResultSe());
 
     public override IEnumerator Init()
     {
-        foreach (var sheet in Sheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        foreach (var cueSheet in CueSheets)
+            AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
         StaticMenu.Instance?.BgOff();
         m_view = AppUIManager.CreateInstance<DigestMain>(DigestMain.Path, App.UI.Main, TagName);
         for (var steps = m_view.Init(this); steps.MoveNext();) yield return null;
@@ -108,12 +108,12 @@ public sealed partial class AppSceneDigestMain()
     public override void UnloadResource()
     {
         Cutscene.ReelManager.Instance?.Destroy();
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var cueSheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(cueSheet.cueSheetName);
         foreach (var row in Data.digestSoundDataList) AppCueSheetManager.Instance?.removeCueSheet(row.mCueSheet);
         StaticMenu.Instance?.BgOn();
         base.UnloadResource();
     }
 
-    public static void PlaySound(SysSound.CueSheetInfo sheet, string cue) =>
-        AppCueSheetManager.Instance?.getCueSheet(sheet.cueSheetName)?.playSe(cue);
+    public static void PlaySound(SysSound.CueSheetInfo cueSheet, string cue) =>
+        AppCueSheetManager.Instance?.getCueSheet(cueSheet.cueSheetName)?.playSe(cue);
 }

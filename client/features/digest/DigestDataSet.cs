@@ -78,9 +78,9 @@ public sealed class DigestDataSet
 
     public void SetSoundsPaused(bool isPaused)
     {
-        foreach (var sheet in digestSoundDataList.Select(static row =>
+        foreach (var cueSheet in digestSoundDataList.Select(static row =>
             AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)))
-            if (isPaused) sheet?.pause(); else sheet?.resume();
+            if (isPaused) cueSheet?.pause(); else cueSheet?.resume();
     }
 
     public void StopSounds()

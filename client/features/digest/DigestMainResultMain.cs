@@ -65,7 +65,7 @@ public class DigestMainResultMain : Component
         m_result.Restart("In");
         while (m_result.Progress < 1) yield return null;
         yield return Wait.Seconds(CountDelay);
-        if (Array.Exists(Points, static points => points.HasGrown))
+        if (Array.Exists(Points, static points => points.HavePointsGrown))
         {
             AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), AppSceneDigestMain.CountCue);
             foreach (var points in Points) points.OnStart(CountDuration);

@@ -11,7 +11,7 @@ public sealed class DigestMainResultPoint : Component
     [Authored] Label m_kind = null!, m_total = null!, m_won = null!;
     ResultPoint m_resultPoint;
 
-    public bool HasGrown => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
+    public bool HavePointsGrown => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
 
     /// <param name="icon">The sprite for points that have no picture of their own. Without sprite and picture, coins
     /// are counted.</param>

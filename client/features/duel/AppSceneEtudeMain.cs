@@ -88,7 +88,7 @@ public sealed class AppSceneEtudeMain()
     const int LeadIndex = 0, GuestIndex = 5, RivalLeadIndex = 6;
 
     /// <summary>
-    /// The characters in the order in which voiceLoading number them: lead, rival, guest, and three more of the
+    /// The characters in the order in which the table of voices numbers them: lead, rival, guest, and three more of the
     /// player's troupe.
     /// </summary>
     int[] Speakers
@@ -148,9 +148,9 @@ public sealed class AppSceneEtudeMain()
     public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
-        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(), SysSound.GetEtudeBGm()])
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        foreach (var cueSheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(), SysSound.GetEtudeBGm()])
+            AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
         if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet,
             androidUseLowLatencyVoicePool: false, music.Path);
         LastWords = Score.Result == ResultType.Lose
@@ -190,7 +190,7 @@ public sealed class AppSceneEtudeMain()
         Cutscene.ReelManager.Instance?.Destroy();
         string[] cueSheets =
             [SysSound.GetEtudeSe().cueSheetName, SysSound.GetEtudeBGm().cueSheetName, Music?.mCueSheet ?? ""];
-        foreach (string sheet in cueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        foreach (string cueSheet in cueSheets) AppCueSheetManager.Instance?.removeCueSheet(cueSheet);
         base.UnloadResource();
     }
 }

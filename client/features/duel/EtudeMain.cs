@@ -35,7 +35,7 @@ public sealed class EtudeMain : Component
     SceneObject? m_bonus;
 
     /// <summary>Called when the first star startles the rivals.</summary>
-    Action m_onStartled = null!;
+    Action m_onRivalsStartled = null!;
 
     /// <summary>The object to which balloons are attached.</summary>
     public SceneObject LinkBalloon => m_linkBalloon;
@@ -48,9 +48,9 @@ public sealed class EtudeMain : Component
             .Select(static name => BonusPath + name)];
 
     public void OnInit(DuelScore score, string quorelName,
-        string rivalName, Action onStartled, Action onSkip, Action onTap)
+        string rivalName, Action onRivalsStartled, Action onSkip, Action onTap)
     {
-        (m_score, m_onStartled) = (score, onStartled);
+        (m_score, m_onRivalsStartled) = (score, onRivalsStartled);
         m_plateQuorel.OnInit(quorelName);
         m_plateEnemy.OnInit(rivalName);
         m_ctrlGauge.OnInit(score);
@@ -137,7 +137,7 @@ public sealed class EtudeMain : Component
                 continue;
             }
             m_ctrlGauge.AnimationGaugeStepIn(ShownStarCount);
-            if (ShownStarCount == 0) m_onStartled();
+            if (ShownStarCount == 0) m_onRivalsStartled();
             string[] bonusNames = s_bonuses[m_score.StarPoints.Length];
             ShowBonus(bonusNames[ShownStarCount]);
         }

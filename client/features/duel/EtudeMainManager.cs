@@ -57,9 +57,9 @@ public sealed class EtudeMainManager : Component
         (m_scene, m_etudeMainReel) = (scene, reel);
         m_etudeMain = AppUIManager.CreateInstance<EtudeMain>(EtudeMain.Path, App.UI.Main, Tag);
         m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName,
-            onStartled: () => Run(reel.Play040EnmReact(isHurried: () => m_buttonSkipFlag)),
+            onRivalsStartled: () => Run(reel.Play040EnmReact(isHurried: () => m_buttonSkipFlag)),
             onSkip: () => m_buttonSkipFlag = m_tapSkipFlag = true,
-            onTap: Tap);
+            onTap: HandleTap);
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
@@ -78,7 +78,7 @@ public sealed class EtudeMainManager : Component
         Run(PlayDuel());
     }
 
-    void Tap()
+    void HandleTap()
     {
         m_isTapped = true;
         if (m_isOurTurn) DuelSound.Clap.Play(priority: -5);

@@ -122,10 +122,11 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         { m_startAction = Arrive, m_finishAction = banners.HideStartBanner };
         yield return null;
 
-        var secondActor = MakeSequence("MyChr11_020_EnmIn");
+        var secondActorSequence = MakeSequence("MyChr11_020_EnmIn");
         m_sequence020EnmIn = new([.. MakeSequences("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
             "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), secondActor, .. CopyForRestOfTroupe(secondActor, OwnPlaces)])
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), secondActorSequence,
+            .. CopyForRestOfTroupe(secondActorSequence, OwnPlaces)])
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: false), m_finishAction = banners.HideTurnBanner };
         yield return null;
 
@@ -177,14 +178,14 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
                 .. MakeForFollowers("EnmChr12_060_Lose", RivalPlaces)];
         // After a victory the second and the third actor react in different ways: one stays, the other runs over to be
         // hugged. Each of the others does the same as one of these two, chosen at random.
-        var thirdActor = MakeSequence("MyChr21_050_Win01");
-        var secondActor = MakeSequence("MyChr11_050_Win01");
-        var otherActors = OwnPlaces[3..].Select(place =>
+        var thirdActorSequence = MakeSequence("MyChr21_050_Win01");
+        var secondActorSequence = MakeSequence("MyChr11_050_Win01");
+        var otherActorSequences = OwnPlaces[3..].Select(place =>
         {
             bool reactsLikeSecond = Random.Shared.Next(2) == 1;
             return reactsLikeSecond
-                ? CopySequence(secondActor, OwnPlaces[1], place)
-                : CopySequence(thirdActor, OwnPlaces[2], place);
+                ? CopySequence(secondActorSequence, OwnPlaces[1], place)
+                : CopySequence(thirdActorSequence, OwnPlaces[2], place);
         }).ToArray();
         string rivalReaction = scene.Score switch
         {
@@ -193,7 +194,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             _ => "EnmChr02_051_Win02",
         };
         return [.. MakeSequences("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"),
-            thirdActor, secondActor, .. otherActors, .. MakeForRivals(rivalReaction)];
+            thirdActorSequence, secondActorSequence, .. otherActorSequences, .. MakeForRivals(rivalReaction)];
     }
 
     // Play000Wait and the methods after it play one step of the duel each. A step ends at once when the player hurries.

@@ -43,9 +43,9 @@ public sealed class UIDialogResult_Petit : Component
         yield return Wait.Seconds(m_anime.Length);
 
         m_hasTapped = false;
-        var sheet = SysSound.GeResultSe();
-        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath) is { } sound)
+        var cueSheet = SysSound.GeResultSe();
+        if (AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath) is { } sound)
         {
             var countSteps = m_point.PointEffect(sound, CountCue, isRoop: false,
                 pointsAfter - pointsBefore, pointsBefore, pointsAfter);

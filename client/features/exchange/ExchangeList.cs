@@ -15,7 +15,7 @@ public sealed class ExchangeList : Component
     public Tab CurrentTabType { get; private set; }
     public List<Enum> VoiceFilter { get; private set; } = [.. s_allFilters];
     public bool IsFiltered => !s_allFilters.All(VoiceFilter.Contains);
-    public bool IsReversed { get; private set; }
+    public bool IsOrderReversed { get; private set; }
     public bool IsBlank => CurrentList.Offers.Count == 0;
 
     ExchangeScrollView CurrentList => m_list.First(list => list.ExchangeType == CurrentTabType);
@@ -29,14 +29,14 @@ public sealed class ExchangeList : Component
 
     public void Reverse(bool isReversed)
     {
-        IsReversed = isReversed;
+        IsOrderReversed = isReversed;
         RefreshScrollView(resetsPosition: true);
     }
 
     /// <summary>Shows all voices again, in their usual order.</summary>
     public void ResetFilter()
     {
-        IsReversed = false;
+        IsOrderReversed = false;
         OnFilter([.. s_allFilters]);
     }
 
@@ -53,7 +53,7 @@ public sealed class ExchangeList : Component
         if (CurrentTabType == Tab.Voice)
         {
             offers.RemoveAll(offer => !PassesFilter(offer));
-            if (IsReversed) offers.Reverse();
+            if (IsOrderReversed) offers.Reverse();
         }
         // Offers that the player has used up stand last.
         CurrentList.Show([.. offers.OrderBy(static offer => offer.RemainingCount == 0)], resetsPosition);

@@ -72,7 +72,7 @@ public sealed class ExchangeMain : GuidedPage
         m_sort.Object.Active = tab == Tab.Voice;
         m_header.Object.Active = tab != Tab.Voice;
         m_headerVoices.Object.Active = tab == Tab.Voice;
-        m_sort.SetArrow(m_list.IsReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
+        m_sort.SetArrow(m_list.IsOrderReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         UpdateLabels();
     }
 

@@ -15,9 +15,10 @@ public abstract class FriendItem(FriendMain parent, ItemType listType, Words hin
     public Words Hint => hint;
 
     /// <summary>The text in an empty list. A player who has no room for more friends isn't sent to find some.</summary>
-    public Words Blank => IsFull && listType is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blankText;
+    public Words Blank => IsFriendListFull && listType is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blankText;
 
-    protected static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
+    protected static bool IsFriendListFull =>
+        AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
     public List<FriendData> GetFriendData => AppSceneFriend.DataManager[listType];
 
     /// <summary>
@@ -148,7 +149,7 @@ public sealed class FriendWait(FriendMain parent)
         Parent.SetButton(isLarge: false, Fr_AllDenial, hasRequests,
             static () => ConfirmForAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // With a full list of friends the button is only greyed out: a tap on it tells the reason.
-        Parent.SetButton(isLarge: true, Fr_AllApproval, hasRequests, onClickAgreeAll, IsFull);
+        Parent.SetButton(isLarge: true, Fr_AllApproval, hasRequests, onClickAgreeAll, IsFriendListFull);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -158,7 +159,8 @@ public sealed class FriendWait(FriendMain parent)
 
     static void onClickAgreeAll()
     {
-        if (IsFull) AppSceneFriend.OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), followUp: null);
+        if (IsFriendListFull)
+            AppSceneFriend.OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), followUp: null);
         else ConfirmForAll(Fr_Dialog_Title23,
             $"{Fr_Dialog_Text25.Text()}\n{Fr_Dialog_Text26.Text()}", AppSceneFriend.RequestAgreeAll);
     }

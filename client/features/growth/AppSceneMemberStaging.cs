@@ -40,22 +40,22 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     /// <summary>The number of cards that were used up for a level-up.</summary>
     public int SelectCardCount { get; private set; }
-    public bool IsGreat { get; private set; }
+    public bool IsGreatSuccess { get; private set; }
     public ProductionData LevelsBefore { get; private set; } = null!;
 
     public static void OpenLevelUp(long cardNum, int selectCardNumCount,
         int successDecision, ProductionData levelsBefore) =>
-        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
+        OpenStaging(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
             ("successDecision", successDecision), ("baseCardBeforLevel", levelsBefore.Level),
             ("baseCardBeforExp", (int)levelsBefore.Exp),
             ("skillStarLevel", levelsBefore.StarLevel), ("skillStarExp", levelsBefore.StarExp));
 
     /// <param name="rearCardId">The id of the card before its bloom, which gives it another id.</param>
     public static void OpenEvolution(long cardNum, int rearCardId) =>
-        Open(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
-    public static void OpenParamUp(long cardNum) => Open(StagingCategory.ParamUp, cardNum);
+        OpenStaging(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
+    public static void OpenParamUp(long cardNum) => OpenStaging(StagingCategory.ParamUp, cardNum);
 
-    static void Open(StagingCategory category, long cardNum, params (string, object?)[] moreArguments) =>
+    static void OpenStaging(StagingCategory category, long cardNum, params (string, object?)[] moreArguments) =>
         AppSceneManager.Next(ScreenType.Member_Game,
             [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. moreArguments]);
 
@@ -64,7 +64,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         m_stagingCategory = (StagingCategory)GetArgument("stagingCategory", fallback: 0);
         Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
         SelectCardCount = GetArgument("selectCardNumCount", fallback: 0);
-        IsGreat = GetArgument("successDecision", fallback: 0) != 0;
+        IsGreatSuccess = GetArgument("successDecision", fallback: 0) != 0;
         LevelsBefore = new(GetArgument("baseCardBeforLevel", Card.card_level),
             (uint)GetArgument("baseCardBeforExp", (int)Card.card_exp),
             GetArgument("skillStarLevel", Card.star_level), GetArgument("skillStarExp", Card.star_exp));
@@ -77,7 +77,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     {
         SysDownload.DownloadAll(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen,
             SysPath.GetAnimatedFigure(Card.card_id), SysPath.GetCard05(Card.card_id));
-        foreach (var sheet in CueSheets) SysDownload.Download(sheet, TagName);
+        foreach (var cueSheet in CueSheets) SysDownload.Download(cueSheet, TagName);
         switch (m_stagingCategory)
         {
             case StagingCategory.Evolution:
@@ -136,9 +136,9 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.KeepPlaying();
-        foreach (var sheet in CueSheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        foreach (var cueSheet in CueSheets)
+            AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
         MemberStagingTapArea = Create<MemberStagingTapArea>(Paths.Path_MemberStaging_TapArea, App.UI.Fore);
         switch (m_stagingCategory)
         {
@@ -186,7 +186,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override void UnloadResource()
     {
-        foreach (var sheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var cueSheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(cueSheet.cueSheetName);
         base.UnloadResource();
     }
 

@@ -49,9 +49,9 @@ public sealed class MemberEvolution : MemberCommonBase
     /// <summary>Shows the other cards of the same kind. Cards that can't be used up come last.</summary>
     void ShowPartners(bool refreshPos)
     {
-        int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
+        int bloomGroup = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
         List<UCardObject> partners = [.. CardData.memberCardDataList.Sort(DefaultOrderType, DefaultSortType, new())
-            .Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
+            .Where(card => card.BloomGroupId == bloomGroup && card.CardNo != m_baseUCardObj.card_no)
             .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
         CardGrid.OnSort(partners, SortType.BloomCount, filterData: null, refreshPos);

@@ -81,19 +81,19 @@ public sealed class MemberLevelUpInfo : Component
     /// <param name="isSkillRecommended">Whether only the star skill counts.</param>
     public List<SelectCardData> SetInfoRecommended(IReadOnlyList<SelectCardData> candidates, bool isSkillRecommended)
     {
-        var helpful = new List<SelectCardData>();
-        var gain = ComputeGain(helpful);
+        var helpfulCards = new List<SelectCardData>();
+        var gain = ComputeGain(helpfulCards);
         foreach (var candidate in candidates)
         {
-            if (helpful.Count == LevelUpSelectData.MaxSelect || gain is { LevelMax: true, StarMax: true }
+            if (helpfulCards.Count == LevelUpSelectData.MaxSelect || gain is { LevelMax: true, StarMax: true }
                 || isSkillRecommended && gain.StarMax)
                 break;
             // Plain cards hardly help a skill.
             if (gain.LevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
-            helpful.Add(candidate);
-            gain = ComputeGain(helpful);
+            helpfulCards.Add(candidate);
+            gain = ComputeGain(helpfulCards);
         }
-        return helpful;
+        return helpfulCards;
     }
 
     LevelUpTotalStatus ComputeGain(IEnumerable<SelectCardData> chosenCards)

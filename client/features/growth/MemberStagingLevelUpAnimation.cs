@@ -97,7 +97,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
             PlaySound(PopCue);
             AnimSkillUp.Restart(In);
         }
-        yield return Screen.IsGreat ? PlayGreatSuccess() : PlaySuccess();
+        yield return Screen.IsGreatSuccess ? PlayGreatSuccess() : PlaySuccess();
     }
 
     static void SendCards()
@@ -151,9 +151,9 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         if (Actor.ctrlDashline.State != Main.WindDies) Actor.ctrlDashline.Restart(Main.NoWind);
         Actor.ctrlWalk.Restart(Main.StandsStill);
         Actor.ctrlAll.Restart(Main.RowWaves);
-        Actor.img_Chr.Face = Screen.IsGreat ? "laugh" : "wry";
+        Actor.img_Chr.Face = Screen.IsGreatSuccess ? "laugh" : "wry";
         Quay.ctrlBg.Restart(On);
-        (Screen.IsGreat ? AnimExcellent : AnimSuccess).Restart(On);
+        (Screen.IsGreatSuccess ? AnimExcellent : AnimSuccess).Restart(On);
         if (HasSkillUp) AnimSkillUp.Restart(On);
     }
 }

@@ -19,7 +19,7 @@ public sealed class HandoverBackup : CommonAnimatorObject
     {
         Show(SysUser.Instance.open_id_state);
         AppClickSoundEventOk.Get(m_btnTwitter.Object).Click += _ => HandoverDialogManager.Instance!.InWebViewTwitter(
-            Link);
+            LinkAccount);
         AppClickSoundEventClose.Get(m_btnRelease.Object).Click += _ => Release();
     }
 
@@ -35,7 +35,7 @@ public sealed class HandoverBackup : CommonAnimatorObject
                 : Ho_BackupTwitter) ?? "";
     }
 
-    void Link() =>
+    void LinkAccount() =>
         SysRequestHandover.SnsChange(status =>
             OnLinkChanged(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
     void Release() =>

@@ -18,21 +18,21 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     {
         m_labelUserID.Text = SysUser.Instance.public_id.ToString(CultureInfo.InvariantCulture);
         ShowCode();
-        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => Copy();
+        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => CopyCode();
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(
-            onClosed: null, Reissue);
+            onClosed: null, ReissueCode);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write(to: "",
-            Ho_Mail_Title01.Text(), FillIn(Ho_Mail_Text01), Copy);
+            Ho_Mail_Title01.Text(), FillIn(Ho_Mail_Text01), CopyCode);
     }
 
-    void Copy() =>
+    void CopyCode() =>
         HandoverDialogManager.Instance!.InFinishCopy(FillIn(Ho_Copy_Text01), FillIn(Ho_Dialog_Text06), onClosed: null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
     string FillIn(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);
 
-    void Reissue() => SysRequestHandover.Publication(status =>
+    void ReissueCode() => SysRequestHandover.Publication(status =>
     {
         var dialogs = HandoverDialogManager.Instance!;
         switch (status)

@@ -42,7 +42,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     }
 
     /// <summary>Whether the player is shown the way from here, on a tour or to the first show.</summary>
-    public static bool IsGuided => AppUser.Instance!.IsReview || FirstShow.IsGuiding;
+    public static bool IsPlayerGuided => AppUser.Instance!.IsReview || FirstShow.IsGuiding;
 
     static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsGuidanceDue;
 
@@ -77,7 +77,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         DownloadBlog();
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.CreateRankUp(TagName);
-        foreach (var sheet in voices.CueSheets) SysDownload.Download(sheet, TagName);
+        foreach (var cueSheet in voices.CueSheets) SysDownload.Download(cueSheet, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }

@@ -15,8 +15,8 @@ public sealed partial class MypageMain
     }
 
     /// <summary>
-    /// The server's answer that notices which pass by themselves tell of, and the last step with such a notice. With
-    /// the same answer none of them comes again, not even on a later visit.
+    /// For notices that pass by themselves: the last answer of the server that they told of, and the last step with
+    /// such a notice. With the same answer none of them comes again, not even on a later visit.
     /// </summary>
     static (object? Answer, Step LastStep) s_lastPassingNotice;
 
@@ -125,19 +125,19 @@ public sealed partial class MypageMain
                 return true;
             case Step.Title when news.last_get_title_id != null:
                 MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation,
-                    () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
+                    () => LeaveFor(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
             case Step.Task when hasNewTask:
                 ChallengeUtil.InClearTask(myPageStartInformation, Mp_ToChallenge.Text(),
-                    () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
+                    () => LeaveFor(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;
             case Step.Rookie when news.last_get_task_rookie_id != null:
-                dialogs.CreateRookieGetDialog(myPageStartInformation, () => Leave(ScreenType.Mypage_Mission_Rookie));
+                dialogs.CreateRookieGetDialog(myPageStartInformation, () => LeaveFor(ScreenType.Mypage_Mission_Rookie));
                 return true;
             default: return false;
         }
 
-        void ToPresents() => Leave(ScreenType.Mypage_Pressent_List);
+        void ToPresents() => LeaveFor(ScreenType.Mypage_Pressent_List);
     }
 
     /// <summary>The card that the player got from the latest event that gave one; 0 for none.</summary>

@@ -42,7 +42,7 @@ public sealed partial class MypageMain : AutoHierarchy
         });
         m_mypageCharacter.GlassKnocked = () => m_signs.Swing(degrees: 4);
         m_mypageBalloon.LineSaid = (line, face) => m_mypageCharacter.Figure.Speak(line,
-            face, static () => MypageVoiceManager.IsHeard);
+            face, static () => MypageVoiceManager.IsVoiceHeard);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Screen.selectCharaNumber, () =>
             {
                 m_mypageChangeBtn.Enable(true);
@@ -84,7 +84,7 @@ public sealed partial class MypageMain : AutoHierarchy
         int presentCount = _mypageAnnounce?.box_count ?? 0;
         m_presentDisp.Active = presentCount > 0;
         m_presentLabelNum.Text = Math.Min(presentCount, MaxPresentCount).ToString();
-        Bind(m_btnPresent, () => Leave(ScreenType.Mypage_Pressent_List));
+        Bind(m_btnPresent, () => LeaveFor(ScreenType.Mypage_Pressent_List));
 
         // Before the beginners' tasks are done, the missions only open when a reward waits there.
         bool areMissionsOpen = AppSceneMypage.TaskRookieAllClear()
@@ -95,20 +95,20 @@ public sealed partial class MypageMain : AutoHierarchy
         m_missionBtnBase.ApplyColorIndex = areMissionsOpen ? 0 : 1;
         Bind(m_btnMission, () =>
         {
-            if (areMissionsOpen) Leave(ScreenType.Mypage_Mission_Daily);
+            if (areMissionsOpen) LeaveFor(ScreenType.Mypage_Mission_Daily);
             else
                 MypageDialogManager.Instance!.CreateBtnMissionDialog(closeAction: null,
-                    () => Leave(ScreenType.Mypage_Mission_Rookie));
+                    () => LeaveFor(ScreenType.Mypage_Mission_Rookie));
         });
 
         m_friendDisp.Active = _mypageAnnounce is { friend_flag: 1 } or { friend_accept_flag: 1 };
-        Bind(m_btnFriend, () => Leave(ScreenType.Mypage_Friend_List));
+        Bind(m_btnFriend, () => LeaveFor(ScreenType.Mypage_Friend_List));
 
         static void Bind(TouchArea button, Action onPressed) =>
             AppClickSoundEventClick.Get(button.Object).Click += _ => onPressed();
     }
 
-    void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
+    void LeaveFor(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
     public static int getTaskLimitedCount() =>
         CountOpenTasks(SysMaster.LimitedTasks is { Length: > 0 } openTasks ? openTasks.Length : null,
@@ -214,7 +214,7 @@ public sealed partial class MypageMain : AutoHierarchy
         PageCover.CoverPage();
         AppUICollider.BlockTouches();
         m_autoFlag = false;
-        if (AppSceneMypage.IsGuided)
+        if (AppSceneMypage.IsPlayerGuided)
         {
             Tutorial?.OffCursor();
             Tutorial?.OffFilter();

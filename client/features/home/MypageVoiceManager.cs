@@ -26,7 +26,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// <summary>The lines that fit now, for each place of the line-up with a card.</summary>
     public IReadOnlyDictionary<int, List<MVoiceObject>> charaVoiceDic => m_voices;
 
-    /// <summary>The sound sheets with the lines that fit now.</summary>
+    /// <summary>The cue sheets with the lines that fit the day and the hour.</summary>
     public IEnumerable<SysSound.CueSheetInfo> CueSheets =>
         m_voices.Values.SelectMany(static lines => lines).Select(SheetOf)
             .DistinctBy(static sheet => sheet.cueSheetName);
@@ -52,20 +52,20 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public int PlayingVoiceId => m_playingVoice?.voice_id ?? 0;
 
     /// <summary>Whether the actor on the home page is speaking.</summary>
-    public static bool IsHeard =>
+    public static bool IsVoiceHeard =>
         Instance is { } voices
         && voices.m_playingSheet.LiveOrNull()?.getCueState(voices.m_playingCue) == AppCueSheet.CueState.Playing;
 
     public void AddCueSheet()
     {
-        foreach (var sheet in CueSheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        foreach (var cueSheet in CueSheets)
+            AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
     }
 
     public void RemoveCueSheet()
     {
-        foreach (var sheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var cueSheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(cueSheet.cueSheetName);
     }
 
     /// <summary>Says the next line and returns it; empty when there is none.</summary>
@@ -85,8 +85,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     }
 
     /// <summary>
-    /// Chooses anew which lines fit, and loads their sound sheets, because a feast that has begun meanwhile has a sheet
-    /// of its own.
+    /// Chooses anew which lines fit, and loads their cue sheets, because a feast that has begun meanwhile has a cue
+    /// sheet of its own.
     /// </summary>
     void RenewVoices()
     {

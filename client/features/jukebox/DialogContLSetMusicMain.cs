@@ -73,15 +73,15 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     {
         if (songId == m_player.SongId) return;
         m_player.Stop();
-        Choose(songId: 0);
+        ChooseSong(songId: 0);
         MenuJukeboxDialogManager.InDialogMusicDownload(songId, () =>
         {
             m_player.TogglePlay(songId);
-            Choose(songId);
+            ChooseSong(songId);
         });
     }
 
-    void Choose(int songId)
+    void ChooseSong(int songId)
     {
         CurrentMusicId = songId;
         m_list.OnRefresh();

@@ -71,7 +71,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public bool IsOutingEvent => Event is { event_ed_flag: 0, event_type: (int)Sys.EventType.Outing };
     public int? SpotId => SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.spot_id;
 
-    static IEnumerable<SysSound.CueSheetInfo> EffectSheets =>
+    static IEnumerable<SysSound.CueSheetInfo> EffectCueSheets =>
         [SysSound.GetLessonSe(), SysSound.GeResultSe(), SysSound.GetRankUpSe()];
     IEnumerable<MProgramEtudeObject> Duels =>
         (SysMaster.Instance.m_program_etude ?? []).Where(duel => duel.program_id == programId);
@@ -122,8 +122,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         SysDownload.Download(People.SelectMany(static person =>
             new[] { person.IsPartner ? person.happyPath : person.picture, person.livePath }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalPath), TagName);
-        foreach (var sheet in People.Select(static person => person.Voice).Concat(EffectSheets))
-            SysDownload.Download(sheet, TagName);
+        foreach (var cueSheet in People.Select(static person => person.Voice).Concat(EffectCueSheets))
+            SysDownload.Download(cueSheet, TagName);
         SysDownload.DownloadAll(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
             "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
         SysDownload.DownloadAll(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
@@ -173,9 +173,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var messages = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList
             ?? [];
         foreach (var person in People) person.Words = messages.Find(message => message.chrID == person.charaID);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        foreach (var cueSheet in People.Select(static one => one.Voice).Concat(EffectCueSheets))
+            AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
         foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(
             LessonGraffitiDataAsset.AssetPath, TagName)?.argDataList ?? [])
@@ -196,8 +196,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
-            AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var cueSheet in People.Select(static one => one.Voice).Concat(EffectCueSheets))
+            AppCueSheetManager.Instance?.removeCueSheet(cueSheet.cueSheetName);
         StaticMenu.Instance?.BgOn();
         base.UnloadResource();
     }

@@ -64,9 +64,9 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.BlockTouches();
         StaticMenu.Instance?.AddBack(enum_id: 0);
-        var effects = SysSound.GetLessonSe();
-        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
-            androidUseLowLatencyVoicePool: false, effects.cueSheetPath);
+        var effectCueSheet = SysSound.GetLessonSe();
+        AppCueSheetManager.Instance?.addCueSheetList(effectCueSheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, effectCueSheet.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, forceFlag: true);
         lessonUnitSel = AppUIManager.CreateInstance<LessonUnitSelMain>(PagePath, App.UI.Main, TagName);
         lessonUnitSel.MainInit();

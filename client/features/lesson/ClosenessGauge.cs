@@ -19,9 +19,9 @@ public sealed class ClosenessGauge : Component
         float pieceWidth = m_width.Width / rankCount;
         for (int i = 0; i < m_pieces.Object.Children.Count; i++)
         {
-            var piece = m_pieces.Object.Children[i];
-            piece.Position = new((i - (rankCount - 1) / 2f) * pieceWidth, 0, 0);
-            foreach (var pieceSprite in piece.Children) pieceSprite.Get<Sprite>()!.Width = pieceWidth - PieceGap;
+            var rankPiece = m_pieces.Object.Children[i];
+            rankPiece.Position = new((i - (rankCount - 1) / 2f) * pieceWidth, 0, 0);
+            foreach (var pieceSprite in rankPiece.Children) pieceSprite.Get<Sprite>()!.Width = pieceWidth - PieceGap;
         }
     }
 }

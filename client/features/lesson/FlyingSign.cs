@@ -10,7 +10,7 @@ public sealed class FlyingSign : Component
 
     [Authored] Sprite m_sign = null!;
     Vector3 m_startPosition, m_endPosition;
-    float m_progress;
+    float m_flightProgress;
     Action? m_onArrival;
 
     public bool IsFlying => m_onArrival != null;
@@ -20,7 +20,7 @@ public sealed class FlyingSign : Component
         m_sign.Name = spriteName;
         m_startPosition = startPosition;
         m_endPosition = endPosition;
-        m_progress = 0;
+        m_flightProgress = 0;
         m_onArrival = onArrival;
         Object.ScenePosition = startPosition;
         Object.Active = true;
@@ -29,14 +29,14 @@ public sealed class FlyingSign : Component
     protected override void Tick(float step)
     {
         if (m_onArrival == null) return;
-        m_progress += step / FlightDuration;
-        float progress = Math.Min(m_progress, 1);
+        m_flightProgress += step / FlightDuration;
+        float flightProgress = Math.Min(m_flightProgress, 1);
         // The sign sets out slowly and arrives slowly.
-        float shareOfWay = progress * progress * (3 - 2 * progress);
+        float shareOfWay = flightProgress * flightProgress * (3 - 2 * flightProgress);
         float heightOnArc = ArcHeight * MathF.Sin(MathF.PI * shareOfWay);
         Object.ScenePosition = Vector3.Lerp(m_startPosition, m_endPosition, shareOfWay)
             + new Vector3(0, heightOnArc, 0);
-        if (progress < 1) return;
+        if (flightProgress < 1) return;
         var onArrival = m_onArrival;
         m_onArrival = null;
         Object.Active = false;

@@ -42,7 +42,7 @@ public sealed class LessonBelt : Component
     float m_stripGrowth;
     uint m_newExp;
 
-    public bool HasGrown => m_newLevel > m_oldLevel;
+    public bool HasLevelRisen => m_newLevel > m_oldLevel;
 
     bool IsNewLevelShown
     {

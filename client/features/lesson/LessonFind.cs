@@ -39,7 +39,7 @@ public sealed class LessonFind : Component
             chest.m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemType, itemId), tagName);
             chest.m_labelNum.Text = Common.Quantity.Text(itemCount);
             chest.m_hasSeveral = itemCount > 1;
-            chest.m_name = SysString.GetRewardItem(itemType, itemId,
+            chest.m_foundItemName = SysString.GetRewardItem(itemType, itemId,
                 SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
             chest.Shut();
         }
@@ -47,9 +47,10 @@ public sealed class LessonFind : Component
     }
 
     /// <summary>Returns the names of the things in these chests.</summary>
-    public static string NamesIn(LessonFind[] chests) => string.Join(", ", chests.Select(static chest => chest.m_name));
+    public static string NamesIn(LessonFind[] chests) =>
+        string.Join(", ", chests.Select(static chest => chest.m_foundItemName));
 
-    string m_name = "";
+    string m_foundItemName = "";
     bool m_hasSeveral;
 
     /// <summary>Shows how many things were found, unless there is only one.</summary>

@@ -22,9 +22,9 @@ public sealed class LessonMemoLine : Component
     public void Write(LessonLog.Line line)
     {
         (m_text.Text, m_gain.Text) = (line.Message, line.Gain);
-        string sign = SignOf(line.Kind);
-        m_sign.Object.Active = sign != "";
-        if (sign != "") m_sign.Name = sign;
+        string signName = SignOf(line.Kind);
+        m_sign.Object.Active = signName != "";
+        if (signName != "") m_sign.Name = signName;
         m_move.Play("In", startShare: 0);
     }
 

@@ -58,7 +58,7 @@ public sealed class LessonPasser : Component
         float distanceToStart = rightEdgeX + FloatingThing.Width / 2;
         // -1 at one edge of the window, 0 in the middle, 1 at the other edge.
         float wayAcross = m_passTime / PassDuration * 2 - 1;
-        float bob = MathF.Sin(m_passTime * 2) * BobHeight;
-        Object.Position = new(m_direction * wayAcross * distanceToStart, m_waterHeight + bob, 0);
+        float bobOffset = MathF.Sin(m_passTime * 2) * BobHeight;
+        Object.Position = new(m_direction * wayAcross * distanceToStart, m_waterHeight + bobOffset, 0);
     }
 }

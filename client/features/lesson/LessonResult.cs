@@ -118,9 +118,9 @@ public sealed class LessonResult : Component
         ShowProgress(progress: 1);
 
         var shownStrips = Array.FindAll(m_ctrlCheBelt, static strip => strip.Object.Active);
-        if (Array.Exists(shownStrips, static strip => strip.HasGrown))
+        if (Array.Exists(shownStrips, static strip => strip.HasLevelRisen))
         {
-            foreach (var strip in shownStrips) if (strip.HasGrown) strip.ShowChange();
+            foreach (var strip in shownStrips) if (strip.HasLevelRisen) strip.ShowChange();
             yield return Wait.Seconds(0.4f);
             LessonSound.Pop.Play();
         }

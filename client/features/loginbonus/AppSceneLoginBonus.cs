@@ -68,9 +68,9 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     public override IEnumerator Init()
     {
-        var effects = SysSound.GetLoginSe();
-        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
-            androidUseLowLatencyVoicePool: false, effects.cueSheetPath);
+        var effectCueSheet = SysSound.GetLoginSe();
+        AppCueSheetManager.Instance?.addCueSheetList(effectCueSheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, effectCueSheet.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, forceFlag: true);
         m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).FindFirst<LoginBonusTapArea>()!;
         m_tapArea.OnAwake();
@@ -164,6 +164,6 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         Add(SysSound.GetLoignVoice(charaId));
     }
 
-    void Add(SysSound.CueSheetInfo sheet) =>
-        loadList.AddRange([sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath]);
+    void Add(SysSound.CueSheetInfo cueSheet) =>
+        loadList.AddRange([cueSheet.cueSheetBankDownloadPath, cueSheet.cueSheetStreamDownloadPath]);
 }

@@ -26,7 +26,7 @@ public abstract class LoginBonusPage : Component
     {
         CurrentState = State.In;
         // These steps follow one another.
-        Enter(() => Stamp(() => GlowTomorrow(() => Greet(StartWaiting))));
+        Enter(() => StampToday(() => GlowTomorrow(() => Greet(StartWaiting))));
     }
 
     public void Tap()
@@ -55,7 +55,7 @@ public abstract class LoginBonusPage : Component
     protected abstract void Leave(Action onLeft);
     protected virtual void StampToday(LoginBonusItem today, Action onStamped) => today.InStamp(onStamped);
 
-    void Stamp(Action onStamped)
+    void StampToday(Action onStamped)
     {
         if (m_itemList.TodayItem is { } today) StampToday(today, onStamped);
         else onStamped();
@@ -88,8 +88,8 @@ public abstract class LoginBonusPage : Component
     protected static AppCueSheet? LoadVoice(int charaId)
     {
         if (charaId == 0) return null;
-        var sheet = SysSound.GetLoignVoice(charaId);
-        return AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        var cueSheet = SysSound.GetLoignVoice(charaId);
+        return AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>The hat tips over and spills what was in it.</summary>
+/// <summary>
+/// The end of the bonus game after a duel: the hat tips over and spills the rewards that were in it.
+/// </summary>
 public sealed class EtudeChanceRewardMain : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Reward";

@@ -126,7 +126,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     }
 
     /// <summary>The price of one capsule now.</summary>
-    public long Price(Sys.PebbponBox box) => Price(box, isSingle: true);
+    public long PriceOfOne(Sys.PebbponBox box) => Price(box, isSingle: true);
 
     /// <summary>The price of as many capsules as the player can have at once.</summary>
     public long PriceOfMany(Sys.PebbponBox box) => Price(box, isSingle: false);
@@ -139,12 +139,12 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
     /// <summary>How many capsules the player can draw at once.</summary>
     public int CountAtOnce(Sys.PebbponBox box) =>
-        Price(box) is > 0 and var singlePrice ? (int)(PriceOfMany(box) / singlePrice) : 0;
+        PriceOfOne(box) is > 0 and var singlePrice ? (int)(PriceOfMany(box) / singlePrice) : 0;
 
     /// <summary>Whether the player has enough points for a draw, and the slot enough capsules.</summary>
     public bool PlayGachaFlag(Sys.PebbponBox box, PlayType kind)
     {
-        long price = kind == PlayType.Multiple ? PriceOfMany(box) : Price(box);
+        long price = kind == PlayType.Multiple ? PriceOfMany(box) : PriceOfOne(box);
         return price > 0 && !boxAllCompleteFlag
             && SysUser.GetPlayGachaCount(eventId, box) >= (kind == PlayType.Multiple ? MinDrawCount : 1)
             && SysUser.GetRemainingEventPoint(eventId) >= price;

@@ -91,7 +91,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         Main.UpdateAfterDraw();
         int leftCount = SysUser.GetPlayGachaCount(Screen.eventId, box);
-        long price = Screen.Price(box);
+        long price = Screen.PriceOfOne(box);
         long affordableCount = price == 0 ? 0 : SysUser.GetRemainingEventPoint(Screen.eventId) / price;
         int nextCount = (int)Math.Min(AppSceneEventGacha.MaxDrawCount, Math.Min(affordableCount, leftCount));
         var playType = nextCount >= AppSceneEventGacha.MinDrawCount ? PlayType.Multiple : PlayType.Singular;

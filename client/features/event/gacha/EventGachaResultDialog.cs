@@ -20,7 +20,7 @@ public sealed class EventGachaResultDialog : Component
 
         public void Set(ItemEventInfoObject reward)
         {
-            m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.Fruit;
+            m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.FruitOfBox;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
                 AppSceneEventGacha.TagName);
             m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
@@ -48,11 +48,11 @@ public sealed class EventGachaResultDialog : Component
 
     int m_itemCount;
 
-    protected override void Shown() => Canvas.Current.Resized += Arrange;
-    protected override void Hidden() => Canvas.Current.Resized -= Arrange;
+    protected override void Shown() => Canvas.Current.Resized += ArrangeItems;
+    protected override void Hidden() => Canvas.Current.Resized -= ArrangeItems;
 
     /// <summary>Centres each line of things, and all lines together.</summary>
-    void Arrange()
+    void ArrangeItems()
     {
         int itemsPerLine = WindowFit.IsUpright ? 3 : 5;
         float middleY = WindowFit.IsUpright ? UprightMiddleY : WideMiddleY;
@@ -68,7 +68,7 @@ public sealed class EventGachaResultDialog : Component
         }
     }
 
-    /// <summary>Shows the things, two at a time.</summary>
+    /// <summary>Shows the rewards of a draw, two at a time.</summary>
     public void Show(IReadOnlyList<ItemEventInfoObject> rewards)
     {
         foreach (var item in m_item) item.Object.Active = false;
@@ -76,7 +76,7 @@ public sealed class EventGachaResultDialog : Component
         m_boxCount.Text = EventGachaMain.Instance.CountText;
         m_point.Text = EventGachaMain.Instance.PointsText;
         m_itemCount = Math.Min(rewards.Count, m_item.Length);
-        Arrange();
+        ArrangeItems();
         Run(ShowInPairs());
 
         IEnumerator ShowInPairs()

@@ -30,12 +30,12 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
         LessonMainDataAsset.TintPlate(m_plate, chara, AppSceneEventTop.TagName);
     }
 
-    /// <param name="sheet">The cue sheet of the voice. When it isn't on the device, only the words are shown.</param>
-    public void Say(string sheet, string path, string cue, string words)
+    /// <param name="cueSheet">The voice's cue sheet. When it isn't on the device, only the words are shown.</param>
+    public void Say(string cueSheet, string path, string cue, string words)
     {
         StopVoice();
         if (words == "") return;
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet, androidUseLowLatencyVoicePool: false, path);
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(cueSheet, androidUseLowLatencyVoicePool: false, path);
         m_cueSheet?.playVoice(cue);
         m_balloon.Active = true;
         m_labelText.Text = words;
@@ -188,9 +188,9 @@ public class EventTopCtrlOpenOrClose : Component
     public void Init(bool isOpen) => Show(isOpen ? m_openObjList : m_closeObjList, m_openObjList, m_closeObjList);
 
     /// <summary>Hides the objects of all lists, then shows the given ones. An object may be in several lists.</summary>
-    protected static void Show(SceneObject[] visibleObjects, params SceneObject[][] lists)
+    protected static void Show(SceneObject[] visibleObjects, params SceneObject[][] allLists)
     {
-        foreach (var list in lists) foreach (var item in list) item.Active = false;
+        foreach (var list in allLists) foreach (var item in list) item.Active = false;
         foreach (var item in visibleObjects) item.Active = true;
     }
 }

@@ -74,9 +74,9 @@ public sealed class EventTopCtrlFinale : Component
         bool isSingleRow = rewards.Length <= m_reward.Length / 2;
         float firstRowY = m_reward[0].Object.Position.Y;
         if (isSingleRow) m_rewards.Position = new(0, -firstRowY, 0);
-        var sheet = SysSound.GeResultSe();
-        var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
-            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        var cueSheet = SysSound.GeResultSe();
+        var sound = AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
         sound?.playSe(CountCue);
         var counter = Rolling.Of(m_labelPlace);
         counter.Set(FirstShownPlace);
@@ -84,10 +84,10 @@ public sealed class EventTopCtrlFinale : Component
         while (counter.IsRolling) yield return null;
         sound?.forceStop(CountCue);
         sound?.playSe(PlaceCue);
-        Tween(numberObject, TweenKind.PunchScale, seconds: 0.6f, curve: "linear", new(0.6f, 0.6f, 0));
+        PlayTween(numberObject, TweenKind.PunchScale, seconds: 0.6f, curve: "linear", new(0.6f, 0.6f, 0));
         yield return Wait.Seconds(LookingDuration);
-        Tween(numberObject, TweenKind.MoveTo, MoveAsideDuration, "easeInOutQuad", sidePosition);
-        Tween(numberObject, TweenKind.ScaleTo, MoveAsideDuration, "easeInOutQuad", Vector3.One);
+        PlayTween(numberObject, TweenKind.MoveTo, MoveAsideDuration, "easeInOutQuad", sidePosition);
+        PlayTween(numberObject, TweenKind.ScaleTo, MoveAsideDuration, "easeInOutQuad", Vector3.One);
         yield return Wait.Seconds(MoveAsideDuration);
         m_medal.Object.Active = rankingPlace <= LastMedalPlace;
         m_medal.Name = $"Place_{Math.Clamp(rankingPlace, 1, LastMedalPlace)}";
@@ -98,19 +98,19 @@ public sealed class EventTopCtrlFinale : Component
             m_reward[i].Texture = AppResourceManager.Load<Texture>(
                 SysPath.GetIcon(rewards[i].type, rewards[i].option_id), AppSceneEventTop.TagName);
             m_reward[i].Object.Active = true;
-            Tween(m_reward[i].Object, TweenKind.ScaleFrom, seconds: 0.3f, curve: "easeOutBack", Vector3.Zero);
+            PlayTween(m_reward[i].Object, TweenKind.ScaleFrom, seconds: 0.3f, curve: "easeOutBack", Vector3.Zero);
         }
         yield return Wait.Seconds(LookingDuration);
         for (int i = 0; i < rewards.Length; i++)
         {
-            Fly(m_reward[i].Object, presentsButton);
+            FlyToPresents(m_reward[i].Object, presentsButton);
             yield return Wait.Seconds(RewardDelay);
         }
         yield return Wait.Seconds(FlightDuration);
         m_medal.Object.Active = false;
         var usualPosition = numberObject.Parent!.FromScenePoint(pageNumber.ScenePosition);
-        Tween(numberObject, TweenKind.MoveTo, FlightDuration, "easeInOutQuad", usualPosition);
-        Tween(numberObject, TweenKind.ScaleTo, FlightDuration, "easeInOutQuad", new(PageScale));
+        PlayTween(numberObject, TweenKind.MoveTo, FlightDuration, "easeInOutQuad", usualPosition);
+        PlayTween(numberObject, TweenKind.ScaleTo, FlightDuration, "easeInOutQuad", new(PageScale));
         yield return Wait.Seconds(FlightDuration);
         TextAfterFinale.Active = true;
         FinaleObjects.Active = false;
@@ -119,13 +119,13 @@ public sealed class EventTopCtrlFinale : Component
     }
 
     /// <summary>Lets a reward fly into the presents in an arc, and shrinks it on the way.</summary>
-    static void Fly(SceneObject reward, SceneObject presentsButton)
+    static void FlyToPresents(SceneObject reward, SceneObject presentsButton)
     {
         Vector3 startPosition = reward.Position;
         Vector3 endPosition = reward.Parent!.FromScenePoint(presentsButton.ScenePosition);
         Vector3 pointBelowTop = Vector3.Lerp(startPosition, endPosition, TopShare);
         Vector3 topPosition = pointBelowTop + new Vector3(0, TopHeight, 0);
-        Tween(reward, TweenKind.ScaleTo, FlightDuration, "easeInQuad", new(0.5f));
+        PlayTween(reward, TweenKind.ScaleTo, FlightDuration, "easeInQuad", new(0.5f));
         ObjectTween.Play(reward, TweenKind.MoveTo, new Dictionary<string, object>
         {
             ["time"] = FlightDuration, ["easeType"] = "easeInQuad",
@@ -144,10 +144,10 @@ public sealed class EventTopCtrlFinale : Component
     {
         ObjectTween.StopAll(target);
         target.Scale = Vector3.One;
-        Tween(target, TweenKind.PunchScale, seconds: 0.5f, curve: "linear", new(strength, strength, 0));
+        PlayTween(target, TweenKind.PunchScale, seconds: 0.5f, curve: "linear", new(strength, strength, 0));
     }
 
-    static void Tween(SceneObject target, TweenKind kind, float seconds, string curve, Vector3 value) =>
+    static void PlayTween(SceneObject target, TweenKind kind, float seconds, string curve, Vector3 value) =>
         ObjectTween.Play(target, kind, new Dictionary<string, object>
         {
             ["time"] = seconds, ["easeType"] = curve, ["x"] = value.X, ["y"] = value.Y, ["z"] = value.Z

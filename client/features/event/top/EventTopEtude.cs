@@ -48,7 +48,10 @@ public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
         button.EnableCollider(false);
 }
 
-/// <summary>The button that leads to the Pebble Machine, and for how many capsules the claps are enough.</summary>
+/// <summary>
+/// The button that leads to the Pebble Machine, and for how many capsules the player's claps, the event's points, are
+/// enough.
+/// </summary>
 public sealed class EventTopEtudeCtrlPebbpon : AutoHierarchy
 {
     [Authored] EventTopLabelRemainingEvPoint m_labelPoint = null!;

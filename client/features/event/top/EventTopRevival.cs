@@ -232,22 +232,22 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     TutorialBirthdayMain.Drumroll LevelWheel => m_drum;
 
     Action<int>? m_onCentred;
-    int m_level;
+    int m_centredLevel;
 
     /// <param name="onCentred">Called with each level that comes to the middle.</param>
     public void Init(int level, int maxLevel, Action<int> onCentred)
     {
-        m_level = level;
+        m_centredLevel = level;
         m_onCentred = onCentred;
         LevelWheel.Setup(min: 1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
     }
 
-    public void SetCurrentLevel(int level) => LevelWheel.Set(m_level = level);
+    public void SetCurrentLevel(int level) => LevelWheel.Set(m_centredLevel = level);
 
     protected override void Tick(float step)
     {
         base.Tick(step);
         LevelWheel.Turn(step);
-        if (LevelWheel.Value != m_level) m_onCentred?.Invoke(m_level = LevelWheel.Value);
+        if (LevelWheel.Value != m_centredLevel) m_onCentred?.Invoke(m_centredLevel = LevelWheel.Value);
     }
 }

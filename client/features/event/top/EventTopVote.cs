@@ -140,9 +140,9 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
     public void PlayVoice()
     {
         var section = SysMaster.GetEventVoteSection(m_eventId);
-        var sheet = SysSound.GetVoteEventTopVoice(section);
+        var cueSheet = SysSound.GetVoteEventTopVoice(section);
         int chara = SysMaster.GetEventVoteCharaList(m_eventId).Find(row => row.card_id1 == m_charaId)?.chara_id ?? 0;
-        m_speaker.Say(sheet.cueSheetName, sheet.cueSheetPath, m_charaId.ToString(),
+        m_speaker.Say(cueSheet.cueSheetName, cueSheet.cueSheetPath, m_charaId.ToString(),
             EventVoteChrSelectAsset.Find(m_eventId, chara, section, AppSceneEventTop.TagName)?.text ?? "");
     }
 }
