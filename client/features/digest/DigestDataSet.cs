@@ -50,9 +50,9 @@ public sealed class DigestDataSet
         foreach (var row in digestSoundDataList)
         {
             if (AppCueSheetManager.Instance?.addCueSheetList(row.mCueSheet,
-                androidUseLowLatencyVoicePool: false, row.Path) is not { } sheet) continue;
-            sheet.SetStatus(row.mVolume, isLoop: false, row.mFadeInTime, row.mFadeOutTime);
-            sheet.setSeek(row.mSeekSecond);
+                androidUseLowLatencyVoicePool: false, row.Path) is not { } cueSheet) continue;
+            cueSheet.SetStatus(row.mVolume, isLoop: false, row.mFadeInTime, row.mFadeOutTime);
+            cueSheet.setSeek(row.mSeekSecond);
         }
     }
 
@@ -69,10 +69,10 @@ public sealed class DigestDataSet
         foreach (var (nextTime, isStart, cue) in startsAndEnds)
         {
             for (; time < nextTime; time += isPaused() ? 0 : AppTime.deltaTime) yield return null;
-            if (AppCueSheetManager.Instance?.getCueSheet(cue.mCueSheet) is not { } sheet) continue;
-            if (!isStart) sheet.stop(cue.mCueName);
-            else if (cue.IsMusic) sheet.playBgm(cue.mCueName);
-            else sheet.playSe(cue.mCueName);
+            if (AppCueSheetManager.Instance?.getCueSheet(cue.mCueSheet) is not { } cueSheet) continue;
+            if (!isStart) cueSheet.stop(cue.mCueName);
+            else if (cue.IsMusic) cueSheet.playBgm(cue.mCueName);
+            else cueSheet.playSe(cue.mCueName);
         }
     }
 

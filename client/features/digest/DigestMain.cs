@@ -272,13 +272,13 @@ public sealed class DigestMain : TappedShow
     /// </summary>
     public IEnumerator LiftCast(bool isCleared)
     {
-        const float duration = 0.3f;
+        const float liftDuration = 0.3f;
         if (m_isCastLifted) yield break;
         if (isCleared) m_clear.MoveAside();
         m_isCastLifted = true;
-        for (float time = 0; time < duration; time += Time.Step)
+        for (float time = 0; time < liftDuration; time += Time.Step)
         {
-            MoveCastTowardsPaper(Ease.Out.At(time / duration));
+            MoveCastTowardsPaper(Ease.Out.At(time / liftDuration));
             yield return null;
         }
         LiftCastAtOnce();

@@ -107,18 +107,19 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
         var camera = MakeSequence("Cam_000_Wait");
         var announcer = MakeSequence("AnnUi_000_Wait");
-        var waitingLead = MakeSequence("MyChr01_000_Wait");
+        var waitingLeadSequence = MakeSequence("MyChr01_000_Wait");
         m_sequence000Wait = new(camera, announcer);
         yield return null;
 
-        ReelSequence[] actors = [MakeSequence("MyChr11_010_AllIn"), MakeSequence("MyChr21_010_AllIn"),
+        ReelSequence[] actorSequences = [MakeSequence("MyChr11_010_AllIn"), MakeSequence("MyChr21_010_AllIn"),
             MakeSequence("MyChr31_010_AllIn"), MakeSequence("MyChr41_010_AllIn")];
-        var guest = MakeSequence("MyChr03_010_AllIn");
+        var guestSequence = MakeSequence("MyChr03_010_AllIn");
         // The rivals arrive as the player's troupe does, each like the actor in the same place.
-        var rivals = actors.Select((actor, i) => CopySequence(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
-        var lastRival = CopySequence(guest, OwnPlaces[^1], RivalPlaces[^1]);
-        m_sequence010AllIn = new([.. MakeSequences("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors,
-            guest, MakeSequence("EnmChr02_010_AllIn"), .. rivals, lastRival])
+        var rivalSequences = actorSequences.Select((actorSequence, i) =>
+            CopySequence(actorSequence, OwnPlaces[i + 1], RivalPlaces[i + 1]));
+        var lastRivalSequence = CopySequence(guestSequence, OwnPlaces[^1], RivalPlaces[^1]);
+        m_sequence010AllIn = new([.. MakeSequences("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"),
+            .. actorSequences, guestSequence, MakeSequence("EnmChr02_010_AllIn"), .. rivalSequences, lastRivalSequence])
         { m_startAction = Arrive, m_finishAction = banners.HideStartBanner };
         yield return null;
 
@@ -130,12 +131,13 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: false), m_finishAction = banners.HideTurnBanner };
         yield return null;
 
-        ReelSequence[] otherWaitingActors =
-            [.. OwnPlaces[1..].Select(place => CopySequence(waitingLead, OwnPlaces[0], place))];
-        ReelSequence[] otherWaitingRivals =
-            [.. RivalPlaces[1..].Select(place => CopySequence(waitingLead, OwnPlaces[0], place))];
+        ReelSequence[] otherWaitingActorSequences =
+            [.. OwnPlaces[1..].Select(place => CopySequence(waitingLeadSequence, OwnPlaces[0], place))];
+        ReelSequence[] otherWaitingRivalSequences =
+            [.. RivalPlaces[1..].Select(place => CopySequence(waitingLeadSequence, OwnPlaces[0], place))];
         m_sequence021EnmEtude = new([LoadSequence(GetRivalScenePath(scene)),
-            MakeSequence("Cam_021_EnmEtude"), announcer, waitingLead, .. otherWaitingActors, .. otherWaitingRivals]);
+            MakeSequence("Cam_021_EnmEtude"), announcer, waitingLeadSequence,
+            .. otherWaitingActorSequences, .. otherWaitingRivalSequences]);
         yield return null;
 
         m_sequence022EnmOut = new([.. MakeSequences("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
@@ -143,20 +145,21 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             .. MakeForFollowers("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
-        var waitingRivalLead = CopySequence(waitingLead, OwnPlaces[0], RivalPlaces[0]);
+        var waitingRivalLeadSequence = CopySequence(waitingLeadSequence, OwnPlaces[0], RivalPlaces[0]);
         m_sequence030MyIn = new([.. MakeSequences("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn",
             "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
-            waitingRivalLead, .. otherWaitingRivals])
+            waitingRivalLeadSequence, .. otherWaitingRivalSequences])
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: true), m_finishAction = banners.HideTurnBanner };
         if (scene.Adlib != AdlibSkill.None)
-            m_sequence031MyWait = new([MakeSequence($"CutIn_031_MyWait_{scene.Adlib}"), .. otherWaitingActors])
+            m_sequence031MyWait = new([MakeSequence($"CutIn_031_MyWait_{scene.Adlib}"), .. otherWaitingActorSequences])
             {
                 m_startAction = banners.ShowAdlibBanner, m_finishAction = banners.HideAdlibBanner
             };
         yield return null;
 
         m_sequence031MyEtude = new([LoadSequence(GetOwnScenePath(scene)),
-            MakeSequence("Cam_031_MyEtude"), .. otherWaitingActors, waitingRivalLead, .. otherWaitingRivals]);
+            MakeSequence("Cam_031_MyEtude"), .. otherWaitingActorSequences, waitingRivalLeadSequence,
+            .. otherWaitingRivalSequences]);
         yield return null;
 
         m_sequence032MyOut = new([.. MakeSequences("Cam_032_MyOut", "MyChr01_032_MyOut"),

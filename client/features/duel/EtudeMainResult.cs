@@ -53,8 +53,8 @@ public class EtudeMainResult : Component
     public IEnumerator Show()
     {
         yield return m_ctrlResult.In();
-        if (AppSceneEtudeMain.Se is not { } sheet) yield break;
-        var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(),
+        if (AppSceneEtudeMain.Se is not { } cueSheet) yield break;
+        var totalCounting = Run(m_pointTotal.PointEffect(cueSheet, DuelSound.Count.GetCueName(),
             isRoop: true, m_gainedPoints, m_totalPoints.Before, m_totalPoints.After));
         var remainingCounting = Run(m_pointHave.PointEffect(playSe: null, cueName: "", isRoop: true, m_gainedPoints,
             m_remainingPoints.Before, m_remainingPoints.After));

@@ -23,14 +23,14 @@ public sealed class HandoverBackup : CommonAnimatorObject
         AppClickSoundEventClose.Get(m_btnRelease.Object).Click += _ => Release();
     }
 
-    void Show(int state)
+    void Show(int linkState)
     {
-        if (state is not (None or Google or Twitter or Released)) return;
-        bool isLinked = state is Google or Twitter;
+        if (linkState is not (None or Google or Twitter or Released)) return;
+        bool isLinked = linkState is Google or Twitter;
         OfferToLink.Active = !isLinked;
         LinkedAccount.Active = isLinked;
         if (isLinked)
-            m_labelCurrent.Text = SysString.GetHandover(state == Google
+            m_labelCurrent.Text = SysString.GetHandover(linkState == Google
                 ? Ho_BackupGoogle
                 : Ho_BackupTwitter) ?? "";
     }

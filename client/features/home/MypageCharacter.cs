@@ -52,10 +52,10 @@ public sealed class MypageCharacter : Component
     void FitToWindow()
     {
         float tabsTop = TabsHeight - UiRoot.HeightIn(Canvas.Current.Size) / 2;
-        float top = WindowFit.IsUpright ? UprightTop : FigureTop;
-        float scale = Math.Clamp((top - tabsTop) / FigureHeight, 1, MaxScale);
+        float figureTop = WindowFit.IsUpright ? UprightTop : FigureTop;
+        float scale = Math.Clamp((figureTop - tabsTop) / FigureHeight, 1, MaxScale);
         Object.Scale = new(scale, scale, 1);
-        float headTop = Math.Min(top, tabsTop + FigureHeight * scale);
+        float headTop = Math.Min(figureTop, tabsTop + FigureHeight * scale);
         float middleY = headTop - FigureHeight / 2 * scale;
         Object.Position = Object.Position with { Y = middleY };
     }

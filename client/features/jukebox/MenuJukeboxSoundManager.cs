@@ -17,15 +17,15 @@ public sealed class MenuJukeboxSoundManager : Component
     /// <summary>Called when a song has begun, paused, gone on or ended.</summary>
     public Action? SongStateChanged { get; set; }
 
-    AppCueSheet? m_sheet;
+    AppCueSheet? m_cueSheet;
 
     string Cue => IsPreview ? AppBgmManager.GetRustlCueName(SongId) : AppBgmManager.GetNomalCueName(SongId);
     public TimeSpan Time
     {
         get
         {
-            if (SongId == 0 || m_sheet.LiveOrNull() is not { } sheet) return TimeSpan.Zero;
-            return TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
+            if (SongId == 0 || m_cueSheet.LiveOrNull() is not { } cueSheet) return TimeSpan.Zero;
+            return TimeSpan.FromMilliseconds(Math.Max(0, cueSheet.getTime(Cue)));
         }
     }
 
@@ -35,21 +35,21 @@ public sealed class MenuJukeboxSoundManager : Component
     /// <summary>Starts a song whose files are there. If the song plays already, it pauses or goes on.</summary>
     public void TogglePlay(int songId)
     {
-        if (songId == SongId && m_sheet.LiveOrNull() is { } sheet)
+        if (songId == SongId && m_cueSheet.LiveOrNull() is { } cueSheet)
         {
             IsPaused = !IsPaused;
-            if (IsPaused) sheet.pause(Cue);
-            else sheet.resume(Cue);
+            if (IsPaused) cueSheet.pause(Cue);
+            else cueSheet.resume(Cue);
         }
         else
         {
             Stop();
-            m_sheet = AppBgmManager.Instance?.AddCueSheet(songId);
-            if (m_sheet == null) return;
+            m_cueSheet = AppBgmManager.Instance?.AddCueSheet(songId);
+            if (m_cueSheet == null) return;
             SongId = songId;
-            m_sheet.setLoopFlg(IsPreview);
-            m_sheet.setFadeOutTime(IsPreview ? 0.5f : 2);
-            m_sheet.playBgm(Cue);
+            m_cueSheet.setLoopFlg(IsPreview);
+            m_cueSheet.setFadeOutTime(IsPreview ? 0.5f : 2);
+            m_cueSheet.playBgm(Cue);
         }
         SongStateChanged?.Invoke();
     }
@@ -60,24 +60,25 @@ public sealed class MenuJukeboxSoundManager : Component
         string cue = Cue, sheetName = AppBgmManager.GetCueSheetName(SongId);
         SongId = 0;
         IsPaused = false;
-        if (m_sheet.LiveOrNull() is { } sheet)
+        if (m_cueSheet.LiveOrNull() is { } cueSheet)
         {
-            sheet.stop();
-            sheet.setPlayEndFunc(cue, () =>
+            cueSheet.stop();
+            cueSheet.setPlayEndFunc(cue, () =>
             {
                 // The page and a dialog may play the same song, and then share its sheet.
                 var players = Scene.Current.Root.FindAll<MenuJukeboxSoundManager>();
-                bool isSheetUnused = players.TrueForAll(player => player.m_sheet != sheet);
+                bool isSheetUnused = players.TrueForAll(player => player.m_cueSheet != cueSheet);
                 if (isSheetUnused) AppCueSheetManager.Instance?.removeCueSheet(sheetName);
             });
         }
-        m_sheet = null;
+        m_cueSheet = null;
         SongStateChanged?.Invoke();
     }
 
     protected override void Tick(float step)
     {
-        if (SongId == 0 || IsPaused || m_sheet.LiveOrNull()?.getCueState(Cue) == AppCueSheet.CueState.Playing) return;
+        if (SongId == 0 || IsPaused
+            || m_cueSheet.LiveOrNull()?.getCueState(Cue) == AppCueSheet.CueState.Playing) return;
         Stop();
     }
 

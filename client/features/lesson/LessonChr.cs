@@ -57,8 +57,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         long?[] cards = unit.Cards;
         for (int i = 0; i < cards.Length; i++)
             if (cards[i] is { } cardNumber && SysUser.GetCardObject(cardNumber) is { } card
-                && SysMaster.GetCardObject(card.card_id) is { } master)
-                people.Add(new(i + 1, master.chara_id, card.card_id,
+                && SysMaster.GetCardObject(card.card_id) is { } masterCard)
+                people.Add(new(i + 1, masterCard.chara_id, card.card_id,
                     SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(cardNumber))
                 {
                     cardNo = cardNumber, chrLevel = card.card_level, chrExp = (uint)card.card_exp

@@ -36,12 +36,12 @@ public sealed class ColumnFit : WindowFit
         bool isAboveCharacter = m_above;
         float heightAboveColumn = isAboveCharacter ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight;
         float heightBelowColumn = isAboveCharacter ? FigureHeight : PageFrame.BottomMargin;
-        float top = height / 2 - heightAboveColumn;
+        float columnTop = height / 2 - heightAboveColumn;
         float bottom = -height / 2 + heightBelowColumn;
-        float scaleForHeight = (top - bottom - 2 * Margin) / ColumnHeight;
+        float scaleForHeight = (columnTop - bottom - 2 * Margin) / ColumnHeight;
         float scaleForWidth = (width - 2 * Margin) / ColumnWidth;
         float scale = Math.Clamp(Math.Min(scaleForHeight, scaleForWidth), 1, MaxScale);
-        Object.Position = new(-width / 2, (top + bottom) / 2, 0);
+        Object.Position = new(-width / 2, (columnTop + bottom) / 2, 0);
         Object.Scale = new(scale, scale, 1);
     }
 }

@@ -111,8 +111,10 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
         long price = SysUser.GetEventPebbponConsumePoint(machineRow, SysUser.GetEventPebbponObjectList(event_id, box),
             event_id, box, isSingleDraw: true);
         App.Assert(price != 0, "対象ぺぶぽんBoxの「1回消費量」が「0」に設定されています。 selectedBox: " + (int)box);
-        long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(event_id) / price;
-        return affordable < 1 ? "" : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, leftCount)));
+        long affordableCount = price == 0 ? 0 : SysUser.GetRemainingEventPoint(event_id) / price;
+        return affordableCount < 1
+            ? ""
+            : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordableCount, leftCount)));
     }
 
     /// <summary>Tells that one slot of the machine is empty, or that all of them are.</summary>
