@@ -11,18 +11,18 @@ public static class Profiles
 
     public static readonly IReadOnlyDictionary<string, Action<Visit>> SetUpsByName =
         new Dictionary<string, Action<Visit>>
-    {
-        ["fresh"] = SetUpFresh,
-        ["middle"] = SetUpMiddle,
-        ["full"] = SetUpFull,
-        ["stage"] = SetUpOpenShows,
-        ["encore"] = SetUpEncore,
-        ["claps"] = SetUpManyClaps,
-        ["ashore"] = SetUpHardOutings,
-        ["outdone"] = SetUpHardDuels,
-        ["ninth"] = SetUpLastNewcomerMissions,
-        ["camper"] = SetUpCamper,
-    };
+        {
+            ["fresh"] = SetUpFresh,
+            ["middle"] = SetUpMiddle,
+            ["full"] = SetUpFull,
+            ["stage"] = SetUpOpenShows,
+            ["encore"] = SetUpEncore,
+            ["claps"] = SetUpManyClaps,
+            ["ashore"] = SetUpHardOutings,
+            ["outdone"] = SetUpHardDuels,
+            ["ninth"] = SetUpLastNewcomerMissions,
+            ["camper"] = SetUpCamper,
+        };
 
     /// <summary>The names of all profiles, for messages.</summary>
     public static string Names => string.Join(", ", SetUpsByName.Keys.Prepend(NewPlayerProfile));

@@ -67,11 +67,11 @@ public static class TweenCurve
         < 2 / 2.75f => BounceArc(t, lowestTime: 1.5f / 2.75f, lowestValue: 0.75f),
         < 2.5f / 2.75f => BounceArc(t, lowestTime: 2.25f / 2.75f, lowestValue: 0.9375f),
         _ => BounceArc(t, lowestTime: 2.625f / 2.75f, lowestValue: 0.984375f),
-        };
+    };
 
-        static float BounceArc(float t, float lowestTime, float lowestValue)
-        {
-            const float steepness = 7.5625f;
-            return steepness * (t - lowestTime) * (t - lowestTime) + lowestValue;
-        }
+    static float BounceArc(float t, float lowestTime, float lowestValue)
+    {
+        const float steepness = 7.5625f;
+        return steepness * (t - lowestTime) * (t - lowestTime) + lowestValue;
+    }
 }

@@ -20,11 +20,11 @@ static class CallbacksOf
     {
         var overriddenCallbacks = Callbacks.None;
         foreach (var callback in s_allCallbacks)
-            {
-                var method = type.GetMethod(callback.ToString(),
-                    BindingFlags.Instance | BindingFlags.NonPublic, ArgumentsOf(callback));
-                if (method != null && method.DeclaringType != typeof(Component)) overriddenCallbacks |= callback;
-            }
+        {
+            var method = type.GetMethod(callback.ToString(),
+                BindingFlags.Instance | BindingFlags.NonPublic, ArgumentsOf(callback));
+            if (method != null && method.DeclaringType != typeof(Component)) overriddenCallbacks |= callback;
+        }
         return overriddenCallbacks;
     });
 

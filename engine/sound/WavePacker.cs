@@ -127,9 +127,9 @@ static class WavePacker
             error *= 1 - reflection * reflection;
         }
         for (int i = 0; i < PredictingSamples; i++)
-            {
-                double weight = Math.Round(newWeights[i] * Wave.UnitWeight);
-                weights[^(i + 1)] = (int)Math.Clamp(weight, short.MinValue, short.MaxValue);
-            }
+        {
+            double weight = Math.Round(newWeights[i] * Wave.UnitWeight);
+            weights[^(i + 1)] = (int)Math.Clamp(weight, short.MinValue, short.MaxValue);
+        }
     }
 }

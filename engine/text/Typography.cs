@@ -32,10 +32,10 @@ public static class Typography
         if (text.AsSpan().IndexOfAny('"', '\'', '-') < 0) return text;
         var typesetText = new StringBuilder(text);
         for (int i = 0; i < text.Length; i++)
-            {
-                bool isLineStart = i == 0 || text[i - 1] == '\n';
-                typesetText[i] = (char)Typeset(text[i], isLineStart ? 0 : typesetText[i - 1], text.AsSpan(i + 1));
-            }
+        {
+            bool isLineStart = i == 0 || text[i - 1] == '\n';
+            typesetText[i] = (char)Typeset(text[i], isLineStart ? 0 : typesetText[i - 1], text.AsSpan(i + 1));
+        }
         return typesetText.ToString();
     }
 

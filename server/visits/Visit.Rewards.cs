@@ -233,8 +233,11 @@ public sealed partial class Visit
     {
         if (OwnedRewards.NextEpisode(story, User, World.Master) is { } nextEpisode)
             Rows.Add(ref User.u_story_event_episode,
-            new() { event_story_id = nextEpisode.event_story_id,
-                event_story_episode_id = nextEpisode.event_story_episode_id });
+            new()
+            {
+                event_story_id = nextEpisode.event_story_id,
+                event_story_episode_id = nextEpisode.event_story_episode_id
+            });
         return true;
     }
 }

@@ -73,11 +73,11 @@ public sealed class MakerTests
             else t.Group("Title");
             if (faultKind == "state") t.Moves(new("Half", "In", [new("In", Length: 0, Loops: false, [])]));
             if (faultKind == "target")
-                {
-                    ClipTrack movedLamp = new("Lamp", "Position.Y", IsAdditive: true, [new(0, 4)]);
-                    t.Moves(new("Lamp", "In",
-                        [new("In", Length: 0, Loops: false, [movedLamp]), new("Out", Length: 0, Loops: false, [])]));
-                }
+            {
+                ClipTrack movedLamp = new("Lamp", "Position.Y", IsAdditive: true, [new(0, 4)]);
+                t.Moves(new("Lamp", "In",
+                    [new("In", Length: 0, Loops: false, [movedLamp]), new("Out", Length: 0, Loops: false, [])]));
+            }
             if (faultKind == "shown")
             {
                 t.Sprite("Star", "Star_0");

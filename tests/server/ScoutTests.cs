@@ -101,10 +101,10 @@ public sealed class ScoutTests
         server.ChangePlayer(visit =>
         {
             for (int draw = 0; draw < 1000; draw++)
-                {
-                    var cards = visit.DrawCards(firstBoat, Consume.DiamondContinuous);
-                    Assert.Equal(10, cards.DistinctBy(static card => card.chara_id).Count());
-                }
+            {
+                var cards = visit.DrawCards(firstBoat, Consume.DiamondContinuous);
+                Assert.Equal(10, cards.DistinctBy(static card => card.chara_id).Count());
+            }
         });
     }
 

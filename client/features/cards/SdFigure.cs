@@ -196,10 +196,10 @@ sealed class SdSeal(SceneObject parent, Tag tagName)
             _ => null,
         };
         if (effectPath != null && !m_effects.TryGetValue(effectPath, out m_shownEffect))
-            {
-                m_shownEffect = AppUIManager.CreateInstance(effectPath, m_sdScript.linkEff02Obj!, m_tagName);
-                m_effects[effectPath] = m_shownEffect;
-            }
+        {
+            m_shownEffect = AppUIManager.CreateInstance(effectPath, m_sdScript.linkEff02Obj!, m_tagName);
+            m_effects[effectPath] = m_shownEffect;
+        }
     }
 
     public override void SetActive(bool isActive)

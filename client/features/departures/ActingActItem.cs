@@ -84,11 +84,11 @@ public class ActingActItem : Component
         if (IsClosed) return Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
-            {
-                bool isOnlyTheaterLeft = ActingUtil.IsOver(ProgramID)
-                    && SysMaster.GetProgramTheaterObject_01(ProgramID) != null;
-                return isOnlyTheaterLeft ? Ac_Pop03.Text() : ActingUtil.GetPopText(ProgramID);
-            }
+        {
+            bool isOnlyTheaterLeft = ActingUtil.IsOver(ProgramID)
+                && SysMaster.GetProgramTheaterObject_01(ProgramID) != null;
+            return isOnlyTheaterLeft ? Ac_Pop03.Text() : ActingUtil.GetPopText(ProgramID);
+        }
         int eventId = SysMaster.GetEventObject(ProgramID)?.event_id ?? 0;
         var (openSpots, allSpots) = ActingUtil.GetSpotReleaseRateNumPair(eventId);
         return Ac_Spots.Text(openSpots, allSpots);

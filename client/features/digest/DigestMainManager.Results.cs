@@ -60,10 +60,10 @@ public sealed partial class DigestMainManager
         if (Info.BasicInfo.IsEventCamp)
         {
             if (Info.Digest.beforeCardObject is { } cardBefore && CampCard is { } cardAfter)
-                {
-                    if (cardBefore.card_level < cardAfter.card_level) campResult |= CampResultType.Card;
-                    if (cardBefore.star_level < cardAfter.star_level) campResult |= CampResultType.Skill;
-                }
+            {
+                if (cardBefore.card_level < cardAfter.card_level) campResult |= CampResultType.Card;
+                if (cardBefore.star_level < cardAfter.star_level) campResult |= CampResultType.Skill;
+            }
             bool hadMoreLevels = Info.BasicInfo.addPerformanceLevel != 0;
             hasMoreLevels = !hadMoreLevels
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;

@@ -84,16 +84,16 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// <summary>Levels a card up with other cards, and with the coaches that are chosen now.</summary>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
         Action<Api.Card.Selftraining.Response.Main> successfulDel)
-        {
-            var chosenCoaches = MemberCardDataManager.Instance!.materialCardDataList
-                .Where(static material => material.SelectNum != 0)
-                .Select(static material => new MaterialCardMaterialListObject
-                {
-                    card_id = material.CardId, num = material.SelectNum
-                });
-            SysRequestMember.CardSelfTraining(baseCardNum, materialCardList, [.. chosenCoaches],
-                SysRequest.Then(Calls.CardSelftraining, successfulDel));
-        }
+    {
+        var chosenCoaches = MemberCardDataManager.Instance!.materialCardDataList
+            .Where(static material => material.SelectNum != 0)
+            .Select(static material => new MaterialCardMaterialListObject
+            {
+                card_id = material.CardId, num = material.SelectNum
+            });
+        SysRequestMember.CardSelfTraining(baseCardNum, materialCardList, [.. chosenCoaches],
+            SysRequest.Then(Calls.CardSelftraining, successfulDel));
+    }
 
     public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
         SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));

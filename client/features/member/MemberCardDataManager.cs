@@ -177,20 +177,20 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// one.</param>
     public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType,
         SelectRarity selectRarity, bool baseSumAttr)
-        {
-            var coaches = from row in SysUser.User.u_card_material ?? []
-                          let card = SysMaster.GetCardObject(row.card_id)
-                          where card != null
-                          let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
-                          where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill
-                              || kind == CharaType.SkillOthers && materialCardType != MaterialCardType.Exp
-                          where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
-                          let hasBaseAttribute = card.attr_type == baseCardAttrType
-                          where hasBaseAttribute == baseSumAttr
-                          let values = SysMaster.GetCardParamator(card.card_id, card_level: 1, specialtraining: 0)
-                          orderby card.rarity descending, values.comedy + values.action + values.serious
-                          select row;
-            return [.. coaches.SelectMany(static row => Enumerable.Repeat(row.card_id, row.num))
+    {
+        var coaches = from row in SysUser.User.u_card_material ?? []
+                      let card = SysMaster.GetCardObject(row.card_id)
+                      where card != null
+                      let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
+                      where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill
+                          || kind == CharaType.SkillOthers && materialCardType != MaterialCardType.Exp
+                      where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
+                      let hasBaseAttribute = card.attr_type == baseCardAttrType
+                      where hasBaseAttribute == baseSumAttr
+                      let values = SysMaster.GetCardParamator(card.card_id, card_level: 1, specialtraining: 0)
+                      orderby card.rarity descending, values.comedy + values.action + values.serious
+                      select row;
+        return [.. coaches.SelectMany(static row => Enumerable.Repeat(row.card_id, row.num))
                 .Take(LevelUpSelectData.MaxSelect)];
-        }
+    }
 }

@@ -23,14 +23,14 @@ public abstract class PresentMainFilterBase
     public List<ItemData> Execute(IEnumerable<ItemData> presents) =>
         [.. presents.Where(PassesTerm).Where(PassesKind)];
 
-        bool PassesTerm(ItemData present) => m_term switch
-        {
-            Term.Limit => present.remainDate != null,
-            Term.Infinite => present.remainDate == null,
-            _ => true,
-        };
+    bool PassesTerm(ItemData present) => m_term switch
+    {
+        Term.Limit => present.remainDate != null,
+        Term.Infinite => present.remainDate == null,
+        _ => true,
+    };
 
-        bool PassesKind(ItemData present) => m_kind == Kind.All || m_kind == KindOf(present.itemType);
+    bool PassesKind(ItemData present) => m_kind == Kind.All || m_kind == KindOf(present.itemType);
 
     /// <param name="onChanged">Called when the player has confirmed a choice.</param>
     public abstract void InDialog(Action onChanged);

@@ -121,7 +121,7 @@ public sealed class TownTemplates : ITemplates
             bool isAbove = side > 0;
             sky.Sprite($"Further{side}", "White", 0, side * 1000,
                     w: 3600, h: 2000, isAbove ? upperSkyColour : lowerSkyColour);
-                }
+        }
         // A finger turns the town wherever it touches the sky.
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);

@@ -29,13 +29,13 @@ public static class RevivalEventSelectDialogManager
                     && SysMaster.GetCardObject(id) is { rarity: >= (int)Sys.Rarity.SR } card
                     && (Sys.CharaType?)SysMaster.GetCharaObject(card.chara_id)?.chara_type
                         is not (Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers))
-                    {
-                        bool hasCard = points >= row.min_event_point
-                            || originalRewards.Exists(
-                                oldReward => oldReward.event_point_reward_id == row.event_point_reward_id);
-                        cards.Insert(0, new(id, card.rarity, hasCard));
-                    }
-                    return cards;
+                {
+                    bool hasCard = points >= row.min_event_point
+                        || originalRewards.Exists(
+                            oldReward => oldReward.event_point_reward_id == row.event_point_reward_id);
+                    cards.Insert(0, new(id, card.rarity, hasCard));
+                }
+            return cards;
         }
     }
 

@@ -183,12 +183,12 @@ public sealed class DownloadTests : IDisposable
         List<string?> expectedRanges = [null];
         int receivedLength = 0;
         foreach (int length in breakLengths)
-            {
-                receivedLength += length;
-                bool isComplete = receivedLength >= bytes.Length;
-                string? missingRange = receivedLength == 0 ? null : $"bytes={receivedLength}-";
-                if (!isComplete) expectedRanges.Add(missingRange);
-            }
+        {
+            receivedLength += length;
+            bool isComplete = receivedLength >= bytes.Length;
+            string? missingRange = receivedLength == 0 ? null : $"bytes={receivedLength}-";
+            if (!isComplete) expectedRanges.Add(missingRange);
+        }
         Assert.Equal(expectedRanges, m_requestedRanges);
     }
 
