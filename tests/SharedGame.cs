@@ -1,7 +1,8 @@
 namespace Quorel.Tests;
 
 /// <summary>
-/// A game with a signed-in player, shared by all tests of a class. A test may not rely on what other tests leave alone.
+/// A game with a signed-in player, shared by all tests of a class. Others may have changed anything before, so each
+/// test sets up what it needs.
 /// </summary>
 public sealed class SharedGame : IDisposable
 {

@@ -49,13 +49,13 @@ static class Pitch
         return centreCents;
     }
 
-    /// <summary>Returns the power of a sound at one frequency, which is given in turns a sample.</summary>
+    /// <summary>Returns the power of a sound at one frequency, which is given in cycles a sample.</summary>
     static double MeasurePower(ReadOnlySpan<float> sound, double cyclesPerSample)
     {
-        // The longer a part, the fewer pitches beside the measured one are noticed. In parts of this length, a tone
-        // between two steps is still noticed.
-        const int turnsInPart = 1200 / CentsPerStep * 2;
-        int partLength = Math.Min(sound.Length, (int)(turnsInPart / cyclesPerSample));
+        // The sound is measured in parts of this many cycles. Longer parts would miss a tone that lies between two of
+        // the tried pitches.
+        const int cyclesInPart = 1200 / CentsPerStep * 2;
+        int partLength = Math.Min(sound.Length, (int)(cyclesInPart / cyclesPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * cyclesPerSample), power = 0;
         var (windowStepSin, windowStepCos) = Math.SinCos(2 * Math.PI / partLength);
         int partDistance = partLength / 2; // each part overlaps half of the one before

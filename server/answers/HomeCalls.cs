@@ -38,7 +38,7 @@ static class HomeCalls
             product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
-        if (notes.bonus_day != visit.Day && !IsStillPlaying(visit)) GiveBonuses(visit, answer);
+        if (notes.bonus_day != visit.Day && !HasJustEndedTutorial(visit)) GiveBonuses(visit, answer);
         // Titles for a visit at night are given at once. They can't wait for the day's gifts, which most players have
         // had long before.
         bool isNight = visit.Now.TimeOfDay < visit.World.DayStart;
@@ -50,11 +50,10 @@ static class HomeCalls
     }
 
     /// <summary>
-    /// Whether this is still the visit in which the tutorial ended, which leads back to the title. The greeting and the
-    /// first log-in gift then wait until a new day: the game also asks for the home page after a purchase, without
-    /// showing it.
+    /// Whether the player has only just ended the tutorial, which leads back to the title. Whoever signs in again at
+    /// once was never away, so the greeting and the first log-in gift wait until the next day.
     /// </summary>
-    static bool IsStillPlaying(Visit visit)
+    static bool HasJustEndedTutorial(Visit visit)
     {
         if (visit.Player.Notes is not { TutorialEnd: { } tutorialEnd, entrance: { } signInDate }) return false;
         var tutorialEndTime = ServerDate.Read(tutorialEnd);

@@ -41,9 +41,9 @@ public sealed class ReelTests : IDisposable
 
         void AddEvent(string name, int firstFrame, int lastFrame, bool isLasting)
         {
-            var line = new SceneObject(name, container);
-            line.Add(new ReelTimeline { OwnerPath = "Link1/Nell" });
-            line.Add(new RecordingEvent
+            var track = new SceneObject(name, container);
+            track.Add(new ReelTimeline { OwnerPath = "Link1/Nell" });
+            track.Add(new RecordingEvent
             {
                 FirstFrame = firstFrame, LastFrame = lastFrame, Log = m_log, IsLasting = isLasting
             });

@@ -110,6 +110,7 @@ public static class SysExtensions
         public static void Assert(bool ok, string log, string color = "white", string title = "") =>
             App.Assert(ok, $"<color={color}>{(title == "" ? "" : $" [{title}] ")}{log} </color> ");
 
+        /// <summary>Reports a fault, as a condition that isn't met does.</summary>
         public static void Assert(string log, string color = "white", string title = "") =>
             Sys.Assert(ok: false, log, color, title);
 

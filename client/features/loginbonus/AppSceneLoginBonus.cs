@@ -152,7 +152,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     {
         loadList.Add(PathDialog);
         foreach (int days in (int[])[dayCount, dayCount + 1])
-            if (SysMaster.GetJustNearestMoreThan(days) is { } row) AddIcon(row.type, row.option_id);
+            if (SysMaster.GetJustNearestMoreThan(days) is { } nextMilestone)
+                AddIcon(nextMilestone.type, nextMilestone.option_id);
     }
 
     void AddIcon(int type, int? option_id) => loadList.Add(SysPath.GetIcon(type, option_id));

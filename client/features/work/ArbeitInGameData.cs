@@ -22,7 +22,9 @@ public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelI
     /// <summary>The targets and the sequence of the current shift.</summary>
     public SheetSpot SheetData { get; private set; } = null!;
 
-    /// <summary>Draws the targets and the sequence for a shift at a place, and builds the stage.</summary>
+    /// <summary>
+    /// Chooses by chance which targets come in a shift at this place, and in which order, and builds the stage.
+    /// </summary>
     public IEnumerator Change(int spotId)
     {
         SheetData = new(ArbeitData, spotId, Random.Shared);

@@ -48,8 +48,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_paperSize = dialog.window.Fit.PaperSize;
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_dialogTitle, m_titleIconName) = (title?.Text, title?.Icon ?? "");
-        // While the picture of another dialog still fades, the new picture shows that one too, and so must be captured
-        // from at least as many cameras.
+        // The picture takes in what the dialog's camera sees and the next one, which shows lists. If the picture of an
+        // earlier dialog still fades, it is taken in, too, so no fewer cameras are used than for that.
         int listCameraDepth = AppUIManager.GetCamera(dialog.Object).Depth + 1;
         m_cameraDepthLimit = Math.Max(IsOn ? m_cameraDepthLimit : 0, listCameraDepth + 1);
         m_hasNextDialog = false;

@@ -16,7 +16,10 @@ public static class FigureMoves
             names.Split(' ').Select(name =>
                 Clip(name, 0, SetTo(Self, "Name", At(0, new ClipValue(Numbers: default, $"face.{i + 1:00}"))))))]);
 
-    /// <summary>All moves of people, by each name. The animator keeps the time, the puppet knows the pose.</summary>
+    /// <summary>
+    /// The moves of people, some of which have several names. A state only says how long a move takes; the pose comes
+    /// from the figure's puppet.
+    /// </summary>
     public static readonly StateSet Person = CreateMoves("Person", "Breathe");
     public static readonly StateSet Profile = Person with { Name = "Profile" };
     public static readonly StateSet Seal = CreateMoves("Seal", "Act_Pebblo_Wait_001");

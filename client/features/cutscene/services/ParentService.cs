@@ -47,7 +47,9 @@ public sealed class ReelParentManager : ParentService
     protected override void PutBack(SceneObject child, SceneObject parent) => child.PutUnder(parent);
 }
 
-/// <summary>Puts children back onto their parents' places, also children that never left.</summary>
+/// <summary>
+/// Puts children back under their parents and moves them to the parent's position, also children that never left.
+/// </summary>
 public sealed class TimelineParentManager : ParentService
 {
     protected override void PutBack(SceneObject child, SceneObject parent) => PutOnto(child, parent);

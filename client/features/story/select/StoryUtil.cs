@@ -68,7 +68,7 @@ public sealed class StoryUtil : Component
 
     public static int YearOf(string date) => AppSceneStory.DateOf(date).Year;
 
-    /// <summary>The name of a year, which is the same in each list.</summary>
+    /// <summary>Returns the name of the calendar year in which stories came out, as filters show it.</summary>
     public string NameOfYear(int year) =>
         Array.IndexOf(m_years, year) is var index && index < s_years.Length ? s_years[index].Text() : $"{year}";
 
