@@ -70,8 +70,8 @@ public sealed partial class Rehearsal
             From: PositionOf(thingName, startSpot), At: place, Bow: flightHeight));
         thing.Tilts.Add(new((float)at, Degrees: 0));
         if (!thing.IsPerson) return;
-        thing.MoveAfterwards = holdingVerb == "rides" ? "sit" : "carried";
-        StartMove(thing, at, thing.MoveAfterwards, slowdown: 1, double.PositiveInfinity);
+        thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
+        StartMove(thing, at, thing.LastingMove, slowdown: 1, double.PositiveInfinity);
     }
 
     static void LetGo(Figure thing, double at)

@@ -64,8 +64,8 @@ public sealed partial class Rehearsal
         /// <summary>The last way of the figure, with the move by which it goes, such as "run".</summary>
         public (Spot From, Spot To, double Begins, double Ends, string Move)? Way;
 
-        /// <summary>What the figure does now, and what it does again after a move that ends.</summary>
-        public string CurrentMove = "stand", MoveAfterwards = "stand";
+        /// <summary>What the figure does now, and what it does until told otherwise, also after a short move.</summary>
+        public string CurrentMove = "stand", LastingMove = "stand";
         public double MoveStart, Slowdown = 1, MoveEnd = double.PositiveInfinity;
         public string? HeldBy, HoldingVerb;
         public int HoldOrder;
@@ -212,8 +212,8 @@ public sealed partial class Rehearsal
                 if (droppedFigure.Place is { } floorSpot)
                     LetFall(cue.Text, droppedFigure, at, heldSpot ?? floorSpot, floorSpot);
                 if (!droppedFigure.IsPerson) break;
-                droppedFigure.MoveAfterwards = "stand";
-                StartMove(droppedFigure, at, droppedFigure.MoveAfterwards, slowdown: 1, double.PositiveInfinity);
+                droppedFigure.LastingMove = "stand";
+                StartMove(droppedFigure, at, droppedFigure.LastingMove, slowdown: 1, double.PositiveInfinity);
                 break;
             case "goes":
                 var from = SpotAt(cue.Who, at) ?? cue.Origin!;
@@ -228,11 +228,11 @@ public sealed partial class Rehearsal
                     FlightHeightOf(figure, cue.Text, cue.Duration));
                 SetPresence(figure, at, isHere: true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
-                figure.MoveAfterwards = "stand";
+                figure.LastingMove = "stand";
                 StartMove(figure, at, cue.Text, cue.Slowdown, ends);
                 break;
             case "moves":
-                if (!cue.HasEnd) figure.MoveAfterwards = cue.Text;
+                if (!cue.HasEnd) figure.LastingMove = cue.Text;
                 if (cue.Text == "fall" && !m_continuesPrevious && FindOwnPlace(figure, at) is { } fallSpot)
                     LieOnTop(cue.Who, at, fallSpot);
                 double moveEnd = cue.HasEnd ? at + cue.Duration : double.PositiveInfinity;
@@ -246,7 +246,7 @@ public sealed partial class Rehearsal
     {
         foreach (var figure in m_figures.Values)
             if (figure.MoveEnd <= until)
-                StartMove(figure, figure.MoveEnd, figure.MoveAfterwards, slowdown: 1, double.PositiveInfinity);
+                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, double.PositiveInfinity);
         // Where a way ends, the figure may look to another side.
         var wayEnds = m_figures.Values.Select(static figure => figure.Way?.Ends).OfType<double>()
             .Where(end => end > after && end <= until).Distinct().Order().ToList();

@@ -10,9 +10,9 @@ namespace Quorel.Features.Member;
 /// </summary>
 public abstract class MemberCommonBase : WindowFit
 {
-    public static string SortKey => $"Member_{List}_SortIndex";
-    public static string OrderKey => $"Member_{List}_OrderIndex";
-    public static string FilterKey => $"Member_{List}_FilterIndex";
+    public static string SortKey => $"Member_{ListKey}_SortIndex";
+    public static string OrderKey => $"Member_{ListKey}_OrderIndex";
+    public static string FilterKey => $"Member_{ListKey}_FilterIndex";
 
     public static SortType DefaultSortType => AppSceneMember.CurrentJumpType switch
     {
@@ -29,7 +29,7 @@ public abstract class MemberCommonBase : WindowFit
     public static OrderType DefaultOrderType =>
         AppSceneMember.CurrentJumpType == Jump.Sale ? OrderType.Ascending : OrderType.Descending;
 
-    static string List => AppSceneMember.CurrentJumpType switch
+    static string ListKey => AppSceneMember.CurrentJumpType switch
     {
         Jump.LevelUp => "LevelUpPartner",
         Jump.Evolution => "BloomPartner",

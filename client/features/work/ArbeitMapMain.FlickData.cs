@@ -36,10 +36,10 @@ public sealed partial class ArbeitMapMain
             TimeLeft = MoveTime;
         }
 
-        /// <summary>Turns the town by an angle, in degrees, more and more slowly until it stands still.</summary>
-        public void Settle(float angle)
+        /// <summary>Turns the town by these degrees, more and more slowly until it stands still.</summary>
+        public void TurnToRest(float degrees)
         {
-            Deceleration = GetDeceleration(angle, SettleTime);
+            Deceleration = GetDeceleration(degrees, SettleTime);
             TimeLeft = SettleTime;
         }
 

@@ -63,7 +63,7 @@ public sealed partial class ArbeitMapMain : Component
     public bool AreActorsJumping => m_charactor.JumpState;
 
     /// <summary>Turns the town by its last few degrees when the page opens.</summary>
-    public void PlayArrival() => m_flick.Settle(ArrivalAngle);
+    public void PlayArrival() => m_flick.TurnToRest(ArrivalAngle);
 
     // The methods whose names begin with SpotSelect are called while the player looks for a place.
 
