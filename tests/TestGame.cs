@@ -55,13 +55,13 @@ public sealed partial class TestGame : IDisposable
     /// further frame still waits for this long.
     /// </summary>
     static readonly TimeSpan s_minServerTimeout = TimeSpan.FromMilliseconds(5);
-    static readonly Lazy<string> s_contentFolder = new(Pack);
+    static readonly Lazy<string> s_contentFolder = new(PackContent);
     static int s_gameCount;
 
     readonly string m_folder = Path.Combine(Path.GetTempPath(), $"quorel-test-{Environment.ProcessId}-{++s_gameCount}");
     readonly ConcurrentQueue<string> m_calls = [];
     readonly ManualClock m_clock = new();
-    readonly ManualTouches m_hands = new();
+    readonly ManualTouches m_touches = new();
     readonly CameraPainter m_painter = new();
     readonly SilentDevice m_device;
     readonly PlayingHand m_player;
@@ -73,7 +73,7 @@ public sealed partial class TestGame : IDisposable
         TestScene.DisposeOldScene();
         m_device = new(m_folder, LocalGame.PackageOf(Content));
         prepare?.Invoke(m_device);
-        m_player = new(m_hands);
+        m_player = new(m_touches);
         m_game = CreateGame(LocalGame.Prepare(new() { ContentFolder = content, Profile = profile, Seed = 1 }));
     }
 
@@ -81,7 +81,7 @@ public sealed partial class TestGame : IDisposable
     public static string Content => s_contentFolder.Value;
 
     LocalGame CreateGame(Task<LocalGame.StartData> startData) =>
-        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, startData)
+        new(new Scene(m_clock, m_painter, m_touches) { Device = m_device }, startData)
         {
             SkipsSplash = true, EndsWithFaults = true
         };
@@ -123,7 +123,7 @@ public sealed partial class TestGame : IDisposable
     }
 
     /// <summary>Starts a game on a device that the test has spoilt, and doesn't wait until the game is ready.</summary>
-    public static TestGame StartOn(Action<SilentDevice> prepare) => new("fresh", Content, prepare);
+    public static TestGame StartOnDevice(Action<SilentDevice> prepare) => new("fresh", Content, prepare);
 
     /// <summary>Starts a game whose player has signed in: the title stands, and all data has come.</summary>
     public static TestGame SignIn(string profile = "middle")
@@ -178,7 +178,7 @@ public sealed partial class TestGame : IDisposable
         TapRepeater? tapRepeater = null;
         RunPlay(file, window: null, (game, runner) =>
         {
-            if (tapInterval is { } seconds) tapRepeater ??= new(game.m_hands, seconds);
+            if (tapInterval is { } seconds) tapRepeater ??= new(game.m_touches, seconds);
             if (game.m_game.Server is { OnCallReceived: null } server)
             {
                 // Friends are listed by their last visit, which changes with the time of day.
@@ -207,8 +207,8 @@ public sealed partial class TestGame : IDisposable
         var play = Play.Read(System.IO.File.ReadLines(file));
         using var game = new TestGame(play.Profile, Content);
         if (window is { } size) game.WindowSize = size;
-        var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
-        for (; runner.ExitCode == null; game.Frame())
+        var runner = new PlayRunner(play, game.m_touches) { Game = game.m_game };
+        for (; runner.ExitCode == null; game.RunFrame())
         {
             playFrame(game, runner);
             if (runner.WantsRestart) runner.Game = game.m_game = game.CreateGame(game.m_game.EndForRestart(Content));
@@ -235,7 +235,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Loads texts, as the screen does to which they belong.</summary>
     public void LoadTexts(params FixedStringAppCategory.ID[] texts)
     {
-        for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) Frame();
+        for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) RunFrame();
     }
 
     /// <summary>
@@ -263,7 +263,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>
     /// Taps the object that shows the text, or that has the name in "#Name", as soon as it can be touched.
     /// </summary>
-    public void Tap(string target) => Do(() => m_player.Tap(target));
+    public void Tap(string target) => DoWhenReady(() => m_player.Tap(target));
 
     /// <summary>
     /// Taps the object that shows the text, or that has the name in "#Name"; false when none can be tapped now.
@@ -275,10 +275,10 @@ public sealed partial class TestGame : IDisposable
     /// </summary>
     /// <param name="holdSeconds">The seconds that the finger stays on an object that answers a long tap.</param>
     /// <returns>The tapped object; null when nothing can be touched now.</returns>
-    public SceneObject? TapFirst(Func<SceneObject, int> order, double holdSeconds = 0)
+    public SceneObject? TapFirst(Func<SceneObject, int> tapOrder, double holdSeconds = 0)
     {
         foreach (var area in Scene.Current.Root.FindAll<TouchArea>(includesInactive: false)
-            .OrderBy(area => order(area.Object)))
+            .OrderBy(area => tapOrder(area.Object)))
         {
             if (PlayingHand.FindTouchPoint(area) is not { } touchPoint) continue;
             TapAt(touchPoint, area.Object.Get<LongTapHelper>() is { OnLongTap: not null } ? holdSeconds : 0);
@@ -291,10 +291,10 @@ public sealed partial class TestGame : IDisposable
     /// <param name="holdSeconds">Seconds until the finger leaves.</param>
     public void TapAt(Vector2 pixel, double holdSeconds = 0)
     {
-        m_hands.Press(pixel);
-        for (double endTime = Now + holdSeconds; Now < endTime;) Frame();
-        m_hands.Release(pixel);
-        while (m_hands.HasMovesLeft) Frame();
+        m_touches.Press(pixel);
+        for (double endTime = Now + holdSeconds; Now < endTime;) RunFrame();
+        m_touches.Release(pixel);
+        while (m_touches.HasMovesLeft) RunFrame();
     }
 
     /// <summary>Whether the player has left the game.</summary>
@@ -306,21 +306,21 @@ public sealed partial class TestGame : IDisposable
     /// <summary>
     /// Rests the finger for a second on the object that shows the text, or that has the name in "#Name".
     /// </summary>
-    public void Hold(string target) => Do(() => m_player.Hold(target));
+    public void Hold(string target) => DoWhenReady(() => m_player.Hold(target));
 
     /// <summary>Drags an object by a distance in the units of the interface; up is positive.</summary>
-    public void Drag(string target, float x, float y) => Do(() => m_player.Drag(target, new Vector2(x, y)));
+    public void Drag(string target, float x, float y) => DoWhenReady(() => m_player.Drag(target, new Vector2(x, y)));
 
     /// <summary>Turns the mouse's wheel over what was touched last; up is positive.</summary>
     public void TurnWheel(float distance)
     {
-        m_hands.TurnWheel(distance);
+        m_touches.TurnWheel(distance);
         FinishInput();
     }
 
     public void Type(string text)
     {
-        m_hands.Type(text);
+        m_touches.Type(text);
         FinishInput();
     }
 
@@ -330,7 +330,7 @@ public sealed partial class TestGame : IDisposable
     public void PressKey(Key key, bool waitsForInput = true)
     {
         if (waitsForInput) Until(() => TakesTaps && !PageCover.IsTurning);
-        m_hands.Hit(key);
+        m_touches.Hit(key);
         FinishInput();
     }
 
@@ -351,18 +351,18 @@ public sealed partial class TestGame : IDisposable
     public void SavePicture(string file)
     {
         m_painter.PicturePath = file;
-        Frame();
+        RunFrame();
     }
 
-    void FinishInput([CallerMemberName] string description = "") => Do(static () => true, description);
+    void FinishInput([CallerMemberName] string description = "") => DoWhenReady(static () => true, description);
 
-    void Do(Func<bool> step, [CallerMemberName] string description = "")
+    void DoWhenReady(Func<bool> step, [CallerMemberName] string description = "")
     {
         // Cards feel no taps before their pictures have come.
         Until(() => !AppResourceManager.IsLoading, description);
         Until(step, description);
-        Until(() => !m_hands.HasMovesLeft, description);
-        Frame();
+        Until(() => !m_touches.HasMovesLeft, description);
+        RunFrame();
     }
 
     public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string description = "")
@@ -371,16 +371,16 @@ public sealed partial class TestGame : IDisposable
         TestScene.Until(condition, () =>
         {
             if (++frames > FastFrames) Thread.Sleep(1);
-            Frame();
-        }, MinWaitFrames, () => Report(description));
+            RunFrame();
+        }, MinWaitFrames, () => DescribeGame(description));
     }
 
     public void RunFrames(int count)
     {
-        for (int i = 0; i < count; i++) Frame();
+        for (int i = 0; i < count; i++) RunFrame();
     }
 
-    public void Frame()
+    public void RunFrame()
     {
         AwaitServer();
         m_clock.Step(SecondsPerFrame);
@@ -404,7 +404,7 @@ public sealed partial class TestGame : IDisposable
             : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks, remainingTime.Ticks));
     }
 
-    string Report(string description) => $"""
+    string DescribeGame(string description) => $"""
         {description}. {m_player.Trouble}
         Screen {AppSceneManager.CurrentScreen}, then {(AppSceneManager.IsIdle ? "none" : AppSceneManager.NextScreen)}
         Last calls: {string.Join(", ", m_calls.TakeLast(8))}
@@ -416,7 +416,7 @@ public sealed partial class TestGame : IDisposable
     /// Packs the content for the server, unless QUOREL_PACKED=1 says that this has been done. What can't be packed is
     /// left out and fails only the tests that need it: the content's own check reports it.
     /// </summary>
-    static string Pack()
+    static string PackContent()
     {
         bool hasPictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
         string folder = hasPictures ? ProjectFolder.Packed : ProjectFolder.ForTests;

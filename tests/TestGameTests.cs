@@ -15,7 +15,7 @@ public sealed class TestGameTests
         using var game = TestGame.Start();
         AppUIManager.CreateInstance("Prefab/UI/Nowhere", App.UI.Front, AppTag.Dynamic);
         Assert.Contains("There is no template Prefab/UI/Nowhere",
-            Assert.Throws<InvalidOperationException>(game.Frame).Message);
+            Assert.Throws<InvalidOperationException>(game.RunFrame).Message);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class TestScene : IDisposable
     {
         DisposeOldScene();
         Device = new(Folder, Directory.CreateDirectory(Path.Combine(Folder, "package")).FullName);
-        Scene = new(Clock, painter ?? Painter, Hands) { Device = Device };
+        Scene = new(Clock, painter ?? Painter, Touches) { Device = Device };
     }
 
     /// <summary>Disposes of the scene that a test has left behind when its constructor failed.</summary>
@@ -32,7 +32,7 @@ public sealed class TestScene : IDisposable
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("quorel-stage-").FullName;
     public ManualClock Clock { get; } = new();
-    public ManualTouches Hands { get; } = new();
+    public ManualTouches Touches { get; } = new();
     public SilentPainter Painter { get; } = new();
     public SilentDevice Device { get; }
     public Scene Scene { get; }

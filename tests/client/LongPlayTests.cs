@@ -47,7 +47,7 @@ public sealed class LongPlayTests
             foreach (var (screen, arguments) in s_screens)
             {
                 game.Open(screen, arguments);
-                for (double endTime = game.Now + SecondsPerScreen; game.Now < endTime;) game.Frame();
+                for (double endTime = game.Now + SecondsPerScreen; game.Now < endTime;) game.RunFrame();
             }
         }
 

@@ -81,13 +81,13 @@ public sealed class NearRewardTests
             visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag = 1;
         foreach (var eventRow in master.m_event!.Where(visit.IsRunning))
         {
-            long[] thresholds = [.. master.m_event_point_reward!.Where(reward => reward.event_id == eventRow.event_id)
+            long[] rewardPoints = [.. master.m_event_point_reward!.Where(reward => reward.event_id == eventRow.event_id)
                 .Select(static reward => (long)reward.min_event_point)];
-            if (thresholds.Length == 0) continue;
+            if (rewardPoints.Length == 0) continue;
             var playersEventRow = Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == eventRow.event_id,
                 () => new() { event_id = eventRow.event_id });
-            long threshold = thresholds[m_random.Next(thresholds.Length)];
-            playersEventRow.event_point = threshold - 1;
+            long pointsOfReward = rewardPoints[m_random.Next(rewardPoints.Length)];
+            playersEventRow.event_point = pointsOfReward - 1;
         }
     }
 
@@ -137,7 +137,7 @@ public sealed class NearRewardTests
             else if (m_random.Next(3) > 0) game.PressKey(Key.Enter, waitsForInput: false);
             else if (game.TapFirst(_ => m_random.Next(100)) is { } tappedObject)
                 m_actions.Add($"{tappedObject.Parent?.Name}/{tappedObject.Name}");
-            for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.Frame();
+            for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.RunFrame();
         }
 
         void CauseTrouble()

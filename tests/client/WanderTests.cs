@@ -79,9 +79,9 @@ public sealed partial class WanderTests
     public void Random_taps_lead_through_many_screens_without_a_fault(string profile, int minutes)
     {
         using var game = TestGame.Start(profile);
-        var screenCounts = Wander(game, profile, minutes,
+        var tapCountsByScreen = Wander(game, profile, minutes,
             () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3));
-        Assert.True(screenCounts.Count > 12, $"Only {screenCounts.Count} screens were seen");
+        Assert.True(tapCountsByScreen.Count > 12, $"Only {tapCountsByScreen.Count} screens were seen");
     }
 
     [Fact]
@@ -155,15 +155,15 @@ public sealed partial class WanderTests
     [InlineData("duel")]
     [InlineData("outing")]
     [InlineData("play")]
-    public void No_player_is_stuck_whatever_is_tapped_during_a_show(string show)
+    public void No_player_is_stuck_whatever_is_tapped_during_a_show(string showKind)
     {
         using var game = TestGame.SignIn("stage");
         const int daysUntilOutings = 22;
-        if (show == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilOutings);
-        var (screen, openStage) = s_shows[show];
+        if (showKind == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilOutings);
+        var (screen, beginShow) = s_shows[showKind];
         RestartOnStage();
         // The player closes the game in the middle of a show and starts the next one.
-        Wander(game, show, MinutesOnStage, RestartOnStage);
+        Wander(game, showKind, MinutesOnStage, RestartOnStage);
 
         void RestartOnStage()
         {
@@ -177,7 +177,7 @@ public sealed partial class WanderTests
                 TheaterTests.GiveRoles(visit);
             });
             game.Call(SysRequestInfo.Basic);
-            openStage(game);
+            beginShow(game);
             // The player confirms every question on the way to the stage.
             game.Until(() =>
             {
@@ -189,16 +189,16 @@ public sealed partial class WanderTests
         }
     }
 
-    /// <param name="onPeriod">Called each time <paramref name="period"/> seconds have passed.</param>
+    /// <param name="onPeriodEnd">Called each time <paramref name="period"/> seconds have passed.</param>
     /// <param name="afterTap">Called after every tap.</param>
     /// <returns>The number of taps on each screen.</returns>
-    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action onPeriod,
-        Action? afterTap = null, double period = ChangeInterval)
+    internal static Dictionary<ScreenType, int> Wander(TestGame game, string reportName, int minutes,
+        Action onPeriodEnd, Action? afterTap = null, double period = ChangeInterval)
     {
         game.SecondsPerFrame = 0.1;
-        var tapCounts = new Dictionary<string, int>();
+        var tapCountsByObject = new Dictionary<string, int>();
         var lastTaps = new Queue<string>(Enumerable.Repeat("", 12));
-        var screenCounts = new Dictionary<ScreenType, int>();
+        var tapCountsByScreen = new Dictionary<ScreenType, int>();
         var random = new Random(s_seed);
         double nextPeriodTime = game.Now + period;
         double lastResponseTime = game.Now;
@@ -210,15 +210,15 @@ public sealed partial class WanderTests
                 if (game.HasQuit) game.Restart();
                 if (game.Now > nextPeriodTime)
                 {
-                    onPeriod();
+                    onPeriodEnd();
                     nextPeriodTime = game.Now + period;
                 }
                 var screen = AppSceneManager.CurrentScreen;
-                screenCounts[screen] = screenCounts.GetValueOrDefault(screen) + 1;
-                if (game.TapFirst(GetOrder, holdSeconds: 1.2 * random.Next(2)) is { } tappedObject)
+                tapCountsByScreen[screen] = tapCountsByScreen.GetValueOrDefault(screen) + 1;
+                if (game.TapFirst(GetTapOrder, holdSeconds: 1.2 * random.Next(2)) is { } tappedObject)
                 {
                     string tappedName = NameOf(tappedObject);
-                    tapCounts[tappedName] = tapCounts.GetValueOrDefault(tappedName) + 1;
+                    tapCountsByObject[tappedName] = tapCountsByObject.GetValueOrDefault(tappedName) + 1;
                     if (!AppUICollider.IsOn || tappedObject.Name != "Collider")
                     {
                         lastResponseTime = game.Now;
@@ -233,27 +233,27 @@ public sealed partial class WanderTests
                     game.Until(static () => false, "Something answers a tap");
                 // Only the title screen asks for a name.
                 if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
-                for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.Frame();
+                for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.RunFrame();
                 if (!game.HasQuit) afterTap?.Invoke();
             }
         }
         catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", lastTaps)}", fault); }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
-            File.WriteAllLines($"{file}-{name}",
-                [.. screenCounts.OrderBy(static entry => entry.Value)
+            File.WriteAllLines($"{file}-{reportName}",
+                [.. tapCountsByScreen.OrderBy(static entry => entry.Value)
                         .Select(static entry => $"{entry.Value} {entry.Key}"),
-                    .. tapCounts.OrderBy(static entry => entry.Value)
+                    .. tapCountsByObject.OrderBy(static entry => entry.Value)
                         .Select(static entry => $"{entry.Value} {entry.Key}")]);
         // An open payment waits for the player's answer, and a failed call for the network or for a tap that leads to
         // the title.
         ((SilentDevice)Scene.Current.Device).HasNetwork = true;
         game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && !game.TryTap("Top")
             && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
-        return screenCounts;
+        return tapCountsByScreen;
 
         // An object that was tapped once more than another is rarely tapped before it.
-        int GetOrder(SceneObject candidate) =>
-            100 * tapCounts.GetValueOrDefault(NameOf(candidate)) + random.Next(150);
+        int GetTapOrder(SceneObject candidate) =>
+            100 * tapCountsByObject.GetValueOrDefault(NameOf(candidate)) + random.Next(150);
     }
 
     static void StartWithGuest(TestGame game)

@@ -41,7 +41,7 @@ public sealed class TroubleTests : IDisposable
         var answers = new List<string>();
         Notice.Show("There's no room.", "[make] some", ["Try Again", "Close"], answers.Add);
         m_testScene.RunFrames(2);
-        var player = new PlayingHand(m_testScene.Hands);
+        var player = new PlayingHand(m_testScene.Touches);
         Assert.True(player.Sees("[make] some") && player.Tap("Close"));
         m_testScene.Until(() => answers.Count > 0);
         m_testScene.RunFrames(2);

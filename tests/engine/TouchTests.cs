@@ -46,8 +46,8 @@ public sealed class TouchTests : IDisposable
 
     void Tap(float x, float y)
     {
-        m_testScene.Hands.Press(new(x, y));
-        m_testScene.Hands.Release(new(x, y));
+        m_testScene.Touches.Press(new(x, y));
+        m_testScene.Touches.Release(new(x, y));
         RunFrames();
     }
 
@@ -63,14 +63,14 @@ public sealed class TouchTests : IDisposable
         motion.Face = new("Face", button);
         motion.IsDisabled = isSleeping;
         float lowestY = 0, furthestX = 0;
-        m_testScene.Hands.Press(new(MiddleX, MiddleY));
+        m_testScene.Touches.Press(new(MiddleX, MiddleY));
         for (int frame = 0; frame < 30; frame++)
         {
             RunFrames(1);
             lowestY = Math.Min(lowestY, motion.Face.Position.Y);
             furthestX = Math.Max(furthestX, motion.Face.Position.X);
         }
-        m_testScene.Hands.Release(new(MiddleX, MiddleY));
+        m_testScene.Touches.Release(new(MiddleX, MiddleY));
         RunFrames(30);
         bool hasSunk = lowestY < -3, hasShakenHead = furthestX > 1;
         Assert.Equal((!isSleeping, isSleeping), (hasSunk, hasShakenHead));
@@ -191,9 +191,9 @@ public sealed class TouchTests : IDisposable
         };
         events.DragEnd = _ => log.Add("end");
         events.Click = _ => log.Add("click");
-        m_testScene.Hands.Press(new(560, 320));
-        m_testScene.Hands.Move(new(590, 320));
-        m_testScene.Hands.Release(new(595, 320));
+        m_testScene.Touches.Press(new(560, 320));
+        m_testScene.Touches.Move(new(590, 320));
+        m_testScene.Touches.Release(new(595, 320));
         RunFrames();
         Assert.Equal(["down", "start", "30", "5", "end", "up"], log);
         log.Clear();
@@ -211,9 +211,9 @@ public sealed class TouchTests : IDisposable
         TouchEvents.Of(CreateButton("item", layer: 0, depth: 0)).DragStart = _ => drags++;
         foreach (var (distance, expected) in new[] { (6, 0), (10, 1) })
         {
-            m_testScene.Hands.Press(new Vector2(560, 320) * size);
-            m_testScene.Hands.Move(new Vector2(560 + distance, 320) * size);
-            m_testScene.Hands.Release(new Vector2(560 + distance, 320) * size);
+            m_testScene.Touches.Press(new Vector2(560, 320) * size);
+            m_testScene.Touches.Move(new Vector2(560 + distance, 320) * size);
+            m_testScene.Touches.Release(new Vector2(560 + distance, 320) * size);
             RunFrames();
             Assert.Equal(expected, drags);
         }
@@ -228,28 +228,28 @@ public sealed class TouchTests : IDisposable
         field.Check = InputCheck.LettersAndDigits;
         Tap(MiddleX, MiddleY);
         Assert.True(field.IsSelected);
-        m_testScene.Hands.Type("a-b c1");
+        m_testScene.Touches.Type("a-b c1");
         RunFrames(2);
-        m_testScene.Hands.Hit(Key.Left);
+        m_testScene.Touches.Hit(Key.Left);
         RunFrames(2);
-        m_testScene.Hands.Type("2345");
+        m_testScene.Touches.Type("2345");
         RunFrames(2);
-        m_testScene.Hands.Hit(Key.Backspace);
+        m_testScene.Touches.Hit(Key.Backspace);
         RunFrames(2);
         Assert.Equal("abc1", field.Value);
         // While a slow frame is drawn, the player may press a key several times.
-        m_testScene.Hands.Type("9");
+        m_testScene.Touches.Type("9");
         RunFrames(2);
-        for (int i = 0; i < 2; i++) m_testScene.Hands.Hit(Key.Backspace);
+        for (int i = 0; i < 2; i++) m_testScene.Touches.Hit(Key.Backspace);
         RunFrames(2);
         Assert.Equal("ab1", field.Value);
-        m_testScene.Hands.Type("c");
+        m_testScene.Touches.Type("c");
         RunFrames(2);
         // The player may type the last letter and press Enter within one frame.
         string submitted = "";
         field.Submitted += () => submitted = field.Value;
-        m_testScene.Hands.Type("2");
-        m_testScene.Hands.Hit(Key.Enter);
+        m_testScene.Touches.Type("2");
+        m_testScene.Touches.Hit(Key.Enter);
         RunFrames(2);
         Assert.Equal((5, field.Value), (submitted.Length, submitted));
         Tap(10, 10);

@@ -94,7 +94,7 @@ public sealed class DailyLifeTests
         server.ChangePlayer(static visit =>
         {
             foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
-                visit.CountDeed(deed, times: 100, program: EventIds.Ices);
+                visit.CountDeed(deed, times: 100, program: EventIds.IceCream);
             // The player has a story of each kind that he hasn't read yet.
             var user = visit.User;
             user.u_story_episode = [new() { act_id = 1, episode_id = 1 }];

@@ -29,12 +29,12 @@ public sealed class EventTests
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
             await client.EnterGame();
-            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Ices, 3_000));
+            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.IceCream, 3_000));
             Dictionary<uint, long> pointsNow = [];
             for (uint page = 1; page <= 3; page++)
             {
                 var ranking = await client.Get(Calls.MypageEventranking,
-                    new() { event_id = EventIds.Ices, page_no = page });
+                    new() { event_id = EventIds.IceCream, page_no = page });
                 foreach (var row in ranking.ranking_list!) pointsNow[row.player_id] = row.event_point;
             }
             Assert.All(pointsBefore, entry => Assert.InRange(pointsNow[entry.Key] - entry.Value, 0, 10_000));
@@ -46,14 +46,14 @@ public sealed class EventTests
             isOvertaken |= pointsBefore.Count > 0
                 && !orderBefore.SequenceEqual(orderNow.Where(pointsBefore.ContainsKey));
             pointsBefore = pointsNow;
-            var place = await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.Ices });
+            var place = await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.IceCream });
             places.Add(place.self_ranking!.Value);
         }
         Assert.True(isOvertaken);
         Assert.Contains(places.Zip(places.Skip(1)), pair => pair.Second < pair.First);
     }
 
-    [Theory, InlineData(EventIds.Ices), InlineData(EventIds.Duels)]
+    [Theory, InlineData(EventIds.IceCream), InlineData(EventIds.Duels)]
     public async Task Nobody_has_played_before_an_event_comes_again(int id)
     {
         await using var server = await TestServer.Start(profile: "fresh");
@@ -72,12 +72,13 @@ public sealed class EventTests
         using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now = new(2019, 12, 3, 12, 30, 0);
         await client.EnterGame();
-        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 1 });
+        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.IceCream, page_no = 1 });
         foreach (var rival in ranking.ranking_list!)
         {
             server.ChangePlayer(visit =>
-                visit.User.u_event!.First(static row => row.event_id == EventIds.Ices).event_point = rival.event_point);
-            var page = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 0 });
+                visit.User.u_event!.First(static row => row.event_id == EventIds.IceCream).event_point =
+                    rival.event_point);
+            var page = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.IceCream, page_no = 0 });
             Assert.Contains(page.self_ranking, page.ranking_list!.Select(static row => (uint?)row.event_ranking));
             // The list of rewards says how many points a place takes, so as many points give that place or a better
             // one.
@@ -129,7 +130,7 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            visit.OpenShow(EventIds.Ices);
+            visit.OpenShow(EventIds.IceCream);
             showEnd = visit.User.u_program_performance![0].performance_limited_date;
             visit.User.u_task_limited = [new() { task_limited_id = 3, clear_flag = 1 }];
         });
@@ -162,7 +163,7 @@ public sealed class EventTests
             await client.EnterGame();
             server.ChangePlayer(visit =>
             {
-                var reachedRewards = visit.GainEventPoints(EventIds.Ices, 20_000)!.item_event_info!;
+                var reachedRewards = visit.GainEventPoints(EventIds.IceCream, 20_000)!.item_event_info!;
                 Assert.Equal(firstReward, (Sys.ItemType)reachedRewards[0].type);
                 Assert.Equal(lastReward, (Sys.ItemType)reachedRewards[^1].type);
                 foreach (var present in visit.User.u_box!)
@@ -293,19 +294,19 @@ public sealed class EventTests
             {
                 long pointsBefore = GetPoints();
                 var lesson = visit.World.Master.m_program_lesson!
-                    .First(static row => row.program_id == EventIds.Ices);
+                    .First(static row => row.program_id == EventIds.IceCream);
                 visit.FinishLesson(lesson, note: new(), visit.GetLessonUnit(deck: 1)!);
                 return GetPoints() - pointsBefore;
             }
 
             long GetPoints() =>
-                visit.User.u_event!.FirstOrDefault(static row => row.event_id == EventIds.Ices)?.event_point ?? 0;
+                visit.User.u_event!.FirstOrDefault(static row => row.event_id == EventIds.IceCream)?.event_point ?? 0;
         });
     }
 
     /// <summary>An event, a day on which it runs, one after its end, and the spot of its lesson.</summary>
     [Theory]
-    [InlineData(EventIds.Ices, 2, 9, 0)]
+    [InlineData(EventIds.IceCream, 2, 9, 0)]
     [InlineData(EventIds.Vote, 9, 16, 0)]
     [InlineData(EventIds.Outing, 22, 30, 1)]
     public async Task Lessons_of_an_event_bring_its_points_until_it_ends(int id, int runningDay, int endedDay, int spot)
@@ -378,13 +379,13 @@ public sealed class EventTests
     /// <summary>A day of the calendar, an event's story, and whether bookmarks open it then.</summary>
     [Theory]
     [InlineData(2, 91, enStatusCode.OK)]
-    [InlineData(2, EventIds.Ices, enStatusCode.Closed)]
+    [InlineData(2, EventIds.IceCream, enStatusCode.Closed)]
     [InlineData(2, EventIds.Camp, enStatusCode.Closed)]
-    [InlineData(9, EventIds.Ices, enStatusCode.OK)]
+    [InlineData(9, EventIds.IceCream, enStatusCode.OK)]
     [InlineData(36, EventIds.Camp, enStatusCode.OK)]
-    [InlineData(36, EventIds.Ices, enStatusCode.Closed)]
-    [InlineData(20, EventIds.Finders, enStatusCode.OK)]
-    [InlineData(29, EventIds.Finders, enStatusCode.Closed)]
+    [InlineData(36, EventIds.IceCream, enStatusCode.Closed)]
+    [InlineData(20, EventIds.FindersWeek, enStatusCode.OK)]
+    [InlineData(29, EventIds.FindersWeek, enStatusCode.Closed)]
     public async Task Bookmarks_open_what_an_event_has_left_behind(int day, int story, enStatusCode expected)
     {
         await using var server = await TestServer.Start(profile: "fresh");
@@ -439,7 +440,7 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             var currentTables = visit.World.TablesAt(visit.Now);
-            var eventRow = currentTables.m_event!.First(static row => row.event_id == EventIds.Ices);
+            var eventRow = currentTables.m_event!.First(static row => row.event_id == EventIds.IceCream);
             bool favoursCards =
                 currentTables.m_event_boost_card!.Any(row => row.event_boost_id == eventRow.event_boost_id);
             bool isOver = flag == 1;

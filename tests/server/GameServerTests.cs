@@ -291,10 +291,10 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start(profile: "middle");
         using var client = new TestClient(server.Address, account: "a");
         var master = (await client.Get(Calls.InfoBasic)).master!;
-        Assert.Equal([EventIds.Ices, EventIds.Duels], master.m_event!.Select(eventRow => eventRow.event_id));
+        Assert.Equal([EventIds.IceCream, EventIds.Duels], master.m_event!.Select(eventRow => eventRow.event_id));
         Assert.DoesNotContain(master.m_program!, program => program.program_id == EventIds.Outing);
         Assert.Null(master.m_card);
-        Assert.Equal(EventIds.Ices, master.m_task_limited_term!.event_id);
+        Assert.Equal(EventIds.IceCream, master.m_task_limited_term!.event_id);
 
         server.Clock.Now = new(2019, 12, 23, 8, 0, 0);
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
@@ -311,11 +311,11 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start(profile: "middle");
         using var client = new TestClient(server.Address, account: "a");
         var end = DateTime.Parse((await client.Get(Calls.InfoBasic)).master!.m_event!.First(static eventRow =>
-            eventRow.event_id == EventIds.Ices).event_ed_date!);
+            eventRow.event_id == EventIds.IceCream).event_ed_date!);
         server.Clock.Now = end.AddMinutes(-1);
         int presents = (await client.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
         server.Clock.Now = end.AddMinutes(1);
-        await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.Ices });
+        await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.IceCream });
         var announce = (await client.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
         Assert.Equal(1, announce.event_finish_flag);
         Assert.True(announce.box_count > presents);
@@ -330,22 +330,23 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start(profile: "middle");
         using var client = new TestClient(server.Address, account: "a");
         var firstAnswer = await client.Get(Calls.InfoBasic);
-        Assert.Contains(firstAnswer.user!.u_event!, row => row is { event_id: EventIds.Ices, event_point: > 0 });
+        Assert.Contains(firstAnswer.user!.u_event!, row => row is { event_id: EventIds.IceCream, event_point: > 0 });
         foreach (int round in (int[])[1, 7])
         {
-            await client.Get(Calls.ProgramSelect, new() { program_id = EventIds.Ices });
+            await client.Get(Calls.ProgramSelect, new() { program_id = EventIds.IceCream });
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
             var nextAnswer = await client.Get(Calls.InfoBasic);
             Assert.Equal(firstAnswer.master!.m_event!.Select(eventRow => eventRow.event_id),
                 nextAnswer.master!.m_event!.Select(eventRow => eventRow.event_id));
             Assert.Equal(firstAnswer.master.m_blog![^1].blog_id, nextAnswer.master.m_blog![^1].blog_id);
             string end = nextAnswer.master.m_event!
-                .First(eventRow => eventRow.event_id == EventIds.Ices).event_ed_date!;
+                .First(eventRow => eventRow.event_id == EventIds.IceCream).event_ed_date!;
             Assert.InRange(DateTime.Parse(end), server.Clock.Now, server.Clock.Now.AddDays(8));
             Assert.Equal(1, nextAnswer.user!.u_mypage_announce!.event_finish_flag);
             Assert.Empty(nextAnswer.user.u_event!);
-            Assert.Equal(1, nextAnswer.user.u_program!.Single(static row => row.program_id == EventIds.Ices).new_flag);
-            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Ices, 100));
+            Assert.Equal(1,
+                nextAnswer.user.u_program!.Single(static row => row.program_id == EventIds.IceCream).new_flag);
+            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.IceCream, 100));
             await client.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
         }
     }

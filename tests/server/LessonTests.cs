@@ -196,8 +196,8 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(EventIds.Ices, 0)]
-    [InlineData(EventIds.Lamp, 14)]
+    [InlineData(EventIds.IceCream, 0)]
+    [InlineData(EventIds.LongLamp, 14)]
     [InlineData(EventIds.Duels, 0)]
     [InlineData(EventIds.Vote, 8)]
     [InlineData(EventIds.Camp, 15)]
@@ -264,8 +264,8 @@ public sealed class LessonTests
     /// </summary>
     [Theory]
     [InlineData(1, 1, true)]
-    [InlineData(EventIds.Ices, 20, true)]
-    [InlineData(EventIds.Ices, 20, false)]
+    [InlineData(EventIds.IceCream, 20, true)]
+    [InlineData(EventIds.IceCream, 20, false)]
     public async Task What_a_lesson_has_brought_stays_when_it_ends_early(int program, int story, bool givesUp)
     {
         await using var server = await TestServer.Start(profile: "stage");

@@ -128,7 +128,7 @@ public sealed class ShowTests
         });
         var answer = await client.Get(Calls.TheaterStart, new()
         {
-            program_id = EventIds.Ices, theater_id = 6, u_deck_theater = [new()
+            program_id = EventIds.IceCream, theater_id = 6, u_deck_theater = [new()
             {
                 deck_no = 1, card_id_1 = cast[0], card_id_2 = cast[1], card_id_3 = cast[2], card_id_4 = cast[3],
                 card_id_5 = cast[4], card_id_6 = cast[5],
@@ -137,12 +137,12 @@ public sealed class ShowTests
         Assert.Equal(boost, answer.boost_event_point ?? 0);
         const int playPoints = 250;
         Assert.Equal(playPoints + boost,
-            answer.item_save_info!.u_event!.First(static row => row.event_id == EventIds.Ices).event_point);
+            answer.item_save_info!.u_event!.First(static row => row.event_id == EventIds.IceCream).event_point);
     }
 
     /// <summary>A show that opened after its event couldn't be started.</summary>
     [Theory]
-    [InlineData(EventIds.Ices)]
+    [InlineData(EventIds.IceCream)]
     [InlineData(EventIds.Duels)]
     [InlineData(EventIds.Vote)]
     [InlineData(EventIds.Camp)]
@@ -172,10 +172,10 @@ public sealed class ShowTests
         await using var server = await TestServer.Start(profile: "middle");
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
-        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices });
+        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.IceCream });
         Assert.Contains(ranking.ranking_list!, row => row.player_name == "Robin"
             && row.event_ranking == ranking.self_ranking);
-        var lastPage = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 99 });
+        var lastPage = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.IceCream, page_no = 99 });
         Assert.Equal(41u, lastPage.ranking_list![^1].event_ranking);
 
         // Shifts pay half as much again on this day.

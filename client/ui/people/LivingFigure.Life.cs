@@ -238,9 +238,9 @@ public sealed partial class LivingFigure
     }
 
     /// <summary>Plays the answer to a tap. Each tap in a row has another answer.</summary>
-    /// <param name="side">-1 for a finger at the left.</param>
+    /// <param name="fingerSide">-1 for a finger at the left.</param>
     /// <param name="onNoseHit">Called when the figure's nose meets the screen.</param>
-    public void AnswerTap(float side, Action? onNoseHit = null)
+    public void AnswerTap(float fingerSide, Action? onNoseHit = null)
     {
         m_timeSinceTap = m_lookTimeLeft = 0;
         m_habitDelay = FirstHabitDelay;
@@ -253,7 +253,7 @@ public sealed partial class LivingFigure
         }
         switch (TapCount)
         {
-            case 2: Play("tap-2", side: side < 0 ? 1 : -1); break; // leans towards the finger
+            case 2: Play("tap-2", side: fingerSide < 0 ? 1 : -1); break; // leans towards the finger
             case TicklingTapCount:
                 Play("tap-5"); // squirms, being ticklish
                 m_faceOfMove.Face = Choreography.Tickled.GetValueOrDefault(m_charaId);

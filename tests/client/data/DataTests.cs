@@ -45,11 +45,11 @@ public sealed class DataTests : IClassFixture<SharedGame>
         int topRank = AppUser.RankMax;
         long lastRankExp = SysMaster.GetPlayerRankObject(topRank)!.exp;
         long expPerStep = lastRankExp - SysMaster.GetPlayerRankObject(topRank - 1)!.exp;
-        foreach (int steps in (int[])[0, 1, 5])
+        foreach (int stepsBeyondTopRank in (int[])[0, 1, 5])
         {
             status.player_rank = topRank;
             const int expOfStep = 10;
-            status.player_exp = lastRankExp + expPerStep * steps + expOfStep;
+            status.player_exp = lastRankExp + expPerStep * stepsBeyondTopRank + expOfStep;
             Assert.Equal(expPerStep - expOfStep, SysUser.NeedEXP);
             Assert.Equal((float)expOfStep / expPerStep, SysUser.ExpFillAmount, 0.0001f);
         }
@@ -80,11 +80,11 @@ public sealed class DataTests : IClassFixture<SharedGame>
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
         const int nell = 1, jonas = 2;
-        SkillLinkDataSet.SkillLinkData CreateLink(int id, double comedy, int section = 0) =>
+        SkillLinkDataSet.SkillLinkData CreateLink(int id, double comedy, int requiredSection = 0) =>
             new()
             {
                 mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1,
-                mTartget1 = nell, mTartget1Section = section, mTartget2 = jonas
+                mTartget1 = nell, mTartget1Section = requiredSection, mTartget2 = jonas
             };
         int nellCard = SysMaster.Instance.m_card!.First(static row => row.chara_id == nell).card_id;
         int jonasCard = SysMaster.Instance.m_card!.First(static row => row.chara_id == jonas).card_id;
@@ -92,7 +92,7 @@ public sealed class DataTests : IClassFixture<SharedGame>
         List<SysUser.SkillParamator> GetActiveLinks(params int[] cards) =>
             SysUser.getLinkSkillParamator([.. cards],
                 [CreateLink(id: 1, comedy: 1.1), CreateLink(id: 2, bestComedy), CreateLink(id: 1, comedy: 1.0),
-                    CreateLink(id: 2, comedy: 9, section: 99)]);
+                    CreateLink(id: 2, comedy: 9, requiredSection: 99)]);
         Assert.Equal([bestComedy], GetActiveLinks(nellCard, jonasCard).Select(link => link.comedy));
         Assert.Empty(GetActiveLinks(nellCard));
     }

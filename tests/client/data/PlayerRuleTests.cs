@@ -23,11 +23,14 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void Capsules_are_priced_by_points_draws_left_and_refills()
     {
-        UEventPebbponObject CreateBox(PebbponType type, int complete, int loops = 0) =>
-            new() { event_id = EventId, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
+        UEventPebbponObject CreateBox(PebbponType type, int completeFlag, int refillCount = 0) =>
+            new()
+            {
+                event_id = EventId, pebbpon_type = (int)type, complete_flag = completeFlag, loop_count = refillCount
+            };
         User.u_event_pebbpon =
-            [CreateBox(PebbponType.BoxA, complete: 1), CreateBox(PebbponType.BoxB, complete: 1),
-                CreateBox(PebbponType.BoxC, complete: 0)];
+            [CreateBox(PebbponType.BoxA, completeFlag: 1), CreateBox(PebbponType.BoxB, completeFlag: 1),
+                CreateBox(PebbponType.BoxC, completeFlag: 0)];
         User.u_event_pebbpon_sheet = [];
         (int Points, int PointsPerDraw, int CapsulesLeft, int PriceOfMany)[] cases =
             [(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)];
@@ -39,7 +42,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             Assert.Equal(price, SysUser.GetConsumePt(EventId, pointsPerDraw, PebbponBox.Red));
         }
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
-        var filledBox = CreateBox(PebbponType.BoxA, complete: 0, loops: 3);
+        var filledBox = CreateBox(PebbponType.BoxA, completeFlag: 0, refillCount: 3);
         long priceOfOne =
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(140, priceOfOne);
@@ -96,16 +99,18 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             [.. bloomGroups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
         User.u_card = [.. bloomGroups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
-        MEventBoostCardObject BoostCard(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
-            new() { card_id = card, boost_type = (int)type, set_flag = set };
-        static string DescribeSeasons(List<SysUser.BoostCardParamator> cards) =>
+        MEventBoostCardObject CreateFavouredCard(int card, BoostType type = BoostType.BestSeason, int setFlag = 1) =>
+            new() { card_id = card, boost_type = (int)type, set_flag = setFlag };
+        static string DescribeFavouredCards(List<SysUser.BoostCardParamator> cards) =>
             string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
-        List<MEventBoostCardObject> boosts = [BoostCard(4, set: 0), BoostCard(3), BoostCard(2), BoostCard(1)];
-        Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
-        Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
-        boosts = [BoostCard(1), BoostCard(2), BoostCard(3, BoostType.ExpBestSeason), BoostCard(4)];
-        Assert.Equal("1 2 4", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
+        List<MEventBoostCardObject> favouredCards =
+            [CreateFavouredCard(4, setFlag: 0), CreateFavouredCard(3), CreateFavouredCard(2), CreateFavouredCard(1)];
+        Assert.Equal("1+ 2+ 3+ 4+", DescribeFavouredCards(SysUser.GetBoostCardObjectList(unitNo: 1, favouredCards)));
+        Assert.Equal([1, 2, 3, 4], favouredCards.Select(static boost => boost.card_id));
+        var lessonFavourite = CreateFavouredCard(3, BoostType.ExpBestSeason);
+        favouredCards = [CreateFavouredCard(1), CreateFavouredCard(2), lessonFavourite, CreateFavouredCard(4)];
+        Assert.Equal("1 2 4", DescribeFavouredCards(SysUser.GetBoostCardObjectList(unitNo: 1, favouredCards)));
     }
 
     [Fact]

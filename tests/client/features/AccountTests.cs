@@ -238,18 +238,18 @@ public sealed class AccountTests
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         Assert.DoesNotContain(dialog.button.GetActiveList(), button => button.Text == "OK");
-        var wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
-        Assert.Equal(new(1990, 2, 2), wheels.GetBirthDay);
+        var dateWheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
+        Assert.Equal(new(1990, 2, 2), dateWheels.GetBirthDay);
 
         // Numbers grow downwards, and a wheel ends where its numbers end.
         const float distanceToEnd = 200;
         const float distancePerMonth = 40;
         TurnWheel("Month", -distanceToEnd);
-        Assert.Equal(1, wheels.GetBirthDay.month);
-        for (int turn = 0; turn < 12 && wheels.GetBirthDay.day < 31; turn++) TurnWheel("Day", distanceToEnd);
-        Assert.Equal(31, wheels.GetBirthDay.day);
+        Assert.Equal(1, dateWheels.GetBirthDay.month);
+        for (int turn = 0; turn < 12 && dateWheels.GetBirthDay.day < 31; turn++) TurnWheel("Day", distanceToEnd);
+        Assert.Equal(31, dateWheels.GetBirthDay.day);
         TurnWheel("Month", distancePerMonth);
-        Assert.Equal(new(1990, 2, 28), wheels.GetBirthDay);
+        Assert.Equal(new(1990, 2, 28), dateWheels.GetBirthDay);
         game.Tap("OK");
         game.Until(() => chosenDate != null);
         Assert.Equal(new(1990, 2, 28), chosenDate);
@@ -257,7 +257,7 @@ public sealed class AccountTests
         void TurnWheel(string wheel, float distance)
         {
             game.Drag("#" + wheel, 0, distance);
-            game.Until(() => wheels.m_year.IsAtRest && wheels.m_month.IsAtRest && wheels.m_day.IsAtRest);
+            game.Until(() => dateWheels.m_year.IsAtRest && dateWheels.m_month.IsAtRest && dateWheels.m_day.IsAtRest);
         }
     }
 
@@ -272,28 +272,28 @@ public sealed class AccountTests
         var dialog = UIDialogManager.CreateBirthDay(static _ => { }, App.UI.Front, AppTag.Dynamic);
         dialog.In();
         game.Until(() => !dialog.IsCollider);
-        var wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
-        var dayGrid = wheels.m_day.m_gridMain;
-        wheels.m_day.Set(shortestMonthDays);
+        var dateWheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
+        var dayGrid = dateWheels.m_day.m_gridMain;
+        dateWheels.m_day.Set(shortestMonthDays);
         foreach (int year in (int[])[leapYear - 1, leapYear])
             for (int month = 1; month <= 12; month++)
             {
                 // The wheel of days isn't turned while the month changes.
-                wheels.m_year.Set(year);
-                wheels.m_month.Set(month);
-                game.Frame();
+                dateWheels.m_year.Set(year);
+                dateWheels.m_month.Set(month);
+                game.RunFrame();
                 int lastDay = DateTime.DaysInMonth(year, month);
                 bool showsNextDay = dayGrid.FindAll<TutorialBirthdayItemMain>(includesInactive: false)
                     .Any(static day => day.Label == $"{shortestMonthDays + 1}");
                 Assert.Equal(lastDay > shortestMonthDays, showsNextDay);
-                while (wheels.GetBirthDay.day < lastDay)
+                while (dateWheels.GetBirthDay.day < lastDay)
                 {
-                    int dayBefore = wheels.GetBirthDay.day;
+                    int dayBefore = dateWheels.GetBirthDay.day;
                     const float oneNotchDown = -1;
-                    TouchEvents.Of(wheels.m_day.m_col).Scroll!(null, oneNotchDown);
-                    Assert.Equal(dayBefore + 1, wheels.GetBirthDay.day);
+                    TouchEvents.Of(dateWheels.m_day.m_col).Scroll!(null, oneNotchDown);
+                    Assert.Equal(dayBefore + 1, dateWheels.GetBirthDay.day);
                 }
-                wheels.m_day.Set(shortestMonthDays);
+                dateWheels.m_day.Set(shortestMonthDays);
             }
     }
 
@@ -302,7 +302,7 @@ public sealed class AccountTests
     public void Developers_can_sign_in_as_any_player()
     {
         using var game = TestGame.Start();
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         Quorel.Platform.LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
         const string signInForTests = "测试用 Uid 登录";
         game.Until(() => game.Sees(signInForTests));
@@ -326,7 +326,7 @@ public sealed class AccountTests
         for (int frame = 0; frame < 60; frame++)
         {
             game.TryTap("Done");
-            game.Frame();
+            game.RunFrame();
         }
         Assert.False(game.Sees("Are both names right?"));
     }
@@ -354,21 +354,21 @@ public sealed class AccountTests
     {
         using var game = TestGame.Start("new");
         OpenNamePage(game);
-        var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
+        var namePage = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
         game.Tap("#User");
-        var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
+        var inputPlate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
         TypeName("Robin", () => game.TapAt(new(20, 20)));
         game.Tap("#User");
         TypeName("a", game.Back);
 
         void TypeName(string text, Action close)
         {
-            game.Until(() => plate.FrontCollider.Enabled);
+            game.Until(() => inputPlate.FrontCollider.Enabled);
             game.Type(text);
-            game.Until(() => plate.UiInput.Value.EndsWith(text, StringComparison.Ordinal));
+            game.Until(() => inputPlate.UiInput.Value.EndsWith(text, StringComparison.Ordinal));
             close();
-            game.Until(() => !plate.Object.Active);
-            Assert.Equal("Robin", names.m_user.m_label.Text);
+            game.Until(() => !inputPlate.Object.Active);
+            Assert.Equal("Robin", namePage.m_user.m_label.Text);
         }
     }
 
@@ -378,22 +378,22 @@ public sealed class AccountTests
         using var game = TestGame.Start("new");
         OpenNamePage(game);
         game.Tap("#User");
-        var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
-        var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
+        var namePage = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
+        var inputPlate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
         game.Until(HasPlateArrived);
-        var okPosition = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePosition);
+        var okPosition = AppUIManager.GetCamera(inputPlate.Object).SceneToScreen(inputPlate.Ok.Object.ScenePosition);
         game.Back();
         for (int frameCount = 0; frameCount < 12; frameCount += 3)
         {
-            game.Until(() => !plate.Object.Active);
-            plate.In($"Robin {frameCount}");
+            game.Until(() => !inputPlate.Object.Active);
+            inputPlate.In($"Robin {frameCount}");
             game.RunFrames(frameCount);
             game.TapAt(new(okPosition.X, okPosition.Y));
-            game.Until(() => !plate.Object.Active);
-            Assert.Equal($"Robin {frameCount}", names.m_user.m_label.Text);
+            game.Until(() => !inputPlate.Object.Active);
+            Assert.Equal($"Robin {frameCount}", namePage.m_user.m_label.Text);
         }
 
-        bool HasPlateArrived() => plate.FrontCollider.Enabled;
+        bool HasPlateArrived() => inputPlate.FrontCollider.Enabled;
     }
 
     static void RegisterNames(TestGame game, string name)

@@ -102,7 +102,7 @@ public sealed class CallTests
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 3)]
-    public void A_tab_of_the_board_tells_how_many_of_its_plays_are_new(int tab, int minCount)
+    public void A_tab_of_the_board_tells_how_many_of_its_plays_are_new(int tab, int minNewPlays)
     {
         // After 15 days it is a Monday: a vote is over, and the plays of other weekdays are closed.
         using var game = SignInAfter("middle", 15);
@@ -116,10 +116,10 @@ public sealed class CallTests
         game.Tap($"#{tabName}");
         // A tab without new plays shows no number.
         var shownNumbers = game.Texts($"{tabName}/Ctrl_Pop");
-        int tabCount = shownNumbers.Count == 0 ? 0 : int.Parse(shownNumbers.Single());
-        Assert.InRange(tabCount, minCount, 4);
+        int newPlayCount = shownNumbers.Count == 0 ? 0 : int.Parse(shownNumbers.Single());
+        Assert.InRange(newPlayCount, minNewPlays, 4);
         var posters = Scene.Current.Root.FindFirst<ActingActSelect>()!.Object.Children[tab].FindAll<ActingActItem>();
-        Assert.Equal(tabCount, posters.Count(static poster => poster.Object.FindNamed("isNew")!.Active));
+        Assert.Equal(newPlayCount, posters.Count(static poster => poster.Object.FindNamed("isNew")!.Active));
     }
 
     [Theory]
@@ -167,15 +167,15 @@ public sealed class CallTests
             for (int bannerIndex = 0; bannerIndex < bannerCount; bannerIndex++)
             {
                 ComeHome(game);
-                var strip = Scene.Current.Root.FindFirst<T>()!;
-                bannerCount = strip.Object.FindAll<MypageBennerItem>().Count;
+                var bannerStrip = Scene.Current.Root.FindFirst<T>()!;
+                bannerCount = bannerStrip.Object.FindAll<MypageBennerItem>().Count;
                 for (int turn = 0; turn < bannerIndex; turn++)
                 {
-                    strip.BannerScrollDirection(MypageBannerBase.Direction.Right);
+                    bannerStrip.BannerScrollDirection(MypageBannerBase.Direction.Right);
                     WaitUntilIdle(game);
                 }
-                string banner = strip.GetTapBannerUrl();
-                game.Tap($"#{strip.Object.Name}/BannerScrollCollider");
+                string banner = bannerStrip.GetTapBannerUrl();
+                game.Tap($"#{bannerStrip.Object.Name}/BannerScrollCollider");
                 CheckScreen(banner);
             }
         }

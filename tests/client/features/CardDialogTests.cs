@@ -282,12 +282,12 @@ public sealed class CardDialogTests : IDisposable
             target.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
                 && target.Parent!.FindAll<CommonFilterButton>().Any(static button => button.Text == "Day Trip");
 
-        void ConfirmChoice(Action choose)
+        void ConfirmChoice(Action tapButtons)
         {
             chosenSortType = null;
             dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.CardLevel], filter);
             WaitUntilOpen(dialog);
-            choose();
+            tapButtons();
             m_game.Tap("OK");
             m_game.Until(() => chosenSortType != null);
         }
@@ -311,11 +311,11 @@ public sealed class CardDialogTests : IDisposable
         SysDownload.DialogMemberChangeAlbum(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
         int pickedCard = 0;
-        var album = UIDialogManager.CreateSelectActorPerformance(
+        var albumDialog = UIDialogManager.CreateSelectActorPerformance(
             card => pickedCard = card, animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
         List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>? favouredCards = null;
-        album.In(favouredCards);
-        WaitUntilOpen(album);
+        albumDialog.In(favouredCards);
+        WaitUntilOpen(albumDialog);
         m_game.Tap("#2/CardIcon");
         m_game.Until(() => pickedCard > 0);
         Assert.Equal((int)Sys.AlbumType.OwnCard, SysUser.GetCardAlbumObject(pickedCard)!.get_type);
@@ -325,19 +325,19 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_card_is_compared_before_it_is_picked()
     {
-        var compare = UIDialogManager.CreateCompareActor(m_pickedCardNos.Add,
+        var compareDialog = UIDialogManager.CreateCompareActor(m_pickedCardNos.Add,
             animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
-        compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, unitNumber: 1);
-        WaitUntilOpen(compare);
+        compareDialog.In(UIDialogMemberChange.SelectNone, Deck.Performance, unitNumber: 1);
+        WaitUntilOpen(compareDialog);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
-        var comparedCard = compare.Targer_u_card!;
+        var comparedCard = compareDialog.Targer_u_card!;
         var strength = SysMaster.GetCardParamator(
             comparedCard.card_id, comparedCard.card_level, comparedCard.specialtraining);
         Assert.Equal(["0", strength.comedy.ToString()], m_game.Texts("labelCo"));
         // A second tap takes the card back.
         m_game.Tap("#1/CardIcon");
-        Assert.Null(compare.Targer_u_card);
+        Assert.Null(compareDialog.Targer_u_card);
         m_game.Tap("#2/CardIcon");
         m_game.Tap("OK");
         m_game.Until(() => m_pickedCardNos.Count == 1);

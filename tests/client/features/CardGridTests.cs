@@ -121,14 +121,16 @@ public sealed class CardGridTests : IDisposable
         var cards = SysUser.User.u_card!;
         List<UCardObject> cardsTappedInFirstGrid = [];
         List<UCardObject> cardsTappedInSecondGrid = [];
-        foreach (var (taps, card) in new[] { (cardsTappedInFirstGrid, cards[0]), (cardsTappedInSecondGrid, cards[1]) })
+        foreach (var (tappedCards, card) in new[]
+            { (cardsTappedInFirstGrid, cards[0]), (cardsTappedInSecondGrid, cards[1]) })
         {
             CardIconManager.Instance?.Object.Discard();
-            m_game.Frame();
+            m_game.RunFrame();
             bool isReady = false;
             new SceneObject("Grid").Add<CardIconManager>()
                 .OnStart(m_cardList.m_linkItem, [card], SortType.Rarity, filterData: null,
-                    m_cardList.UIScrollViewCamera, taps.Add, longTap: null, AppTag.Dynamic, () => isReady = true);
+                    m_cardList.UIScrollViewCamera, tappedCards.Add, longTap: null, AppTag.Dynamic,
+                    () => isReady = true);
             m_game.Until(() => isReady);
             WaitForIcon(0);
             m_game.Tap("#0/CardIcon");
@@ -140,7 +142,7 @@ public sealed class CardGridTests : IDisposable
     [Fact]
     public void Empty_places_of_the_album_feel_no_taps()
     {
-        var album = new SceneObject("Album").Add<CardIconAlbamManager>();
+        var albumGrid = new SceneObject("Album").Add<CardIconAlbamManager>();
         var ownedCards = SysUser.User.u_card_album!
             .Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(2).ToList();
         ownedCards[0].new_flag = 1;
@@ -150,7 +152,7 @@ public sealed class CardGridTests : IDisposable
         const int noCard = 0;
         int newCard = ownedCards[0].card_id;
         int greyCard = ownedCards[1].card_id;
-        album.OnStart(m_cardList.m_linkItem, [newCard, noCard, greyCard],
+        albumGrid.OnStart(m_cardList.m_linkItem, [newCard, noCard, greyCard],
             m_cardList.UIScrollViewCamera, tappedCards.Add, [greyCard], AppTag.Dynamic,
             () => isReady = true, mEventBoostCardObject: null, viewNew: true);
         m_game.Until(() => isReady);

@@ -139,7 +139,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     {
         const int plainCard = 2;
         const int bloomedCard = 3;
-        var album = SysUser.User.u_card_album;
+        var albumBefore = SysUser.User.u_card_album;
         try
         {
             // A card of type 0 isn't in the player's album.
@@ -152,7 +152,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             Assert.Equal(expectedOwnCard, FindShownCard(AlbumSortFilterManager.GetCardData.User));
             Assert.Equal(expectedAlbumCard, FindShownCard(AlbumSortFilterManager.GetCardData.Master));
         }
-        finally { SysUser.User.u_card_album = album; }
+        finally { SysUser.User.u_card_album = albumBefore; }
 
         int FindShownCard(AlbumSortFilterManager.GetCardData source) =>
             AlbumSortFilterManager.createCardIdList(source).SingleOrDefault(id => id is plainCard or bloomedCard);

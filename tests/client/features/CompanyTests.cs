@@ -60,40 +60,40 @@ public sealed class CompanyTests
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         const int coachCount = 5;
-        var selection = MemberManager.Instance!.levelUpSelectData!;
-        selection.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
+        var coachSelection = MemberManager.Instance!.levelUpSelectData!;
+        coachSelection.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
             .Where(card => card is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main }
                 && card.CardNo != baseCard.card_no)
             .Take(coachCount)
             .Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
-        var promise = FindPage<MemberLevelUpInfo>().Result;
-        Assert.True(promise is { Levels: > 0, Exp: > 0, Coins: > 0 });
-        int expSinceStarLevel = (baseCard.star_exp + promise.StarExp) % CardTraining.StarLevelExp;
+        var promisedResult = FindPage<MemberLevelUpInfo>().Result;
+        Assert.True(promisedResult is { Levels: > 0, Exp: > 0, Coins: > 0 });
+        int expSinceStarLevel = (baseCard.star_exp + promisedResult.StarExp) % CardTraining.StarLevelExp;
         int starExpLeft = CardTraining.StarLevelExp - expSinceStarLevel;
         Assert.Equal([$"{starExpLeft} to go"], game.Texts("StarSkillRest"));
         var cardBefore = FindPage<MemberLevelUpInfo>().GetProductionData();
         int coinsBefore = SysUser.CoinCount;
         int cardCountBefore = SysUser.CardCount;
 
-        bool? isGreat = null;
+        bool? isGreatSuccess = null;
         MemberAPIManager.Instance!.CardSelfTraining(baseCard.card_no,
-            [.. selection.mamberSelectUCardObjList.Select(static card => card.card_no)],
-            answer => isGreat = answer.great_success_flag == 1);
-        game.Until(() => isGreat != null);
+            [.. coachSelection.mamberSelectUCardObjList.Select(static card => card.card_no)],
+            answer => isGreatSuccess = answer.great_success_flag == 1);
+        game.Until(() => isGreatSuccess != null);
         var cardAfter = SysUser.GetCardObject(baseCard.card_no)!;
         var expBonus = SysMaster.lowData.card!.selftraining!.exp!.result_bonus!;
-        string expFactor = isGreat == true ? expBonus.great! : expBonus.normal!;
-        long expectedExp = cardBefore.Exp + (int)(promise.Exp * CardTraining.ParseNumber(expFactor));
+        string expFactor = isGreatSuccess == true ? expBonus.great! : expBonus.normal!;
+        long expectedExp = cardBefore.Exp + (int)(promisedResult.Exp * CardTraining.ParseNumber(expFactor));
         long maxExp = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(baseCard.card_id), baseCard.card_id);
         Assert.Equal(Math.Min(expectedExp, maxExp), cardAfter.card_exp);
-        Assert.Equal(cardBefore.StarLevel + promise.StarLevels, cardAfter.star_level);
-        Assert.Equal(cardBefore.StarExp + promise.StarExp, cardAfter.star_exp);
-        Assert.Equal(coinsBefore - promise.Coins, SysUser.CoinCount);
+        Assert.Equal(cardBefore.StarLevel + promisedResult.StarLevels, cardAfter.star_level);
+        Assert.Equal(cardBefore.StarExp + promisedResult.StarExp, cardAfter.star_exp);
+        Assert.Equal(coinsBefore - promisedResult.Coins, SysUser.CoinCount);
         Assert.Equal(cardCountBefore - coachCount, SysUser.CardCount);
 
         // The animation of the level-up ends with the values that the server has given the card.
-        int greatFlag = isGreat == true ? 1 : 0;
-        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, greatFlag, cardBefore);
+        int greatSuccessFlag = isGreatSuccess == true ? 1 : 0;
+        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, greatSuccessFlag, cardBefore);
         game.WaitForScreen(ScreenType.Member_Game);
         game.Until(() =>
         {
@@ -145,7 +145,7 @@ public sealed class CompanyTests
     [InlineData(0, 3)]
     [InlineData(1, 2)]
     [InlineData(2, 1)]
-    public void The_game_suggests_no_coach_who_could_make_a_card_bloom(int bloom, int keptCount)
+    public void The_game_suggests_no_coach_who_could_make_a_card_bloom(int bloom, int keptCopyCount)
     {
         const int copyCount = 5;
         using var game = TestGame.SignIn();
@@ -163,7 +163,7 @@ public sealed class CompanyTests
         game.ReloadPlayerData();
         var baseCard = SysUser.User.u_card![0];
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
-        Assert.Equal(copyCount - keptCount, LevelUpRecommended.SelectRecommended(baseCard,
+        Assert.Equal(copyCount - keptCopyCount, LevelUpRecommended.SelectRecommended(baseCard,
             [MemberLevelUpRecommended.RarityButtonType.R], MemberLevelUpRecommended.MemberButtonType.Member)
             .Count(coach => SysMaster.GetCardObject(coach.cardId)!.bloom_group_id == bloomGroup));
     }
@@ -198,7 +198,7 @@ public sealed class CompanyTests
     [InlineData(0, 1, "Bloom this card?")]
     [InlineData(1, 1, "The wrong way round?")]
     [InlineData(0, 2, "The wrong way round?")]
-    public void Whoever_uses_up_the_better_of_two_cards_is_asked(int training, int star, string question)
+    public void Whoever_uses_up_the_better_of_two_cards_is_asked(int trainingLevel, int starLevel, string question)
     {
         using var game = TestGame.SignIn();
         long baseCardNo = 0;
@@ -207,8 +207,8 @@ public sealed class CompanyTests
             var cardKind = visit.World.Card(SysUser.User.u_card![0].card_id)!;
             baseCardNo = visit.AddCard(cardKind).card_no;
             var partnerCard = visit.AddCard(cardKind);
-            partnerCard.specialtraining = training;
-            partnerCard.star_level = star;
+            partnerCard.specialtraining = trainingLevel;
+            partnerCard.star_level = starLevel;
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCardNo));
@@ -228,11 +228,11 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("stage");
         game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        var deck = SysUser.DecksOf(unitType)[0];
-        long?[] oldCast = deck.Cards;
+        var firstDeck = SysUser.DecksOf(unitType)[0];
+        long?[] oldCast = firstDeck.Cards;
         long?[] newCast = [oldCast[1], oldCast[0], .. oldCast[2..]];
         Assert.NotEqual(oldCast, newCast);
-        deck.Cards = newCast;
+        firstDeck.Cards = newCast;
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen != screen);
         game.SignInAgain();
@@ -340,7 +340,7 @@ public sealed class CompanyTests
         game.Server.Clock.Now = new DateTime(2019, 12, 14, 13, 0, 0);
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
-        var cast = Scene.Current.Root.FindAll<MemberUnitItem>().First();
+        var castItem = Scene.Current.Root.FindAll<MemberUnitItem>().First();
         // The set of cards that the event "The Long Lamp" favours, and two cards that the vote favours.
         int[] lampEventCards = [276, 330, 294];
         int[] voteEventCards = [6, 42];
@@ -352,8 +352,8 @@ public sealed class CompanyTests
             var cardNos = cards.Select(id => (long?)SysUser.User.u_card!.First(card => card.card_id == id).card_no);
             const int castSize = 5;
             var emptyPlaces = Enumerable.Repeat((long?)null, castSize - cards.Length);
-            cast.Fill([.. cardNos, .. emptyPlaces]);
-            return cast.Object.FindAll<UICard>().Count(static card => card.bestSeason.m_effSeason.Active);
+            castItem.Fill([.. cardNos, .. emptyPlaces]);
+            return castItem.Object.FindAll<UICard>().Count(static card => card.bestSeason.m_effSeason.Active);
         }
     }
 
@@ -388,10 +388,10 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0);
         game.ReloadPlayerData();
-        Assert.Contains(EventIds.Ices, GetBoostEvents());
+        Assert.Contains(EventIds.IceCream, GetBoostEvents());
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 20, 1, 0);
         game.Call(SysRequestTitle.Get);
-        Assert.DoesNotContain(EventIds.Ices, GetBoostEvents());
+        Assert.DoesNotContain(EventIds.IceCream, GetBoostEvents());
 
         static IEnumerable<int> GetBoostEvents() =>
             SysMaster.GetBoostCardObjectList().Select(static row => row.event_boost_id).Distinct();
@@ -402,21 +402,21 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Unit_Digest);
-        Assert.True(HasLink());
+        Assert.True(HasLinkSkill());
         game.Server.Clock.Now = new DateTime(2019, 12, 10, 13, 0, 0);
         game.ReloadPlayerData();
-        Assert.False(HasLink());
+        Assert.False(HasLinkSkill());
 
-        bool HasLink()
+        bool HasLinkSkill()
         {
             long? firstLinkedCard = FindCard(bloomGroup: 31);
             long? secondLinkedCard = FindCard(bloomGroup: 37);
             Scene.Current.Root.FindAll<MemberUnitItem>().First()
                 .Fill([firstLinkedCard, secondLinkedCard, null, null, null]);
             game.Tap("Links");
-            bool hasLink = game.Sees("Truce by Cone");
+            bool isLinkSkillListed = game.Sees("Truce by Cone");
             game.Tap("Close");
-            return hasLink;
+            return isLinkSkillListed;
         }
 
         static long? FindCard(int bloomGroup) => SysUser.User.u_card!
@@ -456,22 +456,22 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Unit_Lesson);
         long?[] cast = LessonRecommended.UnitRecommendedClassSort(Boost.All, Season.Summer);
-        for (int deck = 2; deck <= 4; deck++)
+        for (int deckNo = 2; deckNo <= 4; deckNo++)
         {
             game.Tap("#ArrowR");
-            var unitItem = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deck - 1);
+            var unitItem = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deckNo - 1);
             Action[] changes = [() => unitItem.Fill(cast), MakeCastMain, RenameCast];
             // A cast must be full before it can be the main one.
-            if (deck == 3) changes = [RenameCast, () => unitItem.Fill(cast), MakeCastMain];
-            if (deck == 4) changes = [() => unitItem.Fill(cast), RenameCast, MakeCastMain];
+            if (deckNo == 3) changes = [RenameCast, () => unitItem.Fill(cast), MakeCastMain];
+            if (deckNo == 4) changes = [() => unitItem.Fill(cast), RenameCast, MakeCastMain];
             foreach (var change in changes) change();
-            Assert.Equal((deck, $"Gulls {deck}"), GetMainDeck(SysUser.User));
+            Assert.Equal((deckNo, $"Gulls {deckNo}"), GetMainDeck(SysUser.User));
 
             void RenameCast()
             {
                 bool isDone = false;
                 MemberAPIManager.Instance!.DeckNameChange(
-                    Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => isDone = true, errorDel: null);
+                    Sys.UnitType.Lesson, deckNo, $"Gulls {deckNo}", () => isDone = true, errorDel: null);
                 game.Until(() => isDone);
             }
         }
@@ -487,9 +487,9 @@ public sealed class CompanyTests
 
         (int Number, string Name) GetMainDeck(UserObject user)
         {
-            var main = user.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1);
-            Assert.Equal(cast, main.Cards);
-            return (main.deck_no, main.deck_name!);
+            var mainDeck = user.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1);
+            Assert.Equal(cast, mainDeck.Cards);
+            return (mainDeck.deck_no, mainDeck.deck_name!);
         }
     }
 
@@ -506,9 +506,9 @@ public sealed class CompanyTests
         game.Server.ChangePlayer(visit => Assert.Equal(cast[0], visit.User.u_deck_lesson![0].card_no_1));
 
         // A changed cast is also kept when the player goes to another screen.
-        var shows = FindPage<MemberUnitPerformance>().Object;
-        game.Until(() => shows.FindFirst<MemberUnitItem>() != null);
-        shows.FindFirst<MemberUnitItem>()!.Fill(cast);
+        var showsPage = FindPage<MemberUnitPerformance>().Object;
+        game.Until(() => showsPage.FindFirst<MemberUnitItem>() != null);
+        showsPage.FindFirst<MemberUnitItem>()!.Fill(cast);
         game.Tap("Home");
         game.WaitForScreen(ScreenType.Mypage_Top);
         game.Server.ChangePlayer(visit => Assert.Equal(cast[4], visit.User.u_deck_performance![0].card_no_5));
@@ -692,8 +692,8 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            int[] cardIds = [4, 22];
-            UCardObject[] storedCards = [.. cardIds.Select(card => visit.AddCard(visit.World.Card(card)!))];
+            int[] storedCardIds = [4, 22];
+            UCardObject[] storedCards = [.. storedCardIds.Select(card => visit.AddCard(visit.World.Card(card)!))];
             visit.RemoveCards([.. storedCards.Select(static card => card.card_no)]);
             foreach (var card in storedCards) card.favorite_flag = 0;
             visit.Player.Notes.storage = storedCards;
@@ -755,13 +755,13 @@ public sealed class CompanyTests
         game.Server.ChangePlayer(visit =>
         {
             RemoveUnusedCards(visit);
-            long workerNo = visit.AddCard(visit.World.Master.m_card![0]).card_no;
-            visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = workerNo, card_no_2 = workerNo }];
-            long leadNo = visit.User.u_deck_lesson![0].card_no_1!.Value;
-            busyCardNo = isWorking ? workerNo : leadNo;
+            long workerCardNo = visit.AddCard(visit.World.Master.m_card![0]).card_no;
+            visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = workerCardNo, card_no_2 = workerCardNo }];
+            long leadCardNo = visit.User.u_deck_lesson![0].card_no_1!.Value;
+            busyCardNo = isWorking ? workerCardNo : leadCardNo;
             if (isLearning)
                 visit.User.u_continue!.continue_main =
-                    new() { program_id = EventIds.Ices, lesson_id = 3, use_deck_no = 1 };
+                    new() { program_id = EventIds.IceCream, lesson_id = 3, use_deck_no = 1 };
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Top);

@@ -31,16 +31,16 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            visit.GetOrAddLessonRow(EventIds.Ices, doneLesson).lesson_clear_flag = 1;
+            visit.GetOrAddLessonRow(EventIds.IceCream, doneLesson).lesson_clear_flag = 1;
             visit.User.u_continue!.continue_main =
-                new() { program_id = EventIds.Ices, lesson_id = interruptedLesson, use_deck_no = 1 };
+                new() { program_id = EventIds.IceCream, lesson_id = interruptedLesson, use_deck_no = 1 };
         });
         game.Call(Net.Requests.SysRequestInfo.Basic);
         // A lesson that opens in three days is missing.
         Assert.Equal([interruptedLesson, lessonThatEndsSoon, lessonToDo, doneLesson],
-            ActingUtil.GetSortedLessonList(EventIds.Ices));
+            ActingUtil.GetSortedLessonList(EventIds.IceCream));
 
-        game.Open(ScreenType.Acting_Main, ("program_id", EventIds.Ices));
+        game.Open(ScreenType.Acting_Main, ("program_id", EventIds.IceCream));
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
         game.Back();
         game.Until(() => game.Sees("This Week"));
@@ -51,7 +51,7 @@ public sealed class DeparturesTests
         // After the event's end only the interrupted lesson can still be held.
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(9);
         game.Call(Net.Requests.SysRequestInfo.Basic);
-        Assert.Equal([interruptedLesson], ActingUtil.GetSortedLessonList(EventIds.Ices));
+        Assert.Equal([interruptedLesson], ActingUtil.GetSortedLessonList(EventIds.IceCream));
     }
 
     /// <summary>Links, banners and scripts may name a play that is over.</summary>
@@ -149,7 +149,7 @@ public sealed class DeparturesTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(EventIds.Ices)]
+    [InlineData(EventIds.IceCream)]
     public void A_whole_play_costs_the_ticket_that_the_header_counts(int play)
     {
         using var game = TestGame.SignIn();
@@ -163,7 +163,7 @@ public sealed class DeparturesTests
 
     /// <summary>The news leads new players to an event's page, too.</summary>
     [Theory]
-    [InlineData(EventIds.Ices, 0, "Lessons bring scoops")]
+    [InlineData(EventIds.IceCream, 0, "Lessons bring scoops")]
     [InlineData(EventIds.Outing, 22, "Outing Map")]
     public void Newcomers_hear_at_an_event_what_opens_it(int id, int days, string linkText)
     {
@@ -204,9 +204,9 @@ public sealed class DeparturesTests
     /// <summary>What casting promises is what the server counts, in a show and in a duel.</summary>
     [Theory]
     [InlineData(1, "performance_id")]
-    [InlineData(EventIds.Ices, "performance_id")]
+    [InlineData(EventIds.IceCream, "performance_id")]
     [InlineData(EventIds.Duels, "etude_id")]
-    public void A_cast_is_worth_what_the_server_says(int program, string idName)
+    public void A_cast_is_worth_what_the_server_says(int program, string idArgument)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
@@ -214,7 +214,8 @@ public sealed class DeparturesTests
             foreach (var cast in visit.User.u_deck_performance!) cast.deck_name = $"Gulls {cast.deck_no}";
         });
         game.ReloadPlayerData();
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, SysUser.Get_currentOpen_id(program)));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program),
+            (idArgument, SysUser.Get_currentOpen_id(program)));
         ShowTests.WaitForGuests(game);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
@@ -227,7 +228,7 @@ public sealed class DeparturesTests
             int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
             var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, stage)!;
             var estimate = visit.Estimate(stage, unit, guest, isGuestFromCamp: false, out _);
-            expectedPoints = idName == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
+            expectedPoints = idArgument == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
         var expectedPointsByBoost = ShowEstimate.BoostFactors.Select(factor => factor * expectedPoints);
@@ -327,7 +328,7 @@ public sealed class DeparturesTests
             else game.TapAt(startButtonPosition.Value);
             for (double tapTime = game.Now; game.Now < tapTime + tapInterval;)
             {
-                game.Frame();
+                game.RunFrame();
                 if (game.Sees("Start")) arrivalTime ??= game.Now;
             }
         }
@@ -384,9 +385,9 @@ public sealed class DeparturesTests
     }
 
     [Theory, InlineData(2, true), InlineData(3, false), InlineData(4, false)]
-    public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int doneCount, bool hasDarkSpots)
+    public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int doneSpotCount, bool hasDarkSpots)
     {
-        using var game = StartOutingGame(openCount: Math.Min(doneCount + 1, 4), doneCount, waitingSpot: 1);
+        using var game = StartOutingGame(openSpotCount: Math.Min(doneSpotCount + 1, 4), doneSpotCount, waitingSpot: 1);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
         Assert.Equal(hasDarkSpots, game.Sees("A dark spot opens after the one before it."));
     }
@@ -394,7 +395,7 @@ public sealed class DeparturesTests
     [Fact]
     public void A_spot_from_which_nobody_leaves_names_the_one_where_the_outing_waits()
     {
-        using var game = StartOutingGame(openCount: 2, doneCount: 1, waitingSpot: 1);
+        using var game = StartOutingGame(openSpotCount: 2, doneSpotCount: 1, waitingSpot: 1);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 2));
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
@@ -403,7 +404,7 @@ public sealed class DeparturesTests
     [Fact]
     public void After_the_first_good_outing_far_out_the_player_hears_of_higher_levels()
     {
-        using var game = StartOutingGame(openCount: 3, doneCount: 3, waitingSpot: 3);
+        using var game = StartOutingGame(openSpotCount: 3, doneSpotCount: 3, waitingSpot: 3);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Outing), ("spot_id", 3),
             ("outing_id", SysUser.User.u_program_outing![0].outing_id));
         game.Tap("#Items/0");
@@ -420,7 +421,7 @@ public sealed class DeparturesTests
     }
 
     /// <summary>Starts a game on a day of the outing event. One spot has an outing that every cast wins.</summary>
-    static TestGame StartOutingGame(int openCount, int doneCount, int waitingSpot)
+    static TestGame StartOutingGame(int openSpotCount, int doneSpotCount, int waitingSpot)
     {
         var game = TestGame.SignIn("stage");
         const int daysUntilOutings = 22;
@@ -431,10 +432,11 @@ public sealed class DeparturesTests
             visit.OpenShow(EventIds.Outing, waitingSpot);
             const int pointsOfAnyCast = 1;
             visit.User.u_program_outing[0].need_satisfy_point = pointsOfAnyCast;
-            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, openCount).Select(spot =>
+            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, openSpotCount).Select(spot =>
                 new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
                 {
-                    event_id = EventIds.Outing, spot_id = spot, open_flag = 1, clear_flag = spot <= doneCount ? 1 : 0
+                    event_id = EventIds.Outing, spot_id = spot, open_flag = 1,
+                    clear_flag = spot <= doneSpotCount ? 1 : 0
                 })];
         });
         game.ReloadPlayerData();
@@ -452,11 +454,11 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            var openedShow = visit.OpenShow(EventIds.Ices, urgent: isExtra)!.Value;
+            var openedShow = visit.OpenShow(EventIds.IceCream, urgent: isExtra)!.Value;
             showId = openedShow.Id;
         });
         game.ReloadPlayerData();
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Ices), ("performance_id", showId));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.IceCream), ("performance_id", showId));
         game.Tap("#Items/0");
         game.Tap("Give Up");
         game.Until(() => game.Sees(hint));
@@ -470,14 +472,14 @@ public sealed class DeparturesTests
     [InlineData(0, EventIds.Duels, "etude_id", "The duel is over", ScreenType.Acting_Main)]
     [InlineData(22, EventIds.Outing, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
     public void A_player_too_late_for_a_show_reads_which_it_was(
-        int days, int program, string idName, string title, ScreenType expectedScreen)
+        int days, int program, string idArgument, string title, ScreenType expectedScreen)
     {
         const int unknownShow = 99;
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
         game.ReloadPlayerData();
         game.Call(SysRequestInfo.Event);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, unknownShow), ("spot_id", 1));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idArgument, unknownShow), ("spot_id", 1));
         game.Until(() => game.Sees(title));
         game.Tap("Close");
         game.WaitForScreen(expectedScreen);

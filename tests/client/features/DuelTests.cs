@@ -52,7 +52,7 @@ public sealed class DuelTests
     [InlineData(900_000u, "Lost", true)]
     public void A_duel_brings_its_points_once(uint neededPoints, string ending, bool isSkipped)
     {
-        using var game = Start(neededPoints);
+        using var game = StartInDuel(neededPoints);
         long pointsBefore = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
         if (isSkipped) game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
@@ -73,7 +73,7 @@ public sealed class DuelTests
     public void Upright_windows_show_a_larger_stage_in_duels()
     {
         const float wideScale = 1, minUprightScale = 1.3f;
-        using var game = Start(neededPoints: 900);
+        using var game = StartInDuel(neededPoints: 900);
         var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
         game.Until(() => game.Sees("First up"));
         Assert.Equal(wideScale, stage.Scale.X);
@@ -98,7 +98,7 @@ public sealed class DuelTests
     [Fact]
     public void All_actors_move_their_heads_while_the_lead_plays()
     {
-        using var game = Start(neededPoints: 900);
+        using var game = StartInDuel(neededPoints: 900);
         game.Until(() => game.Sees("And now"));
         game.Until(() => !game.Sees("And now"));
         var heads = ((int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
@@ -107,7 +107,7 @@ public sealed class DuelTests
             .ToDictionary(static head => head, static _ => new HashSet<Quaternion>());
         for (int frame = 0; frame < 150; frame++)
         {
-            game.Frame();
+            game.RunFrame();
             foreach (var (head, rotations) in heads) rotations.Add(head.Rotation);
         }
         Assert.All(heads.Values, static rotations => Assert.True(rotations.Count > 9));
@@ -118,14 +118,14 @@ public sealed class DuelTests
     [InlineData(720, 1280)]
     public void The_sheet_with_the_points_hides_nobodys_face(int width, int height)
     {
-        using var game = Start(neededPoints: 900_000);
+        using var game = StartInDuel(neededPoints: 900_000);
         game.WindowSize = new(width, height);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         game.RunFrames(60);
-        var paper = Scene.Current.Root.FindByPath("CtrlResult/Sheet")!.Get<Widget>()!;
-        var lowerLeft = ToViewport(paper.Object, paper.Corners.LowerLeft);
-        var upperRight = ToViewport(paper.Object, paper.Corners.UpperRight);
+        var resultSheet = Scene.Current.Root.FindByPath("CtrlResult/Sheet")!.Get<Widget>()!;
+        var lowerLeft = ToViewport(resultSheet.Object, resultSheet.Corners.LowerLeft);
+        var upperRight = ToViewport(resultSheet.Object, resultSheet.Corners.UpperRight);
         Assert.True(lowerLeft.X > 0 && lowerLeft.Y > 0 && upperRight.X < 1);
         foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
@@ -163,7 +163,7 @@ public sealed class DuelTests
     [Fact]
     public void Marked_cards_are_swapped()
     {
-        using var game = Start(neededPoints: 900);
+        using var game = StartInDuel(neededPoints: 900);
         game.Tap("#Skip");
         ReadUntil(game, "EtudeMain_ChanceCutin");
         Assert.False(game.Sees("Claps to spend"));
@@ -197,7 +197,7 @@ public sealed class DuelTests
     [Fact]
     public void The_audiences_hat_is_paid_once_after_the_game_was_closed()
     {
-        using var game = Start(neededPoints: 900);
+        using var game = StartInDuel(neededPoints: 900);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         long expectedPoints = SysUser.GetEventPoint(EventIds.Duels)
@@ -217,7 +217,7 @@ public sealed class DuelTests
     [Fact]
     public void A_guest_who_helped_in_a_duel_can_become_a_friend()
     {
-        using var game = Start(neededPoints: 900, Sys.DigestGuestType.Guest);
+        using var game = StartInDuel(neededPoints: 900, Sys.DigestGuestType.Guest);
         game.Tap("#Skip");
         ReadUntil(game, "DialogContM_ConfirmFriend");
         game.Tap("Yes");
@@ -235,8 +235,8 @@ public sealed class DuelTests
         Assert.Equal(0b0000, EtudeChanceCardIconGroup.BitsOf([false, false, false, false]));
         Assert.Equal(0b1111, EtudeChanceCardIconGroup.BitsOf([true, true, true, true]));
         int[] cardsFromHat = [1, 2, 1, 3];
-        bool[] isAlike = EtudeChanceCardIconGroup.hitCharaIds(cardsFromHat);
-        Assert.Equal([true, false, true, false], isAlike);
+        bool[] hasTwin = EtudeChanceCardIconGroup.hitCharaIds(cardsFromHat);
+        Assert.Equal([true, false, true, false], hasTwin);
     }
 
     [Fact]
@@ -301,7 +301,7 @@ public sealed class DuelTests
         return pointsPerFurtherCard * (mostEqualCards - 1);
     }
 
-    static TestGame Start(uint neededPoints, Sys.DigestGuestType guestType = Sys.DigestGuestType.Friend)
+    static TestGame StartInDuel(uint neededPoints, Sys.DigestGuestType guestType = Sys.DigestGuestType.Friend)
     {
         var game = TestGame.SignIn("stage");
         StartDuel(game, neededPoints);

@@ -22,8 +22,8 @@ public sealed class EventPageTests
 
     /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
     [Theory]
-    [InlineData(EventIds.Ices, 1, 9)]
-    [InlineData(EventIds.Lamp, 14, 24)]
+    [InlineData(EventIds.IceCream, 1, 9)]
+    [InlineData(EventIds.LongLamp, 14, 24)]
     [InlineData(EventIds.Duels, 1, 14)]
     [InlineData(EventIds.Vote, 8, 16)]
     [InlineData(EventIds.SmallTalk, 6, 14)]
@@ -62,8 +62,8 @@ public sealed class EventPageTests
 
     /// <summary>Checks the event's page, its rewards, its ranking and its board.</summary>
     [Theory]
-    [InlineData(EventIds.Ices, 1)]
-    [InlineData(EventIds.Lamp, 14)]
+    [InlineData(EventIds.IceCream, 1)]
+    [InlineData(EventIds.LongLamp, 14)]
     [InlineData(EventIds.Duels, 1)]
     [InlineData(EventIds.Vote, 8)]
     [InlineData(EventIds.SmallTalk, 6)]
@@ -112,11 +112,11 @@ public sealed class EventPageTests
                 if (Regex.IsMatch(label.Text, $@"\b({otherNames})\b", RegexOptions.IgnoreCase)
                     && ScreenFinder.FindOnScreen(label.Object) != null)
                     faults.Add($"{page}: {label.Text}");
-            foreach (var window in (Vector2[])[.. s_windowSizes, s_windowSizes[0]])
+            foreach (var windowSize in (Vector2[])[.. s_windowSizes, s_windowSizes[0]])
             {
-                game.WindowSize = window;
+                game.WindowSize = windowSize;
                 game.RunFrames(40);
-                faults.UnionWith(Legibility.Faults().Select(fault => $"{page}, {window}: {fault.Fault}"));
+                faults.UnionWith(Legibility.Faults().Select(fault => $"{page}, {windowSize}: {fault.Fault}"));
             }
         }
     }
@@ -189,7 +189,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 3);
-        OpenEventPage(game, EventIds.Ices);
+        OpenEventPage(game, EventIds.IceCream);
         Assert.True(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
         game.WaitForScreen(ScreenType.Mypage_EventRanking);
@@ -197,38 +197,38 @@ public sealed class EventPageTests
         game.Until(() => !game.TryTap("Lower")); // nobody stands further down
         game.Tap("Higher");
         game.Tap("Lower");
-        SavePicture(game, EventIds.Ices, "place-before");
-        int rankBefore = GetRank();
+        SavePicture(game, EventIds.IceCream, "place-before");
+        int placeBefore = GetPlaceInRanking();
 
         game.Server.ChangePlayer(visit =>
-            visit.GainEventPoints(EventIds.Ices, 12_000));
+            visit.GainEventPoints(EventIds.IceCream, 12_000));
         ReturnOnDay(game, 3);
-        OpenEventPage(game, EventIds.Ices);
+        OpenEventPage(game, EventIds.IceCream);
         Assert.False(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
         game.WaitForScreen(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
-        SavePicture(game, EventIds.Ices, "place-after");
-        Assert.True(GetRank() < rankBefore);
+        SavePicture(game, EventIds.IceCream, "place-after");
+        Assert.True(GetPlaceInRanking() < placeBefore);
 
-        int GetRank() => int.Parse(game.Texts("Rank")[0]);
+        int GetPlaceInRanking() => int.Parse(game.Texts("Rank")[0]);
     }
 
     [Theory]
     [InlineData(12_000, "Pearls")]
     [InlineData(0, "Episode 3 100 to go")]
-    public void An_event_that_comes_again_promises_what_the_player_has_not_got(int extraPoints, string promise)
+    public void An_event_that_comes_again_promises_what_the_player_has_not_got(int extraPoints, string promisedText)
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 3);
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_event = [];
-            visit.GainEventPoints(EventIds.Ices, extraPoints);
+            visit.GainEventPoints(EventIds.IceCream, extraPoints);
         });
         ReturnOnDay(game, 36);
-        OpenEventPage(game, EventIds.Ices);
-        Assert.True(game.Sees(promise));
+        OpenEventPage(game, EventIds.IceCream);
+        Assert.True(game.Sees(promisedText));
     }
 
     [Fact]
@@ -238,7 +238,7 @@ public sealed class EventPageTests
         ReturnOnDay(game, 36);
         const int episode = (int)Sys.ItemType.EventStory;
         const int pearl = (int)Sys.ItemType.FreeDiamond;
-        var repeatedEvent = SysMaster.GetEventObjectPassEventId(EventIds.Ices);
+        var repeatedEvent = SysMaster.GetEventObjectPassEventId(EventIds.IceCream);
         // Two episodes are left, so the third one that the event promises is a pearl.
         Assert.Equal([episode, episode, pearl], Enumerable.Range(0, 3).Select(GetPromisedReward));
 
@@ -298,12 +298,12 @@ public sealed class EventPageTests
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.WaitForScreen(ScreenType.Mypage_Top);
-        AppSceneEventTop.SceneNext(EventIds.Ices);
+        AppSceneEventTop.SceneNext(EventIds.IceCream);
         game.WaitForScreen(ScreenType.Mypage_EventTop);
         game.Until(() => game.Texts("LabelPlace").Contains("41"));
         game.Until(() => game.Sees("everybody got home"));
         Assert.False(game.Sees("#TutorialDialog"));
-        OpenEventPage(game, EventIds.Ices);
+        OpenEventPage(game, EventIds.IceCream);
         Assert.True(game.Sees("everybody got home"));
     }
 
@@ -408,16 +408,16 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 22);
         game.Server.ChangePlayer(static visit => visit.OpenShow(EventIds.Outing));
-        CheckButton(hasMap: true);
+        CheckEventButton(leadsToMap: true);
         game.Server.ChangePlayer(static visit => visit.User.u_program_outing![0].spot_id = 1);
-        CheckButton(hasMap: false);
+        CheckEventButton(leadsToMap: false);
 
-        void CheckButton(bool hasMap)
+        void CheckEventButton(bool leadsToMap)
         {
             ReturnOnDay(game, 22);
             OpenEventPage(game, EventIds.Outing);
-            Assert.Equal(hasMap, game.Sees("Outing Map"));
-            Assert.Equal(!hasMap, game.Sees("Cast Outing"));
+            Assert.Equal(leadsToMap, game.Sees("Outing Map"));
+            Assert.Equal(!leadsToMap, game.Sees("Cast Outing"));
         }
     }
 

@@ -251,17 +251,17 @@ public sealed class HomeTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
-        var strip = Scene.Current.Root.FindFirst<MypageMainBanner>()!;
-        string firstBanner = strip.GetTapBannerUrl();
-        SetPressed(true);
-        strip.Auto();
-        Assert.Equal(firstBanner, strip.GetTapBannerUrl());
-        SetPressed(false);
-        strip.Auto();
-        Assert.NotEqual(firstBanner, strip.GetTapBannerUrl());
+        var bannerStrip = Scene.Current.Root.FindFirst<MypageMainBanner>()!;
+        string firstBanner = bannerStrip.GetTapBannerUrl();
+        SetFingerOnBanner(true);
+        bannerStrip.Auto();
+        Assert.Equal(firstBanner, bannerStrip.GetTapBannerUrl());
+        SetFingerOnBanner(false);
+        bannerStrip.Auto();
+        Assert.NotEqual(firstBanner, bannerStrip.GetTapBannerUrl());
 
-        void SetPressed(bool isPressed) =>
-            TouchEvents.Of(strip.Object.FindFirst<TouchArea>("BannerScrollCollider")!).Press!(null, isPressed);
+        void SetFingerOnBanner(bool isPressed) =>
+            TouchEvents.Of(bannerStrip.Object.FindFirst<TouchArea>("BannerScrollCollider")!).Press!(null, isPressed);
     }
 
     [Fact]
@@ -271,21 +271,21 @@ public sealed class HomeTests
         const int greetingCount = 3;
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
-        List<int> voices = [.. Enumerable.Range(0, 30).Select(static _ => PlayNextVoice())];
-        var firstVoices = voices.TakeWhile(IsGreeting);
-        Assert.Equal(greetingCount, firstVoices.Distinct().Count());
-        Assert.DoesNotContain(voices.Skip(greetingCount), voice => IsGreeting(voice));
+        List<int> voiceIds = [.. Enumerable.Range(0, 30).Select(static _ => PlayNextVoice())];
+        var greetingsAtStart = voiceIds.TakeWhile(IsGreeting);
+        Assert.Equal(greetingCount, greetingsAtStart.Distinct().Count());
+        Assert.DoesNotContain(voiceIds.Skip(greetingCount), voice => IsGreeting(voice));
         // The first greeting is another one than on the last visit, also when all greetings were heard then.
-        int lastVoice = voices[0];
+        int lastVisitsVoiceId = voiceIds[0];
         for (int visit = 0; visit < 9; visit++)
         {
             game.Open(ScreenType.Menu_Top);
             game.Open(ScreenType.Mypage_Top);
             game.Until(static () => MypageVoiceManager.Instance!.PlayingVoiceId != 0);
-            int firstVoice = MypageVoiceManager.Instance!.PlayingVoiceId;
-            Assert.True(IsGreeting(firstVoice) && firstVoice != lastVoice);
+            int firstVoiceId = MypageVoiceManager.Instance!.PlayingVoiceId;
+            Assert.True(IsGreeting(firstVoiceId) && firstVoiceId != lastVisitsVoiceId);
             for (int heardCount = 1; heardCount < greetingCount; heardCount++) PlayNextVoice();
-            lastVoice = firstVoice;
+            lastVisitsVoiceId = firstVoiceId;
         }
 
         static int PlayNextVoice()
@@ -294,8 +294,8 @@ public sealed class HomeTests
             return MypageVoiceManager.Instance.PlayingVoiceId;
         }
 
-        static bool IsGreeting(int voice) =>
-            SysMaster.Instance.m_voice!.First(row => row.voice_id == voice).priority == greetingPriority;
+        static bool IsGreeting(int voiceId) =>
+            SysMaster.Instance.m_voice!.First(row => row.voice_id == voiceId).priority == greetingPriority;
     }
 
     [Fact]
@@ -405,9 +405,9 @@ public sealed class HomeTests
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
     public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? linkType, string? param, string expected)
     {
-        var route = AppSceneMypage.RouteOf(screen, linkType, param, out var arguments);
+        var shownScreen = AppSceneMypage.RouteOf(screen, linkType, param, out var arguments);
         var argumentTexts = arguments.Select(argument => $" {argument.Key}={argument.Value}");
-        Assert.Equal(expected, route == null ? "" : route + string.Concat(argumentTexts));
+        Assert.Equal(expected, shownScreen == null ? "" : shownScreen + string.Concat(argumentTexts));
     }
 
     [Theory]

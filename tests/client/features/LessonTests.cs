@@ -73,23 +73,23 @@ public sealed class LessonTests
     /// </summary>
     static List<string> RecordWindows(TestGame game, Func<bool> condition)
     {
-        List<string> windows = [];
+        List<string> seenWindows = [];
         (string Title, string Text) lastTexts = default;
         PlayUntil(game, () =>
         {
             foreach (var (page, isShown) in s_resultPages)
-                if (!windows.Contains(page) && isShown(game)) windows.Add(page);
+                if (!seenWindows.Contains(page) && isShown(game)) seenWindows.Add(page);
             var openDialogs = Scene.Current.Root.FindAll<UIDialog>().Where(static dialog => dialog.IsActive).ToList();
             Assert.InRange(openDialogs.Count, 0, 1);
             foreach (var dialog in openDialogs)
             {
                 (string Title, string Text) texts = (dialog.title!.Text, dialog.ui!.FindFirst<Label>()!.Text);
-                if (texts != lastTexts) windows.Add(texts.Title);
+                if (texts != lastTexts) seenWindows.Add(texts.Title);
                 lastTexts = texts;
             }
             return condition();
         });
-        return windows;
+        return seenWindows;
     }
 
     static readonly (string Page, Func<TestGame, bool> IsShown)[] s_resultPages =
@@ -145,12 +145,12 @@ public sealed class LessonTests
         var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel!;
 
         // The lead stands in the middle, the fourth at the left.
-        var (lead, fourth) = (cardsBefore[0], cardsBefore[3]);
+        var (leadCard, fourthCard) = (cardsBefore[0], cardsBefore[3]);
         const string placeAtTheLeft = "#Chr1/CardIcon";
         game.Tap(placeAtTheLeft);
         // Choosing the lead for the fourth one's place swaps the two.
-        page.userUnitLessonDataUpdate(lead!.Value);
-        Assert.Equal([fourth, cardsBefore[1], cardsBefore[2], lead, cardsBefore[4]], GetUnitCards());
+        page.userUnitLessonDataUpdate(leadCard!.Value);
+        Assert.Equal([fourthCard, cardsBefore[1], cardsBefore[2], leadCard, cardsBefore[4]], GetUnitCards());
 
         game.Tap("Close");
         game.Back();
@@ -402,10 +402,10 @@ public sealed class LessonTests
         game.Until(() => game.Sees("From Nell, and only for you."));
         PlayUntil(game, () => game.Sees("Tap to go on"));
         // A player who taps on and on begins no second run.
-        int lp = AppUser.Lp;
+        int lpBefore = AppUser.Lp;
         for (double startTime = game.Now; game.Now < startTime + 0.9;) game.TapAt(buttonPosition);
         game.Until(() => game.Sees("Quick Run") && game.TakesTaps);
-        Assert.Equal(lp, AppUser.Lp);
+        Assert.Equal(lpBefore, AppUser.Lp);
     }
 
     [Theory]
@@ -494,18 +494,18 @@ public sealed class LessonTests
         game.Until(() => !download.IsPending);
         reward.Init([], playerExp: 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
         reward.OpenChests();
-        AssertNames(reward.Object);
+        AssertNamesAboveChests(reward.Object);
 
         SwitchAutoOn();
         StartWithoutCasting(game);
         game.Server.ChangePlayer(visit => visit.Player.Notes.lesson!.finds = foundItems);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         PlayUntil(game, static () => FindNamesLabel(Scene.Current.Root) is { Text: not "" });
-        AssertNames(Scene.Current.Root);
+        AssertNamesAboveChests(Scene.Current.Root);
 
         static Label? FindNamesLabel(SceneObject page) => page.FindNamed("FoundNames")?.Get<Label>();
 
-        void AssertNames(SceneObject page)
+        void AssertNamesAboveChests(SceneObject page)
         {
             game.Until(() => FindNamesLabel(page) is { Text: not "" });
             var names = FindNamesLabel(page)!;
@@ -594,7 +594,7 @@ public sealed class LessonTests
         var endTime = new DateTime(2019, 12, day, hour, 0, 0);
         game.Server.Clock.Now = endTime.AddMinutes(-1);
         game.SignInAgain();
-        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.Ices), ("lesson_id", lesson));
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.IceCream), ("lesson_id", lesson));
         game.Server.Clock.Now = endTime.AddMinutes(1);
         game.Tap("Start");
         game.Until(() => game.Sees(reason));

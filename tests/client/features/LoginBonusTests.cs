@@ -56,7 +56,7 @@ public sealed class LoginBonusTests
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
         WaitForPage(game);
         // A second tap that comes too quickly counts as a part of the first one.
-        for (double waitEnd = game.Now + 0.5; game.Now < waitEnd;) game.Frame();
+        for (double waitEnd = game.Now + 0.5; game.Now < waitEnd;) game.RunFrame();
         game.Tap("#Collider");
         game.Until(() => game.Sees("Storm coming. Hold this end."));
         WaitForPage(game);

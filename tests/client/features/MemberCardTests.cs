@@ -97,26 +97,26 @@ public sealed class MemberCardTests : IDisposable
     [Fact]
     public void Changed_units_are_sent_once_when_the_player_leaves_them()
     {
-        var calls = MemberAPIManager.Instance!;
+        var memberCalls = MemberAPIManager.Instance!;
         int answerCount = 0;
-        calls.DeckLesson(() => answerCount++);
+        memberCalls.DeckLesson(() => answerCount++);
         Assert.Equal(1, answerCount);
 
         var deck = SysUser.User.u_deck_lesson![1];
         long otherCardNo = FindCard(card =>
             !m_cardData.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
         deck.card_no_1 = otherCardNo;
-        calls.DeckLesson(() => answerCount++);
+        memberCalls.DeckLesson(() => answerCount++);
         Assert.Equal(1, answerCount);
         m_game.Until(() => answerCount == 2);
         Assert.Equal(otherCardNo, SysUser.getLessonDeck(2)![0]);
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
-        calls.DeckLesson(() => answerCount++);
+        memberCalls.DeckLesson(() => answerCount++);
         Assert.Equal(3, answerCount);
 
         const int newMainDeck = 2;
-        calls.LessonDeckNoSet = newMainDeck;
-        calls.DeckLesson(() => answerCount++);
+        memberCalls.LessonDeckNoSet = newMainDeck;
+        memberCalls.DeckLesson(() => answerCount++);
         Assert.Equal(3, answerCount);
         m_game.Until(() => answerCount == 4);
     }
@@ -125,7 +125,7 @@ public sealed class MemberCardTests : IDisposable
     public void A_cast_gets_another_name_but_not_a_bad_one()
     {
         var textsOfPage = SysString.LoadCategory([FixedStringAppCategory.ID.Member, FixedStringAppCategory.ID.D_Error]);
-        while (textsOfPage.MoveNext()) m_game.Frame();
+        while (textsOfPage.MoveNext()) m_game.RunFrame();
         MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
         string? newName = null;
         const int secondCast = 2;
@@ -157,16 +157,16 @@ public sealed class MemberCardTests : IDisposable
     [Fact]
     public void The_waiting_rooms_cards_come_with_their_pictures()
     {
-        var calls = MemberAPIManager.Instance!;
+        var memberCalls = MemberAPIManager.Instance!;
         var movedCard = FindCard(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });
         bool hasMoved = false;
-        bool hasList = false;
-        calls.CardStorageMovePutAway([movedCard.CardNo], () => hasMoved = true);
+        bool hasCardList = false;
+        memberCalls.CardStorageMovePutAway([movedCard.CardNo], () => hasMoved = true);
         m_game.Until(() => hasMoved);
-        calls.CardStorageList(() => hasList = true);
-        m_game.Until(() => hasList);
+        memberCalls.CardStorageList(() => hasCardList = true);
+        m_game.Until(() => hasCardList);
         Assert.Contains(m_cardData.storageCardDataList, card => card.CardNo == movedCard.CardNo);
-        Assert.NotNull(calls.Hash);
+        Assert.NotNull(memberCalls.Hash);
         Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard05(movedCard.CardId)));
     }
 

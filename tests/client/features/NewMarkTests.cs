@@ -82,7 +82,7 @@ public sealed class NewMarkTests
         Assert.False(game.Sees(StoriesMark));
         // The player gets an episode, as a show of an event may bring one.
         game.Server.ChangePlayer(static visit =>
-            visit.TryReceive((int)Sys.ItemType.EventStory, count: 1, EventIds.Ices));
+            visit.TryReceive((int)Sys.ItemType.EventStory, count: 1, EventIds.IceCream));
         game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
         Assert.True(game.Sees(StoriesMark));
@@ -97,13 +97,13 @@ public sealed class NewMarkTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == EventIds.Ices ? 1 : 0;
+            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == EventIds.IceCream ? 1 : 0;
         });
         game.SignInAgain();
         StaticMenu.Instance!.FooterBadgeCheckScout();
         game.Open(ScreenType.Menu_Top);
         Assert.True(game.Sees(mark));
-        game.Open(page, ("program_id", EventIds.Ices));
+        game.Open(page, ("program_id", EventIds.IceCream));
         game.Until(() => !game.Sees(mark));
     }
 

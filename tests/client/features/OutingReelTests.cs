@@ -26,22 +26,22 @@ public sealed class OutingReelTests
         var longerSequence = new ReelSequence { Length = 90 };
         new SceneObject("Main").Add(mainSequence);
         new SceneObject("Longer").Add(longerSequence);
-        var control = new OutingMainReel.SequenceControl(mainSequence, longerSequence);
-        control.Play();
+        var sceneControl = new OutingMainReel.SequenceControl(mainSequence, longerSequence);
+        sceneControl.Play();
         RunFrames(9);
-        Assert.True(control.IsPlaying);
+        Assert.True(sceneControl.IsPlaying);
         RunFrames(2);
-        Assert.False(control.IsPlaying);
+        Assert.False(sceneControl.IsPlaying);
         Assert.True(longerSequence.IsPlaying);
 
-        control.Play();
-        control.Pause();
+        sceneControl.Play();
+        sceneControl.Pause();
         RunFrames(20);
-        Assert.True(control.IsPlaying);
+        Assert.True(sceneControl.IsPlaying);
         Assert.Equal(0, mainSequence.Frame);
-        control.Skip();
+        sceneControl.Skip();
         RunFrames(1);
-        Assert.False(control.IsPlaying);
+        Assert.False(sceneControl.IsPlaying);
         Assert.True(mainSequence.IsFinished);
         Assert.True(longerSequence.IsFinished);
 

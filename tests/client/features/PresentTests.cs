@@ -39,7 +39,7 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
             visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair."));
-        int coins = SysUser.CoinCount;
+        int coinsBefore = SysUser.CoinCount;
         UIDialogManager.Tell(UIDialog.Icon.Info, "A result", "The last one.", AppTag.Dynamic);
         game.Until(() => game.Sees("The last one."));
         game.PressKey(Key.Enter);
@@ -48,11 +48,11 @@ public sealed class PresentTests
         Assert.True(game.Sees("1/500"));
         WaitAndPressEnter();
         WaitAndPressEnter();
-        game.Until(() => SysUser.CoinCount == coins + 10);
+        game.Until(() => SysUser.CoinCount == coinsBefore + 10);
 
         void WaitAndPressEnter()
         {
-            for (double startTime = game.Now; game.Now < startTime + 1.4;) game.Frame();
+            for (double startTime = game.Now; game.Now < startTime + 1.4;) game.RunFrame();
             game.PressKey(Key.Enter);
         }
     }
@@ -68,7 +68,7 @@ public sealed class PresentTests
             visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
             visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
         });
-        int coins = SysUser.CoinCount;
+        int coinsBefore = SysUser.CoinCount;
         Assert.True(game.Sees("110/500"));
         // Enter does the same as the page's golden ticket, which receives all presents.
         game.PressKey(Key.Enter);
@@ -77,7 +77,7 @@ public sealed class PresentTests
         game.Until(() => game.Sees("Not everything fits"));
         game.Tap("Close");
         game.Until(() => game.Sees("11/500"));
-        Assert.Equal(coins + 980, SysUser.CoinCount);
+        Assert.Equal(coinsBefore + 980, SysUser.CoinCount);
         const string firstPresent = "#0/Btn";
         game.Tap(firstPresent);
         game.Until(() => game.Sees("Too many pearls"));

@@ -43,7 +43,7 @@ public sealed class PriceTests
     [InlineData("letters", 30, ScreenType.Menu_Exchange, "Things > #0/Button > OK > OK", "exchange/change")]
     [InlineData("coins", 100_000, ScreenType.Member_Training, "#Items/0 > Train > Yes", "specialtraining")]
     public void A_player_who_has_exactly_the_price_can_pay(
-        string currency, int startAmount, ScreenType screen, string taps, string call)
+        string currency, int startAmount, ScreenType screen, string tapPath, string call)
     {
         using var game = TestGame.SignIn();
         int price = startAmount - PayAndCount(startAmount, isEnough: true);
@@ -67,10 +67,10 @@ public sealed class PriceTests
             game.ReloadPlayerData();
             game.Open(screen, ("program_id", 1), ("lesson_id", 1));
             int callCountBefore = CountCalls();
-            foreach (string step in taps.Split(" > "))
+            foreach (string button in tapPath.Split(" > "))
             {
                 game.Until(() => !AppResourceManager.IsLoading);
-                for (int i = 0; i < 120 && !game.TryTap(step); i++) game.Frame();
+                for (int i = 0; i < 120 && !game.TryTap(button); i++) game.RunFrame();
                 game.RunFrames(60);
             }
             Assert.Equal(isEnough ? 1 : 0, CountCalls() - callCountBefore);
@@ -112,7 +112,7 @@ public sealed class PriceTests
         // now.
         game.Call(SysRequestMypage.Mypage);
         List<string> faults = [];
-        foreach (var (screen, taps) in s_deals)
+        foreach (var (screen, tapPath) in s_deals)
         {
             long cardNo = 0;
             game.Open(ScreenType.Menu_Top);
@@ -120,12 +120,12 @@ public sealed class PriceTests
             game.ReloadPlayerData();
             game.Open(screen, ("baseCardNum", cardNo),
                 ("storyInitial", (int)AppSceneStory.StoryPageType.Event02), ("storyId", eventStoryId));
-            string[] steps = taps.Split(" > ");
-            foreach (string step in steps[..^1]) game.Tap(step);
+            string[] buttons = tapPath.Split(" > ");
+            foreach (string button in buttons[..^1]) game.Tap(button);
             WaitASecond();
             string textBefore = ReadDialog();
             var belongingsBefore = Belongings.Of(game.Server);
-            game.Tap(steps[^1]);
+            game.Tap(buttons[^1]);
             game.Until(() => GetChanges().Count > 0);
             WaitASecond();
             string textAfter = ReadDialog();
@@ -135,7 +135,7 @@ public sealed class PriceTests
                 bool isNamed = NamesChange(textBefore, oldAmount, newAmount)
                     || newAmount > oldAmount && NamesChange(textAfter, oldAmount, newAmount);
                 if (!isNamed)
-                    faults.Add($"{screen}, {taps}: {belonging} {oldAmount} → {newAmount}, "
+                    faults.Add($"{screen}, {tapPath}: {belonging} {oldAmount} → {newAmount}, "
                         + $"but \"{textBefore}\", \"{textAfter}\"");
             }
             while (game.TryTap("Close")) WaitASecond();

@@ -68,19 +68,19 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void Rewards_that_an_event_still_has_to_give_stand_first()
     {
-        var eventRow = SysMaster.Instance.m_event!.First(static row => row.event_id == EventIds.Ices);
+        var eventRow = SysMaster.Instance.m_event!.First(static row => row.event_id == EventIds.IceCream);
         m_game.Server.ChangePlayer(visit => visit.GainEventPoints(eventRow, 1_000_000));
         m_game.ReloadPlayerData();
-        SysDownload.CreateGetEventRewardList(EventIds.Ices, Tag);
+        SysDownload.CreateGetEventRewardList(EventIds.IceCream, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Ices,
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.IceCream,
             outFinishDel: null, App.UI.Front, Tag);
         for (int i = 0; i < 2; i++)
         {
             dialog.In(RewardTab.Point,
-                [new() { event_id = EventIds.Ices, event_ranking_reward_id = 1, event_point = 84320 }]);
+                [new() { event_id = EventIds.IceCream, event_ranking_reward_id = 1, event_point = 84320 }]);
             WaitUntilOpen(dialog);
-            long points = SysUser.GetEventPoint(EventIds.Ices);
+            long points = SysUser.GetEventPoint(EventIds.IceCream);
             var unreachedThresholds = m_game.Texts("LabelPt").Where(static text => text != "")
                 .Select(static text => long.Parse(text.Replace(",", "")))
                 .Where(threshold => threshold > points).ToList();

@@ -64,7 +64,7 @@ public sealed class ScoutTests
         Assert.Equal(pearlsBefore - priceOfTen, SysUser.DiamondCount);
 
         // The next draws are shown on the same screen.
-        foreach (var (ticket, cards) in new[] { ("Draw Ten", 10), ("Draw One", 1) })
+        foreach (var (ticket, cardCount) in new[] { ("Draw Ten", 10), ("Draw One", 1) })
         {
             game.Tap(ticket);
             game.Tap("OK");
@@ -72,7 +72,7 @@ public sealed class ScoutTests
             game.Tap("#TapArea");
             game.Tap("#BtnSkip");
             game.Until(() => game.Sees("Just arrived"));
-            Assert.Equal(cards, AppSceneScoutMain.Instance!.ScoutResultMCardObject.Count);
+            Assert.Equal(cardCount, AppSceneScoutMain.Instance!.ScoutResultMCardObject.Count);
         }
         // A skipped animation doesn't go on when the player comes back to the window.
         Scene.Current.SetInBackground(true);
@@ -111,7 +111,7 @@ public sealed class ScoutTests
         while (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != ScreenType.Scout_Game)
         {
             game.TryTap("OK");
-            game.Frame();
+            game.RunFrame();
         }
         game.Until(() => game.Sees("Tap to let them in"));
         Assert.Equal(pearlsBefore - price, SysUser.DiamondCount);
@@ -238,11 +238,11 @@ public sealed class ScoutTests
     public void All_cards_that_a_medal_offers_can_be_chosen()
     {
         const int boatId = 17;
-        const int nellsButton = (int)Sys.ItemID.ChoiceMedal_Nell;
+        const int nellsButtonItemId = (int)Sys.ItemID.ChoiceMedal_Nell;
         using var game = TestGame.SignIn("middle");
         const int daysUntilBoat = 22;
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilBoat);
-        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, nellsButton));
+        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, nellsButtonItemId));
         game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Nell's Button)");
@@ -258,10 +258,11 @@ public sealed class ScoutTests
     public void The_bar_beside_the_choice_turns_its_list()
     {
         const int boatId = 16;
-        const int foulWeatherButton = (int)Sys.ItemID.ChiceMedal_Au_Wi; // for actors from Autumn and Winter
+        const int foulWeatherButtonItemId = (int)Sys.ItemID.ChiceMedal_Au_Wi; // for actors from Autumn and Winter
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
-        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, foulWeatherButton));
+        game.Server.ChangePlayer(visit =>
+            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, foulWeatherButtonItemId));
         game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Foul-Weather Button)");

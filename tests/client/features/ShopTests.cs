@@ -180,12 +180,12 @@ public sealed class ShopTests
     [Theory]
     [InlineData(PaymentMode.Closed, "The store isn't selling")]
     [InlineData(PaymentMode.Refuses, "the payment was")]
-    public void A_payment_that_fails_says_why(PaymentMode till, string reason)
+    public void A_payment_that_fails_says_why(PaymentMode paymentMode, string reason)
     {
         using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
-        game.Server.PaymentMode = till;
+        game.Server.PaymentMode = paymentMode;
         OrderPack(game);
-        if (till == PaymentMode.Refuses) game.Tap("Pay");
+        if (paymentMode == PaymentMode.Refuses) game.Tap("Pay");
         game.Until(() => game.Sees(reason));
         game.Tap("Close");
         Assert.False(InAppPurchaseManager.IsPending);
@@ -342,7 +342,7 @@ public sealed class ShopTests
                 exchange_id = row.exchange_id, get_count = row.max_count
             })];
         });
-        foreach (var (tab, shelf, textsBelowOffers) in new[]
+        foreach (var (tab, category, textsBelowOffers) in new[]
         {
             ("Cards", AppSceneExchange.TabType_Ex.Card, "Stays 30 d left"),
             ("Things", AppSceneExchange.TabType_Ex.Item, "Stays 14 d left"),
@@ -350,7 +350,7 @@ public sealed class ShopTests
         })
         {
             game.Tap(tab);
-            var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
+            var costs = Offer.All(category).SelectMany(static offer => offer.Costs).ToList();
             game.RunFrames(120);
             var limits = game.Texts("Limit").Where(static text => text != "").Distinct();
             Assert.Equal(textsBelowOffers, string.Join(' ', limits));
@@ -372,14 +372,14 @@ public sealed class ShopTests
     {
         using var game = SignInAt(ScreenType.Menu_Exchange, static _ => { });
         game.Tap("Voices");
-        var shelves = Scene.Current.Root.FindFirst<ExchangeList>()!;
+        var exchangeList = Scene.Current.Root.FindFirst<ExchangeList>()!;
         int voiceCount = GetYears().Count(text => text == yearText);
-        shelves.OnFilter([yearFilter, Sys.Filter.Class.All, Sys.Filter.ObtainState.All]);
+        exchangeList.OnFilter([yearFilter, Sys.Filter.Class.All, Sys.Filter.ObtainState.All]);
         Assert.NotEqual(0, voiceCount);
         Assert.Equal(Enumerable.Repeat(yearText, voiceCount), GetYears());
 
-        IEnumerable<string> GetYears() => shelves.Object.FindAll<ExchangeScrollView>().Single(static shelf =>
-            shelf.ExchangeType == AppSceneExchange.TabType_Ex.Voice).Offers
+        IEnumerable<string> GetYears() => exchangeList.Object.FindAll<ExchangeScrollView>().Single(static list =>
+            list.ExchangeType == AppSceneExchange.TabType_Ex.Voice).Offers
             .Select(static offer => Offer.YearOf(offer.Reward.option_id!.Value));
     }
 
@@ -387,9 +387,9 @@ public sealed class ShopTests
     public void An_empty_shelf_of_the_exchange_leads_back_to_the_cards()
     {
         using var game = SignInAt(ScreenType.Menu_Top, static _ => { });
-        const int voiceShelf = (int)AppSceneExchange.TabType_Ex.Voice;
+        const int voiceCategory = (int)AppSceneExchange.TabType_Ex.Voice;
         SysMaster.Instance.m_exchange =
-            [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != voiceShelf)];
+            [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != voiceCategory)];
         AppSceneExchange.Next(AppSceneExchange.TabType_Ex.Voice);
         game.Until(() => game.Sees("Nothing on offer here"));
         game.Tap("Close");

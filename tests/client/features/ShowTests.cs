@@ -218,7 +218,7 @@ public sealed class ShowTests
 
     static void RunSeconds(TestGame game, float seconds)
     {
-        for (float time = 0; time < seconds; time += 1 / 30f) game.Frame();
+        for (float time = 0; time < seconds; time += 1 / 30f) game.RunFrame();
     }
 
     /// <summary>The sounds are heard also on a device that has loaded no other sounds yet.</summary>

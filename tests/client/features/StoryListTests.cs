@@ -49,7 +49,7 @@ public sealed class StoryListTests
     [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1)]
     [InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0)]
     [InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
-    public void A_locked_story_says_what_opens_it(string row, string expectedText, StoryPageType page, int story)
+    public void A_locked_story_says_what_opens_it(string storyRow, string expectedText, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
@@ -66,7 +66,7 @@ public sealed class StoryListTests
         });
         game.ReloadPlayerData();
         OpenStoryList(game, page, story);
-        game.Tap(row);
+        game.Tap(storyRow);
         game.Until(() => game.Sees(expectedText));
     }
 
@@ -120,15 +120,16 @@ public sealed class StoryListTests
     [Theory]
     [InlineData(StoryPageType.Back02, "Back")]
     [InlineData(StoryPageType.Mini02, "Mini")]
-    public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe(StoryPageType page, string rows)
+    public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe(StoryPageType page, string rowPrefix)
     {
-        const int callum = 16;
+        const int callumId = 16;
         using var game = TestGame.SignIn();
-        int backstage = SysMaster.Instance.m_story_backstage!.First(static row => row.chara_id == callum).backstage_id;
+        int backstage = SysMaster.Instance.m_story_backstage!
+            .First(static row => row.chara_id == callumId).backstage_id;
         OpenStoryList(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
         // The way back is taken twice, as the page with the troupes is made only the first time.
-        string callumsPicture = $"#{rows}4/Person1";
+        string callumsPicture = $"#{rowPrefix}4/Person1";
         for (int i = 0; i < 2; i++)
         {
             game.Back();
@@ -257,7 +258,7 @@ public sealed class StoryListTests
     [Fact]
     public void After_an_event_its_lessons_story_is_there_for_whoever_has_heard_it()
     {
-        const int program = EventIds.Ices;
+        const int program = EventIds.IceCream;
         const int lesson = 1;
         const int episode = 20;
         const int actorId = 6;

@@ -49,7 +49,7 @@ public sealed class StoryTests
                     : Engine.storyTapAreaMain.tapArea;
                 TouchEvents.Of(target).Click?.Invoke(null);
             }
-            game.Frame();
+            game.RunFrame();
         }
     }
 
@@ -185,15 +185,15 @@ public sealed class StoryTests
         game.RunFrames(30);
         game.Tap("Close");
         // The log opens at its end, also when the window has changed its shape meanwhile.
-        var log = Scene.Current.Root.FindNamed("uiDialogHistory")!;
-        game.Until(() => !log.ActiveInScene);
+        var logDialog = Scene.Current.Root.FindNamed("uiDialogHistory")!;
+        game.Until(() => !logDialog.ActiveInScene);
         game.WindowSize = new(1280, 720);
         ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 20
             && Engine.storyUIManager.isMenuBar);
         game.Tap("#menuBtnLog");
-        game.Until(() => log.ActiveInScene);
+        game.Until(() => logDialog.ActiveInScene);
         game.RunFrames(30);
-        Assert.Equal(1, log.FindFirst<UIScrollViewCameraBar>()!.BarValue, 0.01f);
+        Assert.Equal(1, logDialog.FindFirst<UIScrollViewCameraBar>()!.BarValue, 0.01f);
     }
 
     [Fact]
@@ -269,12 +269,12 @@ public sealed class StoryTests
                 bool isAboutToTurn = framesLeft == framesBeforeTurn && frames >= framesBeforeTurn;
                 bool hasButton = Engine.storyUIManager.isMenuBar
                     && (button != logButton || Engine.storyUIManager.isHistoryLog);
-                if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetKind(line))) return;
+                if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetPageKind(line))) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);
                 game.RunFrames(waitFrames);
-                Assert.Equal((button, GetKind(line), line), (button, GetKind(GetStoryLine()), GetStoryLine()));
-                seenKinds.Add(GetKind(line));
+                Assert.Equal((button, GetPageKind(line), line), (button, GetPageKind(GetStoryLine()), GetStoryLine()));
+                seenKinds.Add(GetPageKind(line));
                 ReadUntil(game, () => GetStoryLine() != line);
                 Engine.storyUIManager.AutoOn(isForce: false);
             });
@@ -290,7 +290,7 @@ public sealed class StoryTests
             OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             Engine.storyUIManager.AutoOn(isForce: false);
             int frames = 0;
-            for (var line = GetStoryLine(); !HasEnded; game.Frame())
+            for (var line = GetStoryLine(); !HasEnded; game.RunFrame())
             {
                 var lineBefore = line;
                 line = GetStoryLine();
@@ -303,7 +303,7 @@ public sealed class StoryTests
             game.WaitForScreen(ScreenType.Story_Main_Top);
         }
 
-        static string GetKind((string Label, int Line) line)
+        static string GetPageKind((string Label, int Line) line)
         {
             string label = "";
             var kinds = new List<string>();
@@ -367,13 +367,13 @@ public sealed class StoryTests
         game.Until(() => game.Sees("To be continued"));
         ReadUntil(game, () => game.Sees("Read on?"));
         game.Tap("Yes");
-        bool isOpened = false;
+        bool hasCurtainOpened = false;
         game.Until(() =>
         {
-            isOpened |= AppSceneManager.CurrentScreen == ScreenType.Story_Game_Load && !AppFade.IsFade;
+            hasCurtainOpened |= AppSceneManager.CurrentScreen == ScreenType.Story_Game_Load && !AppFade.IsFade;
             return AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle;
         });
-        Assert.False(isOpened, "The curtain opens on nothing between two episodes");
+        Assert.False(hasCurtainOpened, "The curtain opens on nothing between two episodes");
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => row is { act_id: 1, episode_id: 1, read_flag: 1 });
         // The player has switched voices off in the options after the first episode had begun.
@@ -415,7 +415,7 @@ public sealed class StoryTests
                     FailIfStuck(frame);
                     if (frame % FramesPerTap == 0 && Engine.choiceList is [.., var lastChoice])
                         TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
-                    game.Frame();
+                    game.RunFrame();
                 }
             }
             game.WaitForScreen(ScreenType.Story_Main_Top);
@@ -467,8 +467,8 @@ public sealed class StoryTests
 
         float GetShownX()
         {
-            float shift = jonas.fit.Position.X * jonas.Object.Scale.X;
-            return jonas.Object.Position.X + shift;
+            float fitOffset = jonas.fit.Position.X * jonas.Object.Scale.X;
+            return jonas.Object.Position.X + fitOffset;
         }
     }
 
@@ -498,20 +498,20 @@ public sealed class StoryTests
         ShowTextsQuickly();
         OpenStory(game, StoryType.Main, story: 2, episode: 3);
         var stage = Engine.story3DMain;
-        var scenes = new Dictionary<int, string>();
+        var sceneTexts = new Dictionary<int, string>();
         for (int page = 0; !HasEnded;)
         {
             ReadUntil(game, () => HasEnded || IsPageShown(page + 1));
             if (HasEnded) break;
             page = CountPages();
-            scenes[page] = DescribeScene();
-            if (!scenes.TryGetValue(page - 1, out string? sceneBefore)) continue;
+            sceneTexts[page] = DescribeScene();
+            if (!sceneTexts.TryGetValue(page - 1, out string? sceneBefore)) continue;
             game.Tap("#menuBtnBack");
             game.Until(() => IsPageShown(page - 1));
             Assert.Equal(sceneBefore, DescribeScene());
             ReadUntil(game, () => IsPageShown(page));
         }
-        Assert.True(scenes.Count > 50);
+        Assert.True(sceneTexts.Count > 50);
 
         static int CountPages() => Engine.historyManager.historyDataDictionary.Count;
         static bool IsPageShown(int page) => CountPages() >= page && Engine.storyMain.windowChgtxt.Active;
@@ -540,18 +540,18 @@ public sealed class StoryTests
         ShowTextsQuickly();
         OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("That was my bus."));
-        Assert.Equal(allSounds, GetLoops());
+        Assert.Equal(allSounds, GetLoopedSounds());
         // A sound that fades out while a page turns doesn't belong to the next page, but comes back with the page
         // before.
         Engine.soundManager.SoundOff(new() { mArg1 = "rain" });
         ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
         GoBackTo("That was my bus.");
-        Assert.Equal(allSounds[..1], GetLoops());
+        Assert.Equal(allSounds[..1], GetLoopedSounds());
         GoBackTo("Who was that?");
-        Assert.Equal(allSounds, GetLoops());
+        Assert.Equal(allSounds, GetLoopedSounds());
         Engine.soundManager.SoundOff(new() { mArg1 = "Slow Water" });
         GoBackTo("Psst.");
-        Assert.Equal(allSounds, GetLoops());
+        Assert.Equal(allSounds, GetLoopedSounds());
 
         void GoBackTo(string page)
         {
@@ -560,7 +560,7 @@ public sealed class StoryTests
             game.RunFrames(100);
         }
 
-        static IEnumerable<string> GetLoops() =>
+        static IEnumerable<string> GetLoopedSounds() =>
             Engine.currentCueList.Values.Where(static sound => sound is { isLoop: true, isPlaying: true })
                 .Select(static sound => sound.label).Order();
     }
@@ -601,7 +601,7 @@ public sealed class StoryTests
             {
                 Assert.True(frame < maxFrames, $"{row.mCommand} {row.mArg1} waits for ever");
                 if (frame % 20 == 0) TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
-                game.Frame();
+                game.RunFrame();
             }
         }
     }

@@ -22,7 +22,7 @@ public sealed class TheaterTests
 
     /// <summary>The place of the Van among the six roles of <see cref="TheaterId"/>.</summary>
     const int VanRole = 0;
-    const int ProgramId = EventIds.Ices, TheaterId = 6, TicketId = (int)Sys.ItemID.TicketSummerID;
+    const int ProgramId = EventIds.IceCream, TheaterId = 6, TicketId = (int)Sys.ItemID.TicketSummerID;
 
     /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
     static TestGame OpenCasting(int ticketCount, int program = ProgramId, int play = TheaterId, int ticket = TicketId)
@@ -77,7 +77,7 @@ public sealed class TheaterTests
         game.Tap(YesButton);
         game.Until(() => AppScenePerformance.Instance!.Result.IsEnd);
         Assert.Equal("", GetNarration());
-        for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.Frame())
+        for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.RunFrame())
             if (AppUICollider.IsOn) continue;
             else if (game.Sees("Reward reached")) game.Tap("OK");
             else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
@@ -111,11 +111,11 @@ public sealed class TheaterTests
             bool isPaused = game.Sees("Go On");
             int speedWithoutPause = isFast ? 3 : 1;
             int expectedSpeed = isPaused ? 0 : speedWithoutPause;
-            var reels = PerformanceReelManager.Instance!;
+            var reelManager = PerformanceReelManager.Instance!;
             double startTime = game.Now;
-            float positionBefore = reels.CurrentTime;
+            float positionBefore = reelManager.CurrentTime;
             game.RunFrames(30);
-            Assert.Equal((game.Now - startTime) * expectedSpeed, reels.CurrentTime - positionBefore, 0.1);
+            Assert.Equal((game.Now - startTime) * expectedSpeed, reelManager.CurrentTime - positionBefore, 0.1);
         }
     }
 
@@ -125,13 +125,13 @@ public sealed class TheaterTests
     [Fact]
     public void A_play_keeps_its_music()
     {
-        const string cue = "jukebox3_1";
-        const int itsTicket = 13;
-        using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, itsTicket);
+        const string songCue = "jukebox3_1";
+        const int ticketOfSecondPlay = 13;
+        using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, ticketOfSecondPlay);
         bool IsPlaying()
         {
             var sheet = AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003");
-            return sheet?.getCueState(cue) == AppCueSheet.CueState.Playing;
+            return sheet?.getCueState(songCue) == AppCueSheet.CueState.Playing;
         }
 
         game.Until(IsPlaying);

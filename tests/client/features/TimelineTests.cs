@@ -175,9 +175,9 @@ public sealed class TimelineTests : IDisposable
         var jonas = new SceneObject("Jonas") { Position = new(5, 0, 0) };
         var mara = new SceneObject("Mara");
         m_nell.PutUnder(ownParent);
-        var parents = new SceneObject("Host").Add<TimelineManager>().Parent;
+        var parentManager = new SceneObject("Host").Add<TimelineManager>().Parent;
         var childrenAtStart = new Dictionary<SceneObject, List<SceneObject>?> { [ownParent] = [m_nell], [mara] = null };
-        parents.Create(childrenAtStart);
+        parentManager.Create(childrenAtStart);
         var director = CreateDirector(6, new CustomParentTrack
         {
             Clips =
@@ -209,7 +209,7 @@ public sealed class TimelineTests : IDisposable
             Assert.Equal(expectedParent, m_nell.Parent);
             Assert.Equal(expectedX, m_nell.Position.X);
         }
-        parents.Reset();
+        parentManager.Reset();
         Assert.Equal(ownParent, m_nell.Parent);
         director.EvaluateEndFrame();
         Assert.Equal(mara, m_nell.Parent);
@@ -218,17 +218,17 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void A_show_of_timelines_hurries_as_a_whole()
     {
-        var show = new SceneObject("Show").Add<PerformanceTimelineManager>();
-        show.SetDirectorHelper(CreateDirector(4));
-        show.AddDirectorHelper(CreateDirector(2));
-        show.AddDirectorHelper(CreateDirector(2));
+        var timelineShow = new SceneObject("Show").Add<PerformanceTimelineManager>();
+        timelineShow.SetDirectorHelper(CreateDirector(4));
+        timelineShow.AddDirectorHelper(CreateDirector(2));
+        timelineShow.AddDirectorHelper(CreateDirector(2));
         int endCount = 0;
         // Each change leads from the usual speed to three times that speed, or back.
-        foreach (float expectedSpeed in (float[])[3, 1, 3]) Assert.Equal(expectedSpeed, show.SpeedChange());
-        show.Play(() => endCount++);
+        foreach (float expectedSpeed in (float[])[3, 1, 3]) Assert.Equal(expectedSpeed, timelineShow.SpeedChange());
+        timelineShow.Play(() => endCount++);
         RunFrames(4);
         Assert.Equal(0, endCount);
-        Assert.False(show.IsPaused);
+        Assert.False(timelineShow.IsPaused);
         RunFrames(3);
         Assert.Equal(1, endCount);
     }
@@ -246,22 +246,22 @@ public sealed class TimelineTests : IDisposable
                 subDirector = [CreateDirector(0.25), CreateDirector(0.25)],
             };
 
-        var timelines = new OutingMainTimelineManager
+        var timelineManager = new OutingMainTimelineManager
         {
             m_timelineAssetInfo = [CreateEntry("A", isPlayed: true), CreateEntry("B", isPlayed: false),
                 CreateEntry("C", isPlayed: true), CreateEntry("D", isPlayed: true)]
         };
-        new SceneObject("List").Add(timelines);
+        new SceneObject("List").Add(timelineManager);
         for (int frame = 0; frame < 16; frame++)
         {
-            string name = timelines.CurrentTimelineAssetInfo?.comment ?? "";
+            string name = timelineManager.CurrentTimelineAssetInfo?.comment ?? "";
             bool isNew = !playedEntries.EndsWith(name);
             if (isNew) playedEntries += name;
             RunFrames(1);
         }
         const string allButB = "ACD";
         Assert.Equal(allButB, playedEntries);
-        Assert.Null(timelines.CurrentTimelineAssetInfo);
+        Assert.Null(timelineManager.CurrentTimelineAssetInfo);
     }
 
     [Theory]

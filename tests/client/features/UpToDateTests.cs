@@ -24,8 +24,8 @@ public sealed partial class UpToDateTests
 {
     static readonly string[] s_confirmButtons = ["Yes", "OK", "Close", "Tap to go on"];
 
-    /// <param name="taps">What is tapped, step by step: tabs by their names, as #Tab2, and behind a "=" a text to type.
-    /// Questions are answered with yes, and notices are closed.</param>
+    /// <param name="tapPath">What is tapped, step by step: tabs by their names, as #Tab2, and behind a "=" a text to
+    /// type. Questions are answered with yes, and notices are closed.</param>
     [Theory]
     [InlineData(ScreenType.Menu_Item_Consume, "Use")]
     [InlineData(ScreenType.Menu_Profile_User, "#NameRow > #Field > =WWWWW")]
@@ -37,7 +37,7 @@ public sealed partial class UpToDateTests
     [InlineData(ScreenType.Member_Storage, "#Items/0 > Give a Chair")]
     [InlineData(ScreenType.Menu_Exchange, "#Tab2 > #0/Button > OK")]
     [InlineData(ScreenType.Member_MemberList, "#Btn_Main > Filter > SR > OK")]
-    public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string taps)
+    public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string tapPath)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
@@ -61,7 +61,7 @@ public sealed partial class UpToDateTests
         OpenPage();
         CloseDialogs(game);
         string textBefore = GetPageText();
-        string[] steps = taps.Split(" > ");
+        string[] steps = tapPath.Split(" > ");
         foreach (string step in steps)
         {
             bool isTextToType = step.StartsWith('=');
@@ -181,27 +181,27 @@ public sealed partial class UpToDateTests
     {
         var favourites = SysUser.Instance.u_deck_favorite![0];
         long?[] cards = favourites.Cards;
-        long lead = cards[0]!.Value;
+        long leadCardNo = cards[0]!.Value;
         // The numbers of cards that neither stand in a cast nor work.
         long[] cardNosNotInUse = [];
         game.Server.ChangePlayer(visit => cardNosNotInUse = [.. visit.User.u_card!.Select(static card => card.card_no)
             .Except(visit.CardsInUse())]);
-        int leadCardId = SysUser.GetCardObject(lead)!.card_id;
-        long copyOfLead = cardNosNotInUse.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
+        int leadCardId = SysUser.GetCardObject(leadCardNo)!.card_id;
+        long copyOfLeadNo = cardNosNotInUse.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
         game.Call(done => SysRequestMenuProfile.ProfileUserName("Robin B", done));
         game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
         game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
         game.Call(done => SysRequestTitle.Equipment(titleId: 3, titleId2: 2, done));
         game.Call(done => SysRequestTitle.Reward(titleId: 2, done));
-        game.Call(done => SysRequestMember.CardBloom(lead, copyOfLead, done));
-        game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
-        cardNosNotInUse = [.. cardNosNotInUse.Where(no => no != copyOfLead)];
-        game.Call(done => SysRequestMember.CardSelfTraining(lead, [cardNosNotInUse[0]], [], done));
+        game.Call(done => SysRequestMember.CardBloom(leadCardNo, copyOfLeadNo, done));
+        game.Call(done => SysRequestMember.CardSpecialTraining(leadCardNo, done));
+        cardNosNotInUse = [.. cardNosNotInUse.Where(no => no != copyOfLeadNo)];
+        game.Call(done => SysRequestMember.CardSelfTraining(leadCardNo, [cardNosNotInUse[0]], [], done));
         game.Call(done => SysRequestMember.CardSell([cardNosNotInUse[1], cardNosNotInUse[2]], [], done));
         game.Call(done =>
             SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [cardNosNotInUse[3]], done));
         // Two favourites change places, and two give theirs to other cards.
-        favourites.Cards = [cards[1], lead, cardNosNotInUse[4], cards[3], cards[4], cardNosNotInUse[5]];
+        favourites.Cards = [cards[1], leadCardNo, cardNosNotInUse[4], cards[3], cards[4], cardNosNotInUse[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
         game.Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
         foreach (int offer in (int[])[2, 35])

@@ -52,12 +52,12 @@ public sealed class ApiCommManagerTests : IDisposable
 
     readonly List<string> m_log = [];
     readonly TestScene m_testScene = new();
-    readonly Recorder m_screens;
+    readonly Recorder m_networkDialogs;
     ApiCommManager m_client;
 
     public ApiCommManagerTests()
     {
-        m_screens = new(m_log);
+        m_networkDialogs = new(m_log);
         m_client = CreateClient();
     }
 
@@ -68,8 +68,8 @@ public sealed class ApiCommManagerTests : IDisposable
         netObject.Add<AppSaveDataManager>();
         netObject.Add<AppGlobalManager>();
         var client = netObject.Add<ApiCommManager>();
-        client.Screens = m_screens;
-        client.Hooks[RequestHook.StaticMenu] = m_screens;
+        client.Screens = m_networkDialogs;
+        client.Hooks[RequestHook.StaticMenu] = m_networkDialogs;
         return client;
     }
 
@@ -91,8 +91,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
     {
-        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, sentBytes: 10),
-            FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith(s_goodAnswer, sentBytes: 10),
+            FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
@@ -107,8 +107,8 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         const string firstAnswersId = "77";
         using var server = new FakeServer(
-            FakeServer.Answer(s_goodAnswer, headers: $"x-request-id2: {firstAnswersId}\r\n"),
-            FakeServer.Answer(s_goodAnswer));
+            FakeServer.AnswerWith(s_goodAnswer, headers: $"x-request-id2: {firstAnswersId}\r\n"),
+            FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
         SysRequestInfo.Config(LogStatus);
@@ -136,8 +136,8 @@ public sealed class ApiCommManagerTests : IDisposable
         using var slowServer = new FakeServer(async stream =>
         {
             await answerRelease.Task;
-            await FakeServer.Answer(oldAnswer)(stream);
-        }, FakeServer.Answer(s_goodAnswer));
+            await FakeServer.AnswerWith(oldAnswer)(stream);
+        }, FakeServer.AnswerWith(s_goodAnswer));
         UseServers(slowServer.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => slowServer.RequestHeads.Count == 1);
@@ -154,7 +154,7 @@ public sealed class ApiCommManagerTests : IDisposable
         closedListener.Start();
         string deadAddress = $"http://127.0.0.1:{((IPEndPoint)closedListener.LocalEndpoint).Port}";
         closedListener.Dispose();
-        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith(s_goodAnswer));
         UseServers(deadAddress, server.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
@@ -166,18 +166,18 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void A_call_that_costs_something_is_sent_again_only_when_the_player_wants()
     {
-        using var server = new FakeServer(FakeServer.Answer([], sentBytes: 0),
-            BreakConnection, FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith([], sentBytes: 0),
+            BreakConnection, FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         // An answer without a body has come as a whole, so the client doesn't take it for a failure of the network.
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         Until(() => m_log.Contains("error 991"));
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
-        Until(() => m_screens.Retry != null);
+        Until(() => m_networkDialogs.Retry != null);
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
-        Assert.Null(m_screens.BackToTitle);
-        m_screens.Retry!();
+        Assert.Null(m_networkDialogs.BackToTitle);
+        m_networkDialogs.Retry!();
         Until(() => server.RequestHeads.Count == 3);
     }
 
@@ -189,15 +189,15 @@ public sealed class ApiCommManagerTests : IDisposable
     public void After_the_player_gives_up_a_call_its_answer_isnt_told()
     {
         using var server = new FakeServer(BreakConnection, BreakConnection,
-            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+            FakeServer.AnswerWith(s_goodAnswer), FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         m_client.Request(enApiType.InfoConfig, LogStatus, reqBody: null);
         m_client.Request(enApiType.DeckFavorite, LogStatus, reqBody: null);
-        Until(() => m_screens.Retry != null);
-        m_screens.Retry!();
-        Until(() => m_screens.BackToTitle != null);
-        m_screens.BackToTitle!();
+        Until(() => m_networkDialogs.Retry != null);
+        m_networkDialogs.Retry!();
+        Until(() => m_networkDialogs.BackToTitle != null);
+        m_networkDialogs.BackToTitle!();
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
         Assert.Equal("connected", m_log[^1]);
@@ -211,8 +211,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Kept_calls_go_out_before_the_player_signs_in_also_when_the_network_breaks_again()
     {
-        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })), BreakConnection,
-            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith(Wire.Pack(new Root { status_code = 500 })),
+            BreakConnection, FakeServer.AnswerWith(s_goodAnswer), FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("error 500"));
@@ -233,9 +233,10 @@ public sealed class ApiCommManagerTests : IDisposable
         enApiType call, string callName)
     {
         byte[] refusal = Wire.Pack(new Root { status_code = status });
-        using var server = new FakeServer(FakeServer.Answer(refusal), FakeServer.Answer(refusal),
-            FakeServer.Answer(s_goodAnswer),
-            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith(refusal), FakeServer.AnswerWith(refusal),
+            FakeServer.AnswerWith(s_goodAnswer),
+            FakeServer.AnswerWith(s_goodAnswer), FakeServer.AnswerWith(s_goodAnswer),
+            FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(call, LogStatus);
         Until(() => m_log.Contains($"error {status}"));
@@ -254,9 +255,10 @@ public sealed class ApiCommManagerTests : IDisposable
     public void Calls_kept_when_the_game_was_closed_go_out_when_the_player_is_back()
     {
         var gameClosed = new TaskCompletionSource();
-        using var server = new FakeServer(_ => gameClosed.Task, FakeServer.Answer(s_goodAnswer),
-            FakeServer.Answer(s_goodAnswer),
-            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(_ => gameClosed.Task, FakeServer.AnswerWith(s_goodAnswer),
+            FakeServer.AnswerWith(s_goodAnswer),
+            FakeServer.AnswerWith(s_goodAnswer), FakeServer.AnswerWith(s_goodAnswer),
+            FakeServer.AnswerWith(s_goodAnswer));
         RestartClient("Robin");
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
@@ -283,8 +285,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Kept_calls_go_out_before_new_ones()
     {
-        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })),
-            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith(Wire.Pack(new Root { status_code = 500 })),
+            FakeServer.AnswerWith(s_goodAnswer), FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("error 500"));
@@ -302,14 +304,14 @@ public sealed class ApiCommManagerTests : IDisposable
             status_code = 200, execute_date = "2020-01-01 00:00:00",
             body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } }
         });
-        using var server = new FakeServer(FakeServer.Answer(brokenAnswer[..^30]));
+        using var server = new FakeServer(FakeServer.AnswerWith(brokenAnswer[..^30]));
         UseServers(server.Address);
         SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1, LogStatus);
         Until(() => m_log.Contains("error 991"));
-        var store = m_client.DataStoreReader;
-        Assert.Null(store.userData.u_card);
-        Assert.Null(store.CardLock);
-        Assert.Equal("", store.LatestExecuteDate);
+        var dataStore = m_client.DataStoreReader;
+        Assert.Null(dataStore.userData.u_card);
+        Assert.Null(dataStore.CardLock);
+        Assert.Equal("", dataStore.LatestExecuteDate);
         Assert.DoesNotContain(m_log, entry => entry.StartsWith("heard"));
     }
 
@@ -321,7 +323,7 @@ public sealed class ApiCommManagerTests : IDisposable
     public void A_feature_hears_of_the_errors_that_it_can_explain_and_a_dialog_tells_the_rest(
         int status, params string[] expectedLog)
     {
-        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = status })));
+        using var server = new FakeServer(FakeServer.AnswerWith(Wire.Pack(new Root<Config> { status_code = status })));
         UseServers(server.Address);
         const string shownNoticesKey = "Mypage_Notification_Key";
         AppGlobalManager.SetInt(shownNoticesKey, 1);
@@ -339,7 +341,7 @@ public sealed class ApiCommManagerTests : IDisposable
         bool isExpected, params string[] expectedLog)
     {
         byte[] refusal = Wire.Pack(new Root<Config> { status_code = (int)enStatusCode.NotEnoughItem });
-        using var server = new FakeServer(FakeServer.Answer(refusal), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.AnswerWith(refusal), FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), reqBody: null,
             isExpected ? [enStatusCode.NotEnoughItem] : []);
@@ -375,8 +377,8 @@ public sealed class ApiCommManagerTests : IDisposable
         {
             status_code = 200, body = new() { item_save_info = new() { u_card = [new(), null!] } }
         });
-        using var server = new FakeServer(FakeServer.Answer(answerWithGap),
-            FakeServer.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
+        using var server = new FakeServer(FakeServer.AnswerWith(answerWithGap),
+            FakeServer.AnswerWith(Wire.Pack(new Root<Lock> { status_code = 200 })));
         UseServers(server.Address);
         for (int callCount = 1; callCount <= 2; callCount++)
         {
@@ -391,33 +393,33 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Answers_can_be_purged_and_new_player_data_are_merged()
     {
-        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer),
-            FakeServer.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
+        using var server = new FakeServer(FakeServer.AnswerWith(s_goodAnswer),
+            FakeServer.AnswerWith(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
         SysRequestTitle.Get(LogStatus);
         Until(() => m_log.Count(entry => entry == "heard 200") == 2);
-        var store = m_client.DataStoreReader;
-        store.PurgeAll();
-        Assert.Null(store.InfoConfig);
-        Assert.Equal(200, store.TitleGet?.status_code);
+        var dataStore = m_client.DataStoreReader;
+        dataStore.PurgeAll();
+        Assert.Null(dataStore.InfoConfig);
+        Assert.Equal(200, dataStore.TitleGet?.status_code);
 
         new AppFileInfo("Asset/resource/string/wordfilter.bin").Write("fool\n"u8);
         new SceneObject("Filter").Add<GreatWallFilter>().InitConfig();
-        store.userData.u_card = [new()];
-        store.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
-        Assert.Equal("***", store.userData.player_name);
-        Assert.Equal(7, store.userData.title_id);
-        Assert.Single(store.userData.u_card);
-        Assert.Equal(0, store.userData.u_item?.Length);
-        Assert.Equal(1, store.CountOfUpdatedUStatus);
+        dataStore.userData.u_card = [new()];
+        dataStore.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
+        Assert.Equal("***", dataStore.userData.player_name);
+        Assert.Equal(7, dataStore.userData.title_id);
+        Assert.Single(dataStore.userData.u_card);
+        Assert.Equal(0, dataStore.userData.u_item?.Length);
+        Assert.Equal(1, dataStore.CountOfUpdatedUStatus);
     }
 
     /// <summary>The events are read from their file until the file is damaged or the server has newer ones.</summary>
     [Fact]
     public void Events_kept_in_a_file_spare_the_call()
     {
-        var answerThatEventsAreNewer = FakeServer.Answer(Wire.Pack(new Root<Basic>
+        var answerThatEventsAreNewer = FakeServer.AnswerWith(Wire.Pack(new Root<Basic>
         {
             status_code = 200, body = new() { user = new(), master = new() { event_revision_flag = 1 } }
         }));
@@ -450,7 +452,7 @@ public sealed class ApiCommManagerTests : IDisposable
             m_log.Clear();
         }
 
-        static Func<NetworkStream, Task> AnswerEvents(int revision) => FakeServer.Answer(Wire.Pack(new Root<News>
+        static Func<NetworkStream, Task> AnswerEvents(int revision) => FakeServer.AnswerWith(Wire.Pack(new Root<News>
         {
             status_code = 200,
             body = new()

@@ -26,7 +26,8 @@ sealed class FakeServer : IDisposable
     public IEnumerable<string> RequestedCalls =>
         RequestHeads.Select(static head => Path.GetFileNameWithoutExtension(ReadPath(head)));
 
-    public static Func<NetworkStream, Task> Answer(byte[] body, int sentBytes = int.MaxValue, string headers = "") =>
+    public static Func<NetworkStream, Task> AnswerWith(
+        byte[] body, int sentBytes = int.MaxValue, string headers = "") =>
         async stream =>
         {
             await stream.WriteAsync(Encoding.ASCII.GetBytes(

@@ -90,13 +90,13 @@ public sealed class RequestTests : IDisposable
     public void Some_steps_of_the_tutorial_stay_on_the_device()
     {
         var statuses = new List<enStatusCode>();
-        const int localStep = 9;
-        SysRequestTutorial.SetMainTutorialID(localStep, statuses.Add);
+        const int stepKeptOnDevice = 9;
+        SysRequestTutorial.SetMainTutorialID(stepKeptOnDevice, statuses.Add);
         SysRequestTutorial.SetSub((int)TutorialSubDef.ScreenType.Main_Tutorial_Acting_TOP, statuses.Add);
         SysRequestTutorial.SetSub((int)TutorialSubDef.ScreenType.Main_Tutorial_MyPage, callback: null);
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], statuses);
         UserData.scene_tutorial_id = 1 << (int)TutorialSubDef.ScreenType.Rookie; // the help that was read
-        Assert.Equal(localStep, SysRequestTutorial.GetMainTutorialID());
+        Assert.Equal(stepKeptOnDevice, SysRequestTutorial.GetMainTutorialID());
         Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
         Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie));
     }
@@ -105,7 +105,7 @@ public sealed class RequestTests : IDisposable
     T SendRequest<TBody, T>(TBody body, Action<Action<T>> request) where TBody : class, IMessage, new()
     {
         using var server =
-            new FakeServer(FakeServer.Answer(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
+            new FakeServer(FakeServer.AnswerWith(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
         ApiType.ServerProduct = new([server.Address]);
         m_client.ServerUrl = ApiType.ServerProduct.Next();
         var answers = new List<T>();

@@ -30,7 +30,7 @@ public sealed class MovieTests : IDisposable
 
     public void Dispose() => m_testScene.Dispose();
 
-    void PassTime(double seconds)
+    void PassSeconds(double seconds)
     {
         for (int part = 0; part < 10; part++)
         {
@@ -46,16 +46,16 @@ public sealed class MovieTests : IDisposable
         var player = m_movies.CreatePlayer("films/clip.avi", picture.Object);
         int endCount = 0;
         player.Play(() => endCount++);
-        PassTime(0.5);
+        PassSeconds(0.5);
         m_testScene.Until(() => picture.Texture != null, frameSeconds: 0);
         Assert.Equal((8, 4), (picture.Texture?.Width, picture.Texture?.Height));
         player.Pause();
-        PassTime(2);
+        PassSeconds(2);
         Assert.Equal(MovieState.Playing, player.Status());
         Assert.Equal(0, endCount);
         player.Resume();
-        PassTime(0.7);
-        PassTime(0.1);
+        PassSeconds(0.7);
+        PassSeconds(0.1);
         Assert.Equal(MovieState.Ended, player.Status());
         Assert.Equal(1, endCount);
 
@@ -75,7 +75,7 @@ public sealed class MovieTests : IDisposable
         bool hasEnded = false;
         var player = m_movies.CreatePlayer("clip", new SceneObject("picture").Add<Picture>().Object);
         player.Play(() => hasEnded = true);
-        PassTime(2);
+        PassSeconds(2);
         Assert.Equal(MovieState.Failed, player.Status());
         Assert.False(hasEnded);
     }

@@ -71,7 +71,7 @@ public sealed class PageTests : IDisposable
         AppWebViewManager.SetOnPressCallBack((screen, type, param) => pressedLink = $"screen {screen}, {type} {param}");
         Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
         AppWebViewManager.WebviewReSize(null);
-        var player = new PlayingHand(m_testScene.Hands);
+        var player = new PlayingHand(m_testScene.Touches);
         m_testScene.Until(() => player.Sees("News & weather"));
         Assert.False(player.Sees("alert"));
         Assert.Equal(["/news.html?day=1&line=2 10001"], m_requests);
@@ -106,7 +106,7 @@ public sealed class PageTests : IDisposable
         view.SetMargins(left: 100, top: 40, right: 100, bottom: 40);
         view.SetVisibility(true);
         view.LoadURL(m_address + "a%20page.html");
-        var player = new PlayingHand(m_testScene.Hands);
+        var player = new PlayingHand(m_testScene.Touches);
         m_testScene.Until(() => player.Tap("Home"));
         m_testScene.Until(() => messages.Count > 0);
         Assert.StartsWith("quorel://change-scene", messages[0]);

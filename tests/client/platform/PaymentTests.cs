@@ -16,7 +16,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class PaymentTests : IDisposable
 {
-    sealed class Shop : Component, IPurchases
+    sealed class FakePurchases : Component, IPurchases
     {
         public List<string> Log { get; } = [];
         public void InitializePurchasing() { }
@@ -30,11 +30,11 @@ public sealed class PaymentTests : IDisposable
     }
 
     /// <summary>A stand-in for the publisher's library that keeps the order which the player would pay.</summary>
-    sealed class Till : Component, IPublisherSdk
+    sealed class FakePublisherSdk : Component, IPublisherSdk
     {
         public JsonElement Order { get; private set; }
 
-        public string? Call(string bridge, string method, params object?[] arguments)
+        public string? Call(string bridgeClass, string method, params object?[] arguments)
         {
             if (method == "pay") Order = JsonDocument.Parse((string)arguments[0]!).RootElement;
             return null;
@@ -43,8 +43,8 @@ public sealed class PaymentTests : IDisposable
 
     readonly TestScene m_testScene = new();
     readonly GameServer m_server;
-    readonly Shop m_shop;
-    readonly Till m_till;
+    readonly FakePurchases m_purchases;
+    readonly FakePublisherSdk m_publisherSdk;
     readonly QxSdkManagerAndroid m_account;
     int m_orderQueries;
 
@@ -57,8 +57,8 @@ public sealed class PaymentTests : IDisposable
         resource.Add<AppSaveDataManager>();
         resource.Add<ApiCommManager>().ServerUrl = m_server.Address.ToString();
         resource.Add<FixedStringManager>();
-        m_shop = resource.Add<Shop>();
-        m_till = resource.Add<Till>();
+        m_purchases = resource.Add<FakePurchases>();
+        m_publisherSdk = resource.Add<FakePublisherSdk>();
         m_account = resource.Add<QxSdkManagerAndroid>();
         AppPath.CreateDirectory("", AppPath.Type.Private);
         string masterTables = Path.Combine(TestServer.Content, "resource", "string", "infobasic.bin");
@@ -96,17 +96,17 @@ public sealed class PaymentTests : IDisposable
     [Fact]
     public async Task A_payment_is_credited_once_and_at_the_servers_price()
     {
-        string payAddress = m_till.Order.GetProperty("notify_url").GetString()!;
-        string orderNumber = m_till.Order.GetProperty("out_trade_no").GetString()!;
+        string payAddress = m_publisherSdk.Order.GetProperty("notify_url").GetString()!;
+        string orderNumber = m_publisherSdk.Order.GetProperty("out_trade_no").GetString()!;
         uint pearlsBefore = (uint)Store.userData.u_status!.diamond_purchase;
         using (var bank = new HttpClient()) await bank.PostAsync(payAddress, content: null);
         SendSdkMessage("Pay", Success, new
         {
             out_trade_no = orderNumber, wk_trade_no = "1", total_fee = "1", game_money = "1000000"
         });
-        m_testScene.Until(() => m_shop.Log.Contains("bought"));
-        m_testScene.Until(() => m_shop.Log.Count >= 3);
-        Assert.Equal(["removed pack 6", "bought", "hidden packs 6"], m_shop.Log);
+        m_testScene.Until(() => m_purchases.Log.Contains("bought"));
+        m_testScene.Until(() => m_purchases.Log.Count >= 3);
+        Assert.Equal(["removed pack 6", "bought", "hidden packs 6"], m_purchases.Log);
         CallServer(SysRequestInfo.Basic);
         Assert.Equal(pearlsBefore + 60, (uint)Store.userData.u_status!.diamond_purchase);
     }
@@ -115,13 +115,14 @@ public sealed class PaymentTests : IDisposable
     public void An_unpaid_order_is_asked_for_five_times()
     {
         SendSdkMessage("Pay", Success,
-            new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
-        m_testScene.Until(() => m_shop.Log.Count > 0);
-        Assert.StartsWith("error [323232FF]", m_shop.Log[0]);
+            new { out_trade_no = m_publisherSdk.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
+        m_testScene.Until(() => m_purchases.Log.Count > 0);
+        Assert.StartsWith("error [323232FF]", m_purchases.Log[0]);
         Assert.Equal(5, m_orderQueries);
         SendSdkMessage("Pay", WkCallbackListerner.StatusCode_Failed, new { message = "Nothing was paid." });
         SendSdkMessage("Pay", WkCallbackListerner.StatusCode_Failed, new { });
         const string paymentFailed = "充值失敗";
-        Assert.Equal(["error [323232FF]Nothing was paid.", $"error [323232FF]{paymentFailed}"], m_shop.Log.Skip(1));
+        Assert.Equal(["error [323232FF]Nothing was paid.", $"error [323232FF]{paymentFailed}"],
+            m_purchases.Log.Skip(1));
     }
 }

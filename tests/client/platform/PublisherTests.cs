@@ -16,7 +16,7 @@ public sealed class PublisherTests : IDisposable
     {
         public List<string> Calls { get; } = [];
 
-        public string? Call(string bridge, string method, params object?[] arguments)
+        public string? Call(string bridgeClass, string method, params object?[] arguments)
         {
             Calls.Add($"{method} {string.Join(' ', arguments)}".Trim());
             const string channel = "33";

@@ -31,7 +31,7 @@ public sealed class SoundTests : IDisposable
     }
 
     /// <summary>The cues of the music on the board of plays and in the menu.</summary>
-    const string ActMusic = "4", MenuMusic = "11";
+    const string LessonMusicCue = "4", UsualMusicCue = "11";
 
     public void Dispose() => m_testScene.Dispose();
 
@@ -48,7 +48,7 @@ public sealed class SoundTests : IDisposable
             [Wave.Pack(rate: 8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
     }
 
-    void PassTime(double seconds)
+    void PassSeconds(double seconds)
     {
         m_testScene.RunFrames(10, seconds / 10);
     }
@@ -92,11 +92,11 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(["unknown"], log);
 
         BasicSheet.playSe("1", () => log.Add("first"));
-        PassTime(0.3);
+        PassSeconds(0.3);
         BasicSheet.playSe("1");
-        PassTime(0.3);
+        PassSeconds(0.3);
         Assert.Equal(["unknown"], log); // the second start of the cue goes on
-        PassTime(0.3);
+        PassSeconds(0.3);
         Assert.Equal(["unknown", "first"], log);
     }
 
@@ -124,15 +124,15 @@ public sealed class SoundTests : IDisposable
         var playedSongs = new List<string> { GetPlayingSongs() };
         for (int i = 0; i < 3; i++)
         {
-            PassTime(1.05);
+            PassSeconds(1.05);
             playedSongs.Add(GetPlayingSongs());
             m_music.PlayStart(AppBgmManager.BgmType.Cue11); // another screen opens
         }
         Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], playedSongs);
 
         m_music.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
-        PassTime(0.6);
-        Assert.Equal(MenuMusic, GetPlayingSongs());
+        PassSeconds(0.6);
+        Assert.Equal(UsualMusicCue, GetPlayingSongs());
         m_sheets.RemoveCueSheet(isAll: false);
         Assert.NotNull(m_sheets.getCueSheet("Sound007_001_003"));
         m_sheets.RemoveCueSheet(isAll: true);
@@ -144,17 +144,17 @@ public sealed class SoundTests : IDisposable
     {
         ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart("Sound007_001_005");
-        PassTime(2.5);
+        PassSeconds(2.5);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        PassTime(0.6);
-        Assert.Equal(ActMusic, GetPlayingSongs());
+        PassSeconds(0.6);
+        Assert.Equal(LessonMusicCue, GetPlayingSongs());
         Assert.Null(m_sheets.getCueSheet("Sound007_001_005"));
 
-        PassTime(1);
-        long timeBefore = m_sheets.getCueSheet("Sound003_001_001")!.getTime(ActMusic);
+        PassSeconds(1);
+        long timeBefore = m_sheets.getCueSheet("Sound003_001_001")!.getTime(LessonMusicCue);
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        Assert.Equal(timeBefore, m_sheets.getCueSheet("Sound003_001_001")!.getTime(ActMusic));
+        Assert.Equal(timeBefore, m_sheets.getCueSheet("Sound003_001_001")!.getTime(LessonMusicCue));
     }
 
     /// <summary>The next scene may play from the same cue sheet as the page that leads to it.</summary>
@@ -167,11 +167,11 @@ public sealed class SoundTests : IDisposable
         ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart(song);
         m_music.PlayStop(song);
-        PassTime(2.5);
+        PassSeconds(2.5);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         if (isShared) m_sheets.addCueSheetList(song);
         m_music.StopMusicOfClosedScreen();
-        PassTime(0.6);
+        PassSeconds(0.6);
         Assert.Equal(isShared, m_sheets.getCueSheet(song) != null);
         // Music that the next screen asks for plays on, also when the game began anew meanwhile.
         foreach (bool isRestarted in (bool[])[false, true])
@@ -181,8 +181,8 @@ public sealed class SoundTests : IDisposable
             if (isRestarted) m_music.BgmReset();
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
             m_music.StopMusicOfClosedScreen();
-            PassTime(0.6);
-            Assert.Equal(ActMusic, GetPlayingSongs());
+            PassSeconds(0.6);
+            Assert.Equal(LessonMusicCue, GetPlayingSongs());
         }
     }
 
@@ -191,9 +191,9 @@ public sealed class SoundTests : IDisposable
     {
         ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart("Sound007_001_005");
-        PassTime(0.3);
+        PassSeconds(0.3);
         m_music.PlayStart("Sound007_001_005");
-        PassTime(2.4);
+        PassSeconds(2.4);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         // If the song played twice at once, it would be twice as loud.
         var samples = new float[2000];

@@ -13,7 +13,7 @@ public sealed class StartSoundTests
     public void The_harbour_is_heard_from_the_first_picture()
     {
         const float MinLoudness = 0.02f;
-        using var game = TestGame.StartOn(static _ => { });
+        using var game = TestGame.StartOnDevice(static _ => { });
         game.Until(static () => Scene.Current.Speaker.Mixer != null);
         float[] samples = new float[Mixer.SampleRate * 2];
         for (int i = 1; i <= 7; i++)

@@ -157,9 +157,9 @@ public sealed class ChromeTests : IDisposable
         m_game.Until(() => !PageCover.IsOn && title.Position.Y == 0);
         var positionAfterPageTurn = anchor.ScenePosition;
         m_game.WindowSize = new(1280, 720);
-        m_game.Frame();
+        m_game.RunFrame();
         m_game.WindowSize = new(1024, 768);
-        m_game.Frame();
+        m_game.RunFrame();
         Assert.Equal(anchor.ScenePosition, positionAfterPageTurn);
     }
 
@@ -243,7 +243,7 @@ public sealed class ChromeTests : IDisposable
             (12345678, "12,345,678"), (1234567890, "999,999,999") })
         {
             coins.SetNumber(coinCount);
-            m_game.Frame();
+            m_game.RunFrame();
             Assert.Equal(text, ReadNumber(coins.Object));
         }
         foreach (var (headerType, plateNames) in new[]

@@ -138,7 +138,7 @@ public sealed class DialogTests
         var placeBesideQuestion = new Vector2(5, 5);
         while (question.IsCollider) game.TapAt(placeBesideQuestion);
         game.Tap("No");
-        game.Frame();
+        game.RunFrame();
         Assert.True(isAnswered);
     }
 
@@ -317,7 +317,7 @@ public sealed class DialogTests
         var restPosition = centre + new Vector2(0, 100);
         for (int frame = 0; frame < restFrames; frame++) fingers.Move(restPosition);
         fingers.Release(restPosition);
-        while (fingers.HasMovesLeft) game.Frame();
+        while (fingers.HasMovesLeft) game.RunFrame();
         float scrolledBefore = page.Scrolled;
         game.RunFrames(60);
         Assert.Equal(keepsRunning, page.Scrolled > scrolledBefore + 5);

@@ -19,7 +19,7 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
     {
         m_game = shared.Game;
         m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, new("Test"));
-        m_game.Frame();
+        m_game.RunFrame();
     }
 
     public void Dispose() => m_board.Discard();
@@ -33,7 +33,7 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         m_game.WindowSize = new(width, height);
         var centre = new SceneObject("Centre", AppUIManager.GetPanel(App.UI.Front).Object) { Position = new(x, y, 0) };
         var (enterEffect, exitEffect) = (CreateEffect<PostEffect_CircleEnter>(), CreateEffect<PostEffect_CircleExit>());
-        m_game.Frame();
+        m_game.RunFrame();
         Assert.False(enterEffect.Enabled);
         enterEffect.PlayBack();
         exitEffect.PlayBack();
@@ -76,7 +76,7 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         var tone = camera.Object.Add<ImageEffectScreenMonotoneVariable>();
         const float lessBlue = -0.1f;
         tone.Cb = lessBlue;
-        m_game.Frame();
+        m_game.RunFrame();
         Assert.Equal("ScreenMonotone", camera.Effect!.Shader);
         Assert.Equal(lessBlue, camera.Effect.Get("_Cb").X);
         tone.Enabled = false;

@@ -22,8 +22,8 @@ public sealed class FooterTests
     /// </summary>
     static readonly Dictionary<ScreenType, (int Event, int Day)> s_eventPages = new()
     {
-        [ScreenType.Mypage_EventTop] = (EventIds.Ices, 0),
-        [ScreenType.Mypage_EventRanking] = (EventIds.Ices, 0),
+        [ScreenType.Mypage_EventTop] = (EventIds.IceCream, 0),
+        [ScreenType.Mypage_EventRanking] = (EventIds.IceCream, 0),
         [ScreenType.Mypage_EventGacha] = (EventIds.Duels, 0),
         [ScreenType.Mypage_EventVoteChrSelect] = (EventIds.Vote, 8),
         [ScreenType.Mypage_EventVoteChrMain] = (EventIds.Vote, 8),
@@ -64,11 +64,11 @@ public sealed class FooterTests
             SysMaster.Instance.m_campaign = campaigns;
             game.Open(screen, ("event_id", eventId), ("chara_id", 1), ("program_id", 1), ("performance_id", 1),
                 ("lesson_id", 1), ("theater_id", 1));
-            foreach (var window in s_windowSizes)
+            foreach (var windowSize in s_windowSizes)
             {
-                game.WindowSize = window;
+                game.WindowSize = windowSize;
                 game.RunFrames(15);
-                faults.UnionWith(FindFaults().Select(fault => $"{screen}, {window}: {fault}"));
+                faults.UnionWith(FindFaults().Select(fault => $"{screen}, {windowSize}: {fault}"));
             }
         }
         Assert.Empty(faults);

@@ -39,15 +39,15 @@ public sealed class LetteringTests
     {
         using var game = TestGame.Start(profile);
         // A page that opens in an upright window is made in another way than a page that is open when the window turns.
-        var windows = startsUpright ? s_uprightSizesFirst : s_windowSizes;
-        game.WindowSize = windows[0];
+        var windowSizes = startsUpright ? s_uprightSizesFirst : s_windowSizes;
+        game.WindowSize = windowSizes[0];
         var checkedPages = new HashSet<string>();
         var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
         WanderTests.Wander(game, profile, Minutes,
             () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysPerStep),
             () =>
             {
-                if (WaitUntilStill(game) && checkedPages.Add(DescribePage())) CheckPage(game, windows, faults);
+                if (WaitUntilStill(game) && checkedPages.Add(DescribePage())) CheckPage(game, windowSizes, faults);
             });
         string faultList = string.Join('\n',
             faults.Select(static fault => $"{fault.Key}, {string.Join(' ', fault.Value)}"));
@@ -55,24 +55,24 @@ public sealed class LetteringTests
     }
 
     /// <param name="faults">The faults found so far, each with the windows in which it is seen.</param>
-    static void CheckPage(TestGame game, Vector2[] windows, SortedDictionary<string, HashSet<string>> faults)
+    static void CheckPage(TestGame game, Vector2[] windowSizes, SortedDictionary<string, HashSet<string>> faults)
     {
-        foreach (var window in windows)
+        foreach (var windowSize in windowSizes)
         {
-            game.WindowSize = window;
+            game.WindowSize = windowSize;
             if (!WaitUntilStill(game)) continue;
             var faultsBefore = Legibility.Faults().ToList();
-            game.Frame();
+            game.RunFrame();
             // A fault that has gone or moved in the next frame belongs to something that passes by.
             foreach (string fault in Legibility.Faults().Intersect(faultsBefore)
                 .Select(static fault => $"{GetPageName()}: {fault.Fault}"))
             {
                 faults.TryAdd(fault, []);
-                faults[fault].Add($"{window.X}x{window.Y}");
+                faults[fault].Add($"{windowSize.X}x{windowSize.Y}");
             }
         }
-        game.WindowSize = windows[0];
-        game.Frame();
+        game.WindowSize = windowSizes[0];
+        game.RunFrame();
     }
 
     static bool WaitUntilStill(TestGame game)
@@ -80,7 +80,7 @@ public sealed class LetteringTests
         const int stillFrames = 5, maxFrames = 40;
         for (int i = 0, stillCount = 0; i < maxFrames; i++)
         {
-            game.Frame();
+            game.RunFrame();
             stillCount = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
                 && !AppResourceManager.IsLoading && !PageCover.IsTurning
                 ? stillCount + 1

@@ -87,9 +87,9 @@ public sealed class ListTests : IDisposable
 
     void FlickList(float distance, int steps)
     {
-        m_testScene.Hands.Press(s_fingerStart);
-        for (int i = 1; i <= steps; i++) m_testScene.Hands.Move(s_fingerStart + new Vector2(0, distance * i / steps));
-        m_testScene.Hands.Release(s_fingerStart + new Vector2(0, distance));
+        m_testScene.Touches.Press(s_fingerStart);
+        for (int i = 1; i <= steps; i++) m_testScene.Touches.Move(s_fingerStart + new Vector2(0, distance * i / steps));
+        m_testScene.Touches.Release(s_fingerStart + new Vector2(0, distance));
         RunFrames(steps + 2);
     }
 
@@ -183,10 +183,10 @@ public sealed class ListTests : IDisposable
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
         float startY = list.Object.ScenePosition.Y;
-        m_testScene.Hands.Press(s_fingerStart);
+        m_testScene.Touches.Press(s_fingerStart);
         RunFrames(2);
         list.DisabledDraggableCamera();
-        m_testScene.Hands.Release(s_fingerStart);
+        m_testScene.Touches.Release(s_fingerStart);
         RunFrames(2);
         TurnWheel();
         FlickList(distance: -200, steps: 5);
@@ -213,9 +213,9 @@ public sealed class ListTests : IDisposable
         const int itemCount = 50;
         FillList(list, itemCount);
         var lowerEndOfTrack = new Vector2(968, 30);
-        m_testScene.Hands.Press(lowerEndOfTrack);
+        m_testScene.Touches.Press(lowerEndOfTrack);
         RunFrames(2);
-        m_testScene.Hands.Release(lowerEndOfTrack);
+        m_testScene.Touches.Release(lowerEndOfTrack);
         RunFrames(2);
         Assert.Equal(itemCount - 1, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
@@ -223,21 +223,21 @@ public sealed class ListTests : IDisposable
         // A dragged thumb stays under the finger at the point that was touched first.
         var gripOffset = new Vector2(0, scrollBar.Thumb.Height * 0.4f);
         var gripPosition = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value + gripOffset;
-        m_testScene.Hands.Press(gripPosition);
+        m_testScene.Touches.Press(gripPosition);
         const float dragDistance = 60;
         var endPosition = gripPosition + new Vector2(0, dragDistance);
-        m_testScene.Hands.Move(endPosition);
-        m_testScene.Hands.Release(endPosition);
+        m_testScene.Touches.Move(endPosition);
+        m_testScene.Touches.Release(endPosition);
         RunFrames(6);
         float thumbY = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value.Y;
         float movedDistance = thumbY + gripOffset.Y - gripPosition.Y;
         Assert.Equal(dragDistance, movedDistance, 1f);
         // The mouse's wheel moves the list also while the pointer is over the scroll bar.
-        m_testScene.Hands.Release(endPosition);
+        m_testScene.Touches.Release(endPosition);
         RunFrames(6);
         list.Object.Get<UIDraggableCamera>()!.scrollWheelFactor = 1;
         float startY = list.Object.ScenePosition.Y;
-        m_testScene.Hands.TurnWheel(1);
+        m_testScene.Touches.TurnWheel(1);
         RunFrames(200);
         Assert.Equal(CellHeight, list.Object.ScenePosition.Y - startY, CellHeight / 50);
 
@@ -289,7 +289,7 @@ public sealed class ListTests : IDisposable
         {
             foreach (float distance in distances)
             {
-                m_testScene.Hands.TurnWheel(distance);
+                m_testScene.Touches.TurnWheel(distance);
                 RunFrames(2);
             }
         }

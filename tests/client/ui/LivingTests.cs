@@ -19,7 +19,7 @@ public sealed class LivingTests
         return Scene.Current.Root.FindFirst<LivingFigure>()!;
     }
 
-    static string GetPicture(LivingFigure figure, string part) => figure.Object.FindFirst<Sprite>(part)!.Name;
+    static string GetSpriteName(LivingFigure figure, string part) => figure.Object.FindFirst<Sprite>(part)!.Name;
 
     [Fact]
     public void The_actor_at_home_moves_the_mouth_to_speak_and_then_breathes_and_blinks()
@@ -29,13 +29,13 @@ public sealed class LivingTests
         game.Tap("#ChrPos");
         game.Until(() => figure.IsSpeaking);
         HashSet<string> mouths = [], eyes = [];
-        for (; figure.IsSpeaking; game.Frame()) mouths.Add(GetPicture(figure, "Mouth"));
+        for (; figure.IsSpeaking; game.RunFrame()) mouths.Add(GetSpriteName(figure, "Mouth"));
         Assert.True(mouths.Count > 1, $"The mouth stays {string.Join(' ', mouths)}");
 
         float lowestChestY = float.MaxValue, highestChestY = float.MinValue;
-        for (int i = 0; i < 20 * 60; i++, game.Frame())
+        for (int i = 0; i < 20 * 60; i++, game.RunFrame())
         {
-            eyes.Add(GetPicture(figure, "Eyes"));
+            eyes.Add(GetSpriteName(figure, "Eyes"));
             float chestY = figure.Object.FindNamed("Upper")!.Position.Y;
             (lowestChestY, highestChestY) = (Math.Min(lowestChestY, chestY), Math.Max(highestChestY, chestY));
         }
@@ -49,10 +49,10 @@ public sealed class LivingTests
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
         figure.Face = "worried";
-        game.Until(() => GetPicture(figure, "Brows") != "brows.even");
+        game.Until(() => GetSpriteName(figure, "Brows") != "brows.even");
         figure.Show(figure.Object.FindFirst<Sprite>("Brows")!.Atlas, charaId: 2);
-        game.Frame();
-        Assert.Equal("brows.even", GetPicture(figure, "Brows"));
+        game.RunFrame();
+        Assert.Equal("brows.even", GetSpriteName(figure, "Brows"));
     }
 
     [Fact]
@@ -64,9 +64,9 @@ public sealed class LivingTests
         var largestScales = new List<float>();
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.AnswerTap(side: 1, onNoseHit: () => hasKnocked = true);
+            figure.AnswerTap(fingerSide: 1, onNoseHit: () => hasKnocked = true);
             float maxScale = 0;
-            for (int frame = 0; frame < 60; frame++, game.Frame())
+            for (int frame = 0; frame < 60; frame++, game.RunFrame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);
             largestScales.Add(maxScale);
         }
@@ -108,7 +108,7 @@ public sealed class LivingTests
         game.Until(() =>
         {
             yawningSingers.AddRange(singers.Where(singer =>
-                !yawningSingers.Contains(singer) && GetPicture(singer, "Mouth").EndsWith("mouth.oh")));
+                !yawningSingers.Contains(singer) && GetSpriteName(singer, "Mouth").EndsWith("mouth.oh")));
             return yawningSingers.Count == singers.Length;
         });
         Assert.Equal(singers[0], yawningSingers[0]);

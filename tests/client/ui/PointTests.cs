@@ -20,7 +20,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     {
         m_game = shared.Game;
         m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, new("Test"));
-        m_game.Frame();
+        m_game.RunFrame();
     }
 
     public void Dispose() => m_board.Discard();
@@ -47,7 +47,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     [Fact]
     public void Won_points_run_over_into_the_total()
     {
-        var point = m_board.FindFirst<CommonPoint>()!;
+        var pointDisplay = m_board.FindFirst<CommonPoint>()!;
         // The sound's cue sheet isn't loaded, which developers are told of.
         m_game.AllowErrors();
         var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
@@ -55,11 +55,12 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         int frameCount = 0;
         long lastTotal = 500;
         const int finalTotal = 1500;
-        var steps = point.PointEffect(sheet, "1", isRoop: false, getPoint: 1000, nowPoint: 500, afterPoint: finalTotal);
+        var steps = pointDisplay.PointEffect(sheet, "1", isRoop: false, getPoint: 1000, nowPoint: 500,
+            afterPoint: finalTotal);
         for (; steps.MoveNext(); frameCount++)
         {
-            Assert.True(point.IsPointEffect);
-            m_game.Frame();
+            Assert.True(pointDisplay.IsPointEffect);
+            m_game.RunFrame();
             const int framesBeforeCounting = 40;
             if (frameCount < framesBeforeCounting) continue;
             long total = long.Parse(ReadNumber("NumPt").Replace(",", ""));
@@ -69,7 +70,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         }
         Assert.Equal("1,500", ReadNumber("NumPt"));
         Assert.Equal("0", ReadNumber("NumPlusPt"));
-        Assert.False(point.IsPointEffect);
+        Assert.False(pointDisplay.IsPointEffect);
         const int usualFrames = 120;
         Assert.InRange(frameCount, usualFrames - 5, usualFrames + 5);
     }

@@ -26,7 +26,7 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal("rehearsal", GetShownPicture(firstProgram, BgType.Lesson));
         Assert.Equal("curtain", GetShownPicture(firstProgram, BgType.Performance));
         Assert.Equal(CommonPicture, GetShownPicture(firstProgram, BgType.Outing));
-        Assert.Equal("ice-cream-van", GetShownPicture(EventIds.Ices, BgType.Lesson));
+        Assert.Equal("ice-cream-van", GetShownPicture(EventIds.IceCream, BgType.Lesson));
         // All encores have this program's number, so the picture depends on the encore that the player has chosen.
         const int encoreProgram = EventIds.DeckchairEncore;
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = EventIds.HatEncore };
@@ -52,14 +52,14 @@ public sealed class PreparationTests : IDisposable
     string? GetShownPicture(int program, Action<AppPreGBg> create)
     {
         var background = new AppPreGBg();
-        for (var steps = background.DownloadPreBg(program, s_tag); steps.MoveNext();) m_game.Frame();
+        for (var steps = background.DownloadPreBg(program, s_tag); steps.MoveNext();) m_game.RunFrame();
         m_game.Until(() => !AppResourceManager.IsDownload);
         create(background);
         if (AppUIManager.GetPanel(App.UI.Back).Object.FindFirst<PrepBg>() is not { } shownBackground) return null;
-        m_game.Frame();
+        m_game.RunFrame();
         string path = shownBackground.Object.FindFirst<SpriteTexture>()!.Texture!.Name;
         shownBackground.Object.Discard();
-        m_game.Frame();
+        m_game.RunFrame();
         return Path.GetFileNameWithoutExtension(path).Replace("StoryBg01_", "");
     }
 }

@@ -17,7 +17,7 @@ public sealed class TabTests : IDisposable
     public TabTests()
     {
         m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, new("Test"));
-        m_game.Frame();
+        m_game.RunFrame();
     }
 
     public void Dispose() => m_game.Dispose();
@@ -25,26 +25,26 @@ public sealed class TabTests : IDisposable
     [Fact]
     public void A_press_lights_one_tab_and_tells_what_it_was_before()
     {
-        var strip = m_board.FindFirst<CommonTab>()!;
+        var tabStrip = m_board.FindFirst<CommonTab>()!;
         var log = new List<string>();
         for (int i = 0; i < 2; i++)
         {
             int tab = i;
-            strip.SetDelegate(tab, state => log.Add($"{tab}: {state}, now {strip.Button[tab].CurrentState}"));
+            tabStrip.SetDelegate(tab, state => log.Add($"{tab}: {state}, now {tabStrip.Button[tab].CurrentState}"));
         }
-        strip.Button[1].EnableTabColor(true);
+        tabStrip.Button[1].EnableTabColor(true);
         m_game.Tap("Daily");
-        Assert.Equal([State.On, State.Off, State.Off], strip.Button.Select(tab => tab.CurrentState));
+        Assert.Equal([State.On, State.Off, State.Off], tabStrip.Button.Select(tab => tab.CurrentState));
         m_game.Tap("Weekly");
         m_game.Tap("Weekly");
-        strip.SetGreyedOut(index: 0, isGreyedOut: true);
+        tabStrip.SetGreyedOut(index: 0, isGreyedOut: true);
         m_game.Tap("Daily");
         Assert.Equal(["0: Off, now On", "1: Off, now On", "1: On, now On", "0: GreyedOut, now GreyedOut"], log);
-        Assert.Equal(strip.Button[1], strip.CurrentSelectButton);
+        Assert.Equal(tabStrip.Button[1], tabStrip.CurrentSelectButton);
 
-        strip.SelectOneButton(tabIndex: 7);
-        strip.PopSetActive(index: 1, true);
-        strip.PopSetNum(index: 1, num: 12);
-        Assert.Equal("12", strip.Button[1].Object.FindNamed("Ctrl_Pop")!.FindFirst<Label>()!.Text);
+        tabStrip.SelectOneButton(tabIndex: 7);
+        tabStrip.PopSetActive(index: 1, true);
+        tabStrip.PopSetNum(index: 1, num: 12);
+        Assert.Equal("12", tabStrip.Button[1].Object.FindNamed("Ctrl_Pop")!.FindFirst<Label>()!.Text);
     }
 }

@@ -28,10 +28,10 @@ public sealed class TouchInputTests : IDisposable
     /// <summary>Moves a finger to one of the places in each frame, and lifts it at the last one.</summary>
     void MoveFinger(params Vector2[] positions)
     {
-        m_testScene.Hands.Press(positions[0]);
-        foreach (var position in positions[1..^1]) m_testScene.Hands.Move(position);
-        m_testScene.Hands.Release(positions[^1]);
-        while (m_testScene.Hands.HasMovesLeft)
+        m_testScene.Touches.Press(positions[0]);
+        foreach (var position in positions[1..^1]) m_testScene.Touches.Move(position);
+        m_testScene.Touches.Release(positions[^1]);
+        while (m_testScene.Touches.HasMovesLeft)
         {
             m_testScene.RunFrames(count: 1, frameSeconds: 0.1);
         }

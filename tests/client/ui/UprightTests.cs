@@ -40,9 +40,9 @@ public sealed class UprightTests
     {
         using var game = TestGame.SignIn();
         game.Open(screen);
-        float wideHeight = GetLetterHeight(game, s_wideSize, text);
-        Assert.InRange(GetLetterHeight(game, s_uprightSize, text) / wideHeight, 0.8f, 1.3f);
-        Assert.Equal(wideHeight, GetLetterHeight(game, s_wideSize, text), 0.01f);
+        float heightInWideWindow = GetLetterHeight(game, s_wideSize, text);
+        Assert.InRange(GetLetterHeight(game, s_uprightSize, text) / heightInWideWindow, 0.8f, 1.3f);
+        Assert.Equal(heightInWideWindow, GetLetterHeight(game, s_wideSize, text), 0.01f);
     }
 
     /// <summary>Objects that are tied to an edge, lists and the sheets behind them all follow the window.</summary>
@@ -154,8 +154,8 @@ public sealed class UprightTests
             {
                 fingers.Move(startPosition + new Vector2(directionX, directionY) * pixels / 2);
                 fingers.Move(startPosition + new Vector2(directionX, directionY) * pixels);
-                while (fingers.HasMovesLeft) game.Frame();
-                game.Frame();
+                while (fingers.HasMovesLeft) game.RunFrame();
+                game.RunFrame();
                 return ScreenFinder.FindOnScreen(draggedObject)!.Value;
             }
         }
@@ -168,8 +168,8 @@ public sealed class UprightTests
         using var game = TestGame.SignIn();
         DownloadProgressShort.Create(StaticMenu.TagName)!.Object.Active = true;
         game.Until(() => game.Sees("This file"));
-        float wideHeight = GetLetterHeight(game, s_wideSize, "This file");
-        Assert.InRange(GetLetterHeight(game, s_uprightSize, "This file") / wideHeight, 0.8f, 1.3f);
+        float heightInWideWindow = GetLetterHeight(game, s_wideSize, "This file");
+        Assert.InRange(GetLetterHeight(game, s_uprightSize, "This file") / heightInWideWindow, 0.8f, 1.3f);
     }
 
     [Fact]
@@ -180,10 +180,10 @@ public sealed class UprightTests
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter",
             "It rained.", static _ => { }, App.UI.Front, StaticMenu.TagName).In();
         game.Until(() => game.Sees("It rained.") && game.TakesTaps);
-        float wideHeight = GetLetterHeight(game, s_wideSize, "It rained.");
-        Assert.InRange(GetLetterHeight(game, s_uprightSize, "It rained.") / wideHeight, 0.85f, 1.1f);
+        float heightInWideWindow = GetLetterHeight(game, s_wideSize, "It rained.");
+        Assert.InRange(GetLetterHeight(game, s_uprightSize, "It rained.") / heightInWideWindow, 0.85f, 1.1f);
         game.Tap("OK");
-        Assert.Equal(wideHeight, GetLetterHeight(game, s_wideSize, "It rained."), 0.01f);
+        Assert.Equal(heightInWideWindow, GetLetterHeight(game, s_wideSize, "It rained."), 0.01f);
     }
 
     [Fact]

@@ -75,20 +75,20 @@ public sealed class WidgetTests : IDisposable
     public void Numbers_roll_and_time_runs_out()
     {
         var label = CreateObject("Label", App.UI.Front).Add<Label>();
-        var coins = Rolling.Of(label, "{0:#,0} C");
-        coins.Set(900);
-        coins.RunTo(2100, seconds: 0.5f, () => m_log.Add("arrived"));
+        var rollingCoins = Rolling.Of(label, "{0:#,0} C");
+        rollingCoins.Set(900);
+        rollingCoins.RunTo(2100, seconds: 0.5f, () => m_log.Add("arrived"));
         m_game.Until(() => label.Text.StartsWith("1,"));
         m_game.Until(() => m_log.Count > 0);
         Assert.Equal("2,100 C", label.Text);
         label.Text = "Large";
-        coins.Set(2100);
+        rollingCoins.Set(2100);
         Assert.Equal("2,100 C", label.Text);
         var gauge = CreateObject("Gauge", App.UI.Front).Add<Sprite>();
-        var level = Rolling.Of(gauge);
-        level.Set(0.5);
-        level.RunTo(2.25);
-        level.Finish();
+        var rollingGauge = Rolling.Of(gauge);
+        rollingGauge.Set(0.5);
+        rollingGauge.RunTo(2.25);
+        rollingGauge.Finish();
         Assert.Equal(0.25f, gauge.Filled);
 
         TimeLeft.Show(label, AppUser.Date.AddSeconds(62), TimeLeft.MinutesAndSeconds, () => m_log.Add("over"));
@@ -117,12 +117,12 @@ public sealed class WidgetTests : IDisposable
         var picture = CreateObject("Picture", App.UI.Front).Add<Picture>();
         picture.Object.Add<UIRenderTexture>();
         var layerPicture = LayerPicture.Create(App.UI.RenderTex, 640, 360, AppTag.Dynamic);
-        m_game.Frame();
+        m_game.RunFrame();
         Assert.Same(layerPicture.Texture, picture.Texture);
         Assert.Throws<InvalidOperationException>(() => LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic));
         var texture = layerPicture.Texture;
         layerPicture.Object.Discard();
-        m_game.Frame();
+        m_game.RunFrame();
         Assert.True(texture.IsDisposed);
         LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic);
     }

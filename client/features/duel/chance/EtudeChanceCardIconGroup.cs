@@ -42,8 +42,8 @@ public sealed class EtudeChanceCardIconGroup : Component
     /// <summary>Lights up the cards that show the same character as another card.</summary>
     public IEnumerator Result(int[] hatCards)
     {
-        bool[] isAlike = hitCharaIds(hatCards);
-        for (int i = 0; i < m_card.Length; i++) if (isAlike[i]) m_card[i].Shine();
+        bool[] hasTwin = hitCharaIds(hatCards);
+        for (int i = 0; i < m_card.Length; i++) if (hasTwin[i]) m_card[i].Shine();
         yield return Wait.Seconds(ShineDuration);
     }
 

@@ -68,19 +68,20 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     [Fact]
     public void Points_show_their_first_reward_and_ranks_all()
     {
-        static ItemEventInfoRootObject CreateReward(params int?[] itemIds) =>
+        static ItemEventInfoRootObject CreateRewardOfItems(params int?[] itemIds) =>
             new()
             {
                 item_event_info = [.. itemIds.Select(static itemId => itemId == null
                     ? null! // the server may send gaps
                     : new ItemEventInfoObject { type = (int)Sys.ItemType.OthersItem, option_id = itemId })]
             };
-        SysMaster.Instance.m_event_point_reward = [new() { event_id = EventId, reward = CreateReward(11, 12) },
-            new() { event_id = EventId }, new() { event_id = EventId, reward = CreateReward() }];
+        SysMaster.Instance.m_event_point_reward = [new() { event_id = EventId, reward = CreateRewardOfItems(11, 12) },
+            new() { event_id = EventId }, new() { event_id = EventId, reward = CreateRewardOfItems() }];
         SysMaster.Instance.m_event_point_loop_reward =
-            [new() { event_id = EventId, reward = CreateReward(13, 14) },
-                new() { event_id = EventId + 1, reward = CreateReward(15) }];
-        SysMaster.Instance.m_event_ranking_reward = [new() { event_id = EventId, reward = CreateReward(16, null, 17) }];
+            [new() { event_id = EventId, reward = CreateRewardOfItems(13, 14) },
+                new() { event_id = EventId + 1, reward = CreateRewardOfItems(15) }];
+        SysMaster.Instance.m_event_ranking_reward =
+            [new() { event_id = EventId, reward = CreateRewardOfItems(16, null, 17) }];
         int[] shownItems = [11, 13, 16, 17];
         Assert.Equal(shownItems.Select(static itemId => $"Img/Item01/Item01_{itemId:000}.png"),
             GetRequestedPaths(tag => SysDownload.CreateGetEventRewardList(EventId, tag))

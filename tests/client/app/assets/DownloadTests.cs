@@ -19,7 +19,7 @@ public sealed class DownloadTests : IDisposable
     readonly TestScene m_testScene = new();
     readonly TcpListener m_server = new(IPAddress.Loopback, 0);
     readonly string m_address;
-    readonly Dictionary<string, byte[]> m_files = [];
+    readonly Dictionary<string, byte[]> m_filesOnServer = [];
 
     /// <summary>
     /// The numbers of bytes after which the next answers break off. When the queue is empty, answers are complete.
@@ -28,7 +28,7 @@ public sealed class DownloadTests : IDisposable
     readonly List<string?> m_requestedRanges = [];
 
     /// <summary>The number of requests that are still to be told that the file isn't ready yet.</summary>
-    int m_notReadyCount;
+    int m_notReadyAnswersLeft;
 
     /// <summary>The task that the last byte of each answer waits for.</summary>
     Task m_lastByteRelease = Task.CompletedTask;
@@ -66,7 +66,7 @@ public sealed class DownloadTests : IDisposable
         string? range = null;
         while (await reader.ReadLineAsync() is { Length: > 0 } line)
             if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
-        if (Interlocked.Decrement(ref m_notReadyCount) >= 0)
+        if (Interlocked.Decrement(ref m_notReadyAnswersLeft) >= 0)
         {
             await stream.WriteAsync(Encoding.ASCII.GetBytes("HTTP/1.1 503 Service Unavailable\r\n"
                 + "Retry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
@@ -79,7 +79,7 @@ public sealed class DownloadTests : IDisposable
             if (!m_breakLengths.TryDequeue(out breakLength)) breakLength = int.MaxValue;
         }
         int firstByte = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
-        bool isKnown = m_files.TryGetValue(path, out var bytes);
+        bool isKnown = m_filesOnServer.TryGetValue(path, out var bytes);
         string status = range switch
         {
             _ when !isKnown => "404 Not Found",
@@ -112,7 +112,7 @@ public sealed class DownloadTests : IDisposable
         var assets = new List<AppManifestData.Asset>();
         foreach (var (name, bytes) in files)
         {
-            m_files[$"/Android/5/resource/data/{name}"] = bytes;
+            m_filesOnServer[$"/Android/5/resource/data/{name}"] = bytes;
             uint[] containerBefore = assets.Count == 0 ? [] : [(uint)assets.Count - 1];
             if (name.EndsWith(".asset"))
                 assets.Add(new()
@@ -125,7 +125,7 @@ public sealed class DownloadTests : IDisposable
                     new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
         }
         manifest.assets = [.. assets];
-        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
+        m_filesOnServer["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
             System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_testScene.Until(() => !Manager.IsLocalOnly);
@@ -145,7 +145,7 @@ public sealed class DownloadTests : IDisposable
     public void A_file_that_was_made_after_the_manifest_comes_as_it_is()
     {
         PublishFiles(("song", []));
-        var bytes = m_files["/Android/5/resource/data/song"] = CreateBytes(5000);
+        var bytes = m_filesOnServer["/Android/5/resource/data/song"] = CreateBytes(5000);
         var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
@@ -156,7 +156,7 @@ public sealed class DownloadTests : IDisposable
     public void A_file_that_is_still_to_come_is_asked_for_until_it_is_there()
     {
         PublishFiles(("song", CreateBytes(100)));
-        m_notReadyCount = 20;
+        m_notReadyAnswersLeft = 20;
         var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.False(request.IsError);
@@ -219,12 +219,12 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
-        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 1);
+        var downloadLane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 1);
         TaskCompletionSource firstTransfer = new(), allStarted = new();
         var startedFiles = new List<string>();
-        lane.Add(() => firstTransfer.Task, size: 1);
+        downloadLane.Add(() => firstTransfer.Task, size: 1);
         foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
-            lane.Add(() =>
+            downloadLane.Add(() =>
             {
                 startedFiles.Add(name);
                 if (startedFiles.Count == 3) allStarted.SetResult();
@@ -238,15 +238,15 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task The_longest_file_comes_beside_the_shortest_ones()
     {
-        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 2);
+        var downloadLane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 2);
         var firstTransfers = new TaskCompletionSource();
         var laterTransfers = new TaskCompletionSource();
         var startCountdown = new CountdownEvent(2);
         var startedFiles = new ConcurrentBag<string>();
-        lane.Add(() => firstTransfers.Task, size: 1);
-        lane.Add(() => firstTransfers.Task, size: 1);
+        downloadLane.Add(() => firstTransfers.Task, size: 1);
+        downloadLane.Add(() => firstTransfers.Task, size: 1);
         foreach (var (name, size) in new[] { ("picture", 100u), ("song", 1000u), ("script", 10u) })
-            lane.Add(() =>
+            downloadLane.Add(() =>
             {
                 startedFiles.Add(name);
                 startCountdown.Signal();
@@ -285,7 +285,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData(300_000)]
     public void A_file_that_changes_on_the_server_is_not_mixed_with_the_old_one(int newLength)
     {
-        m_files["/list"] = CreateBytes(900_000);
+        m_filesOnServer["/list"] = CreateBytes(900_000);
         m_lastByteRelease = new TaskCompletionSource().Task;
         const int breakLength = 500_000;
         m_breakLengths.Enqueue(breakLength);
@@ -293,7 +293,7 @@ public sealed class DownloadTests : IDisposable
         var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, onDownloaded: null);
         m_testScene.Until(() => Manager.GetOrderInfo().nowSize == breakLength - 1);
         Manager.CancelOrder();
-        m_files["/list"] = CreateBytes(newLength);
+        m_filesOnServer["/list"] = CreateBytes(newLength);
         m_lastByteRelease = Task.CompletedTask;
         Manager.RetryOrder();
         m_testScene.Until(() => request.IsDone);
@@ -346,13 +346,13 @@ public sealed class DownloadTests : IDisposable
         var goodBytes = CreateBytes(5000);
         PublishFiles(("song", goodBytes));
         byte[] brokenBytes = [.. goodBytes[..^1], (byte)(goodBytes[^1] + 1)];
-        m_files["/Android/5/resource/data/song"] = brokenBytes;
+        m_filesOnServer["/Android/5/resource/data/song"] = brokenBytes;
         var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         // After so many failures in a row the player decides whether to go on.
         m_testScene.Until(() =>
             AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
         Assert.False(File.Exists(GetStoredPath("song")) || Manager.IsDownloaded("data/song"));
-        m_files["/Android/5/resource/data/song"] = goodBytes;
+        m_filesOnServer["/Android/5/resource/data/song"] = goodBytes;
         m_testScene.Until(() => request.IsDone);
         Assert.Equal(goodBytes, File.ReadAllBytes(GetStoredPath("song")));
     }
@@ -362,7 +362,7 @@ public sealed class DownloadTests : IDisposable
     {
         m_testScene.Device.FreeByteCount = 900;
         string target = AppPath.Private + "banner.png";
-        m_files["/banner.png"] = CreateBytes(1000);
+        m_filesOnServer["/banner.png"] = CreateBytes(1000);
         var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, AppTag.Static,
             _ => Assert.Fail("The banner can't have come"));
         m_testScene.Until(() => request.IsDone);
@@ -373,7 +373,7 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_download_that_nobody_sees_leaves_the_screen_lit()
     {
-        m_files["/banner.png"] = CreateBytes(1000);
+        m_filesOnServer["/banner.png"] = CreateBytes(1000);
         AppIdleTimerDisabled.On();
         var request = Manager.DownloadUrlNoUI(
             m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static, onDownloaded: null);
@@ -464,7 +464,7 @@ public sealed class DownloadTests : IDisposable
     public void A_manifest_whose_place_is_taken_waits_until_it_is_free()
     {
         Directory.CreateDirectory(Manager.PathManifest);
-        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], "{}"u8);
+        m_filesOnServer["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], "{}"u8);
         Manager.DownloadManifest();
         m_testScene.Until(() => m_requestedRanges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);
@@ -486,7 +486,7 @@ public sealed class DownloadTests : IDisposable
         {
             version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }]
         };
-        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
+        m_filesOnServer["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
             System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_testScene.Until(() => m_requestedRanges.Count > 0 && !Manager.IsDownload);

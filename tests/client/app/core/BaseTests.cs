@@ -108,32 +108,32 @@ public sealed class BaseTests : IDisposable
     [Fact]
     public void Values_know_whether_they_changed()
     {
-        var values = new AppValue();
+        var storedValues = new AppValue();
         (Action Do, bool Changes)[] steps =
         [
-            (() => values.SetFloat("a", 0.5004f), Changes: true),
-            (() => values.SetFloat("a", 0.5f), Changes: false), // nearly the same
-            (() => values.SetFloat("a", -0.5f), Changes: true),
-            (() => values.SetInt("a", 3), Changes: true),
-            (() => values.SetInt("a", 3), Changes: false),
-            (() => values.SetString("a", null), Changes: true),
-            (() => values.SetString("a", null), Changes: false),
-            (() => values.SetObject("a", "x1"), Changes: true),
-            (() => values.SetObject("a", "x" + 1), Changes: true), // an equal text, but another object
-            (() => values.DeleteInt("b"), Changes: false),
-            (() => values.DeleteInt("a"), Changes: true),
+            (() => storedValues.SetFloat("a", 0.5004f), Changes: true),
+            (() => storedValues.SetFloat("a", 0.5f), Changes: false), // nearly the same
+            (() => storedValues.SetFloat("a", -0.5f), Changes: true),
+            (() => storedValues.SetInt("a", 3), Changes: true),
+            (() => storedValues.SetInt("a", 3), Changes: false),
+            (() => storedValues.SetString("a", null), Changes: true),
+            (() => storedValues.SetString("a", null), Changes: false),
+            (() => storedValues.SetObject("a", "x1"), Changes: true),
+            (() => storedValues.SetObject("a", "x" + 1), Changes: true), // an equal text, but another object
+            (() => storedValues.DeleteInt("b"), Changes: false),
+            (() => storedValues.DeleteInt("a"), Changes: true),
         ];
         foreach (var (step, changes) in steps)
         {
-            values.IsRenew = false;
+            storedValues.IsRenew = false;
             step();
-            Assert.Equal(changes, values.IsRenew);
+            Assert.Equal(changes, storedValues.IsRenew);
         }
-        Assert.Equal(7, values.GetInt("a", 7));
-        var otherValues = new AppValue();
-        otherValues.SetString("a", "other");
-        otherValues.SetString("b", "other");
-        values.Merge(otherValues);
-        Assert.Equal((null, "other"), (values.GetString("a", ""), values.GetString("b", "")));
+        Assert.Equal(7, storedValues.GetInt("a", 7));
+        var newerValues = new AppValue();
+        newerValues.SetString("a", "other");
+        newerValues.SetString("b", "other");
+        storedValues.Merge(newerValues);
+        Assert.Equal((null, "other"), (storedValues.GetString("a", ""), storedValues.GetString("b", "")));
     }
 }

@@ -75,14 +75,14 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void Loops_of_half_the_length_run_in_step()
     {
-        var loops = new SceneObject("loops").Add<LoopAnimationManager>();
-        loops.GetCurrentTime(length: 2);
+        var loopManager = new SceneObject("loops").Add<LoopAnimationManager>();
+        loopManager.GetCurrentTime(length: 2);
         RunFrames(13); // 1.3 seconds
-        Assert.Equal(1.3f, loops.GetCurrentTime(length: 4), 0.001f);
-        Assert.Equal(0.3f, loops.GetCurrentTime(length: 1), 0.001f);
-        Assert.Equal(1.3f, loops.GetCurrentTime(length: 2.005f), 0.001f);
+        Assert.Equal(1.3f, loopManager.GetCurrentTime(length: 4), 0.001f);
+        Assert.Equal(0.3f, loopManager.GetCurrentTime(length: 1), 0.001f);
+        Assert.Equal(1.3f, loopManager.GetCurrentTime(length: 2.005f), 0.001f);
         RunFrames(10); // another second
-        Assert.Equal(2.3f, loops.GetCurrentTime(length: 4), 0.001f);
-        Assert.Equal(0.3f, loops.GetCurrentTime(length: 2), 0.001f);
+        Assert.Equal(2.3f, loopManager.GetCurrentTime(length: 4), 0.001f);
+        Assert.Equal(0.3f, loopManager.GetCurrentTime(length: 2), 0.001f);
     }
 }

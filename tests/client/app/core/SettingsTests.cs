@@ -14,7 +14,7 @@ public sealed class SettingsTests : IDisposable
 
     public void Dispose() => m_testScene.Dispose();
 
-    static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_fileNames[file];
+    static string PathOf(int fileIndex) => AppPath.Private + AppSaveDataManager.StorageName + s_fileNames[fileIndex];
     static byte[]?[] ReadFiles()
     {
         AppSaveDataManager.Finish();
@@ -70,20 +70,20 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.Save();
         var filesAfter = ReadFiles();
 
-        int[] changedFiles = [.. Enumerable.Range(0, s_fileNames.Length)
+        int[] changedFileIndexes = [.. Enumerable.Range(0, s_fileNames.Length)
             .Where(i => ReadSaveCount(filesAfter[i]) > ReadSaveCount(filesBefore[i]))];
-        Assert.Equal(2, changedFiles.Length);
-        int firstFile = changedFiles[0];
-        foreach (int file in changedFiles)
-            for (int writtenLength = 0; writtenLength <= filesAfter[file]!.Length; writtenLength++)
+        Assert.Equal(2, changedFileIndexes.Length);
+        int firstFileIndex = changedFileIndexes[0];
+        foreach (int fileIndex in changedFileIndexes)
+            for (int writtenLength = 0; writtenLength <= filesAfter[fileIndex]!.Length; writtenLength++)
             {
                 var filesAtCrash = (byte[]?[])filesBefore.Clone();
-                bool isSecondFile = file != firstFile;
-                if (isSecondFile) filesAtCrash[firstFile] = filesAfter[firstFile];
-                filesAtCrash[file] = filesAfter[file]![..writtenLength];
+                bool isSecondFile = fileIndex != firstFileIndex;
+                if (isSecondFile) filesAtCrash[firstFileIndex] = filesAfter[firstFileIndex];
+                filesAtCrash[fileIndex] = filesAfter[fileIndex]![..writtenLength];
                 WriteFiles(filesAtCrash);
                 ReloadSettings();
-                bool isFirstFileComplete = isSecondFile || writtenLength == filesAfter[firstFile]!.Length;
+                bool isFirstFileComplete = isSecondFile || writtenLength == filesAfter[firstFileIndex]!.Length;
                 Assert.Equal(isFirstFileComplete ? "after ありがとう" : "before", AppSaveDataManager.GetString("name", ""));
                 Assert.Equal(isFirstFileComplete ? -0.25f : 1, AppSaveDataManager.GetFloat("volume", 1));
             }

@@ -322,7 +322,7 @@ public sealed class StartTests
         using var game = TestGame.Start();
         game.AllowErrors();
         App.LogFatal("the mast broke");
-        game.Frame();
+        game.RunFrame();
         Assert.True(game.Sees("Something came loose."));
         Assert.EndsWith("the mast broke", AppErrorReportManager.Read());
         Assert.False(AppSceneManager.Instance!.IsActive);
@@ -343,7 +343,7 @@ public sealed class StartTests
     [InlineData(-1, "The door is locked.")]
     public void Without_its_texts_the_game_says_why_and_stops(long freeBytes, string message)
     {
-        using var game = TestGame.StartOn(device =>
+        using var game = TestGame.StartOnDevice(device =>
         {
             device.FreeByteCount = freeBytes;
             // A file stands where the folder of the texts should.

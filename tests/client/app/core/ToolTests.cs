@@ -28,7 +28,7 @@ public sealed class ToolTests
         var board = AppDebugManager.Create(listObject, entryTemplate);
         int tapCount = 0;
         var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => tapCount++);
-        game.Frame();
+        game.RunFrame();
         Assert.True(game.Sees("Give me coins"));
         TouchEvents.Of(entry.FindFirst<TouchArea>()!).Click!(entry);
         Assert.Equal(1, tapCount);

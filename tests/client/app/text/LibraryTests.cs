@@ -34,13 +34,13 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void Numbers_come_in_the_published_order()
     {
-        var numbers = new SceneObject("Numbers").Add<RandomNumber>();
+        var randomNumbers = new SceneObject("Numbers").Add<RandomNumber>();
         Assert.Equal(new uint[] { 3701687786, 458299110, 2500872618 },
-            new[] { numbers.getRand(), numbers.getRand(), numbers.getRand() });
-        numbers.setRandomSeed(0);
-        Assert.Equal(1900725608u, numbers.getRand());
-        numbers.setRandomSeed(1);
-        Assert.Equal(128212549u, numbers.getRand());
+            new[] { randomNumbers.getRand(), randomNumbers.getRand(), randomNumbers.getRand() });
+        randomNumbers.setRandomSeed(0);
+        Assert.Equal(1900725608u, randomNumbers.getRand());
+        randomNumbers.setRandomSeed(1);
+        Assert.Equal(128212549u, randomNumbers.getRand());
     }
 
     [Fact]
@@ -107,26 +107,26 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void The_table_of_texts_reads_categories_as_they_are_needed()
     {
-        var table = new SceneObject("Texts").Add<StringManager>();
-        table.StringDatabaseForInit = CreateTextFile();
+        var textTable = new SceneObject("Texts").Add<StringManager>();
+        textTable.StringDatabaseForInit = CreateTextFile();
         var label = new SceneObject("Label");
         label.Add<Label>();
         const int bowTextId = 12;
         label.Add<LabelAttachString>().StringId = bowTextId;
         RunFrames(2);
-        Assert.True(table.IsAvailable);
+        Assert.True(textTable.IsAvailable);
         int[] loadedTextIds = [1, 5, 9], missingTextIds = [2, bowTextId];
-        Assert.Equal(["Curtain", "開演 🎭", ""], loadedTextIds.Select(table.getString));
-        Assert.Equal(["LSE Error: 2", "LSE Error: 12"], missingTextIds.Select(table.getString));
+        Assert.Equal(["Curtain", "開演 🎭", ""], loadedTextIds.Select(textTable.getString));
+        Assert.Equal(["LSE Error: 2", "LSE Error: 12"], missingTextIds.Select(textTable.getString));
         Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
         Assert.Equal("", label.Get<Label>()!.Text);
 
-        table.LoadCategory(category: 1, CreateTextFile());
+        textTable.LoadCategory(category: 1, CreateTextFile());
         RunFrames();
         Assert.Equal("Bow", label.Get<Label>()!.Text);
-        table.ClearCategoryAll();
-        Assert.True(table.IsExistCategory(1));
-        Assert.False(table.IsExistCategory(12));
+        textTable.ClearCategoryAll();
+        Assert.True(textTable.IsExistCategory(1));
+        Assert.False(textTable.IsExistCategory(12));
     }
 
     [Theory]
@@ -135,10 +135,10 @@ public sealed class LibraryTests : IDisposable
     [InlineData(50)]
     public void A_text_file_that_was_cut_off_breaks_nothing(int length)
     {
-        var table = new SceneObject("Texts").Add<StringManager>();
-        table.StringDatabaseForInit = CreateTextFile()[..length];
+        var textTable = new SceneObject("Texts").Add<StringManager>();
+        textTable.StringDatabaseForInit = CreateTextFile()[..length];
         RunFrames();
-        Assert.Equal("LSE Error: 5", table.getString(5));
+        Assert.Equal("LSE Error: 5", textTable.getString(5));
     }
 
     [Theory]
@@ -150,10 +150,10 @@ public sealed class LibraryTests : IDisposable
     public void A_fade_ends_after_its_frames(bool isOut, int fadeFrames, int updateCount)
     {
         var fadeObject = new SceneObject("Fade");
-        var cover = fadeObject.Add<Widget>();
+        var fadeCover = fadeObject.Add<Widget>();
         var fade = fadeObject.Add<Fade>();
         RunFrames();
-        Assert.Equal(0, cover.Alpha);
+        Assert.Equal(0, fadeCover.Alpha);
         string messages = "";
         if (isOut) fade.FadeOut(fadeFrames, "end", text => messages += text);
         else fade.FadeIn(fadeFrames, "end", text => messages += text);
@@ -162,35 +162,35 @@ public sealed class LibraryTests : IDisposable
         RunFrames();
         Assert.Equal("end", messages);
         Assert.Equal(Fade.enFade.None, fade.FadeState);
-        Assert.Equal(isOut, cover.Enabled);
+        Assert.Equal(isOut, fadeCover.Enabled);
         fade.FadeOut(frame: 1, () => messages += " again");
         RunFrames();
-        Assert.True(cover.Enabled);
+        Assert.True(fadeCover.Enabled);
         Assert.Equal("end again", messages);
     }
 
     [Fact]
     public void A_bright_sprite_runs_around_the_ring()
     {
-        var ring = new SceneObject("Ring").Add<Spinner>();
-        ring.Count = 4;
-        ring.ColorUpper = 1;
-        ring.ColorLower = 0;
-        ring.Speed = 0.25f;
-        ring.Radius = 10;
-        ring.SpinDir = Spinner.EnSpinDir.CounterClockwise;
-        ring.MakeFlg = true; // the sprites come in the next frame
+        var spinner = new SceneObject("Ring").Add<Spinner>();
+        spinner.Count = 4;
+        spinner.ColorUpper = 1;
+        spinner.ColorLower = 0;
+        spinner.Speed = 0.25f;
+        spinner.Radius = 10;
+        spinner.SpinDir = Spinner.EnSpinDir.CounterClockwise;
+        spinner.MakeFlg = true; // the sprites come in the next frame
         RunFrames();
-        var angles = ring.Object.Children.ToArray().Select(pivot => Angles.ToDegrees(pivot.Rotation).Z);
+        var angles = spinner.Object.Children.ToArray().Select(pivot => Angles.ToDegrees(pivot.Rotation).Z);
         Assert.Equal([270, 180, 90, 0], angles.Select(angle => (int)MathF.Round(angle)));
-        List<int> GetGreys() => [.. ring.Object.FindAll<Sprite>().Select(sprite => (int)sprite.Tint.R)];
+        List<int> GetGreys() => [.. spinner.Object.FindAll<Sprite>().Select(sprite => (int)sprite.Tint.R)];
         Assert.Equal([191, 128, 64, 0], GetGreys());
         RunFrames();
         Assert.Equal([128, 64, 0, 255], GetGreys());
-        ring.Remove();
-        ring.Remove(); // does nothing more
+        spinner.Remove();
+        spinner.Remove(); // does nothing more
         RunFrames();
-        Assert.False(ring.IsMakedSpinner());
+        Assert.False(spinner.IsMakedSpinner());
     }
 
     Template CreateDialogTemplate(bool isBox)
@@ -247,63 +247,63 @@ public sealed class LibraryTests : IDisposable
         root.Active = false;
         var label = Template.NewTree("Label");
         label.Add<Label>();
-        var texts = root.Add<AdvancedDialogPartText>();
-        texts.LabelObj = Template.Of(label);
-        texts.LabelParams = [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }];
-        var manager = root.Add<AdvancedDialogManager>();
-        manager.UIRootForDialog = root;
-        manager.PartText = texts;
-        manager.DialogBoxPrefab = CreateDialogTemplate(isBox: true);
-        manager.DialogBeltPrefab = CreateDialogTemplate(isBox: false);
+        var textMaker = root.Add<AdvancedDialogPartText>();
+        textMaker.LabelObj = Template.Of(label);
+        textMaker.LabelParams = [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }];
+        var dialogManager = root.Add<AdvancedDialogManager>();
+        dialogManager.UIRootForDialog = root;
+        dialogManager.PartText = textMaker;
+        dialogManager.DialogBoxPrefab = CreateDialogTemplate(isBox: true);
+        dialogManager.DialogBeltPrefab = CreateDialogTemplate(isBox: false);
         root.Active = true;
-        return manager;
+        return dialogManager;
     }
 
-    static AdvancedDialogBox Open(AdvancedDialogManager manager, Action? onClosed = null) =>
-        (AdvancedDialogBox)manager.GetDialogByHandle(manager.CreateDialog(enDialogType.Box,
+    static AdvancedDialogBox Open(AdvancedDialogManager dialogManager, Action? onClosed = null) =>
+        (AdvancedDialogBox)dialogManager.GetDialogByHandle(dialogManager.CreateDialog(enDialogType.Box,
             new DialogBoxSettingParams { ClosedEvent = onClosed }))!;
 
     [Fact]
     public void Dialogs_over_each_other_darken_the_screen_once()
     {
-        var manager = CreateDialogManager();
+        var dialogManager = CreateDialogManager();
         var log = new List<string>();
-        int lowerHandle = manager.CreateDialog(enDialogType.Box,
+        int lowerHandle = dialogManager.CreateDialog(enDialogType.Box,
             new DialogBoxSettingParams { ClosedEvent = () => log.Add("one") });
-        var lowerDialog = manager.GetDialogByHandle(lowerHandle)!;
+        var lowerDialog = dialogManager.GetDialogByHandle(lowerHandle)!;
         RunFrames(10);
         Assert.Equal(enStep.Display, lowerDialog.Step);
         Assert.True(lowerDialog.FilterObj.Active);
 
-        int upperHandle = manager.CreateDialog(enDialogType.Box,
+        int upperHandle = dialogManager.CreateDialog(enDialogType.Box,
             new DialogBoxSettingParams { ClosedEvent = () => log.Add("two") });
-        var upperDialog = manager.GetDialogByHandle(upperHandle)!;
+        var upperDialog = dialogManager.GetDialogByHandle(upperHandle)!;
         RunFrames(10);
         Assert.Equal(enStep.Display, upperDialog.Step);
         Assert.True(upperDialog.FilterObj.Active);
         Assert.False(lowerDialog.FilterObj.Active);
         Assert.True(upperDialog.FilterObj.Get<Panel>()!.Depth > lowerDialog.MaxDepth);
-        Assert.True(manager.GetLatestDialogHandle(out int latest) && latest == upperHandle);
+        Assert.True(dialogManager.GetLatestDialogHandle(out int latest) && latest == upperHandle);
 
-        Assert.True(manager.Close(upperHandle));
+        Assert.True(dialogManager.Close(upperHandle));
         RunFrames(10);
         Assert.True(upperDialog.IsDiscarded && lowerDialog.FilterObj.Active);
-        manager.Close(lowerHandle);
-        manager.Close(lowerHandle);
+        dialogManager.Close(lowerHandle);
+        dialogManager.Close(lowerHandle);
         RunFrames(10);
         Assert.Equal(["two", "one"], log);
-        Assert.Equal(0, manager.GetDialogCount());
-        Assert.False(manager.Close(lowerHandle));
+        Assert.Equal(0, dialogManager.GetDialogCount());
+        Assert.False(dialogManager.Close(lowerHandle));
     }
 
     [Fact]
     public void Dialogs_may_open_and_close_at_any_time()
     {
-        var manager = CreateDialogManager();
+        var dialogManager = CreateDialogManager();
         var log = new List<string>();
-        Open(manager, () => log.Add("early")).Close();
-        AdvancedDialogBox lowerDialog = Open(manager, () => log.Add("lower"));
-        AdvancedDialogBox upperDialog = Open(manager, () => log.Add("upper"));
+        Open(dialogManager, () => log.Add("early")).Close();
+        AdvancedDialogBox lowerDialog = Open(dialogManager, () => log.Add("lower"));
+        AdvancedDialogBox upperDialog = Open(dialogManager, () => log.Add("upper"));
         RunFrames(20);
         Assert.Equal(["early"], log);
         Assert.Equal(enStep.Display, lowerDialog.Step);
@@ -317,14 +317,14 @@ public sealed class LibraryTests : IDisposable
         while (lowerDialog.Step != enStep.PlayingCloseFilterAnim
             && upperDialog.Step != enStep.PlayingCloseFilterAnim)
             RunFrames();
-        var nextDialog = Open(manager);
+        var nextDialog = Open(dialogManager);
         RunFrames(10);
         Assert.Equal(["early", "lower", "upper"], log.Order());
         Assert.Equal(enStep.Display, nextDialog.Step);
         Assert.True(nextDialog.FilterObj.Active);
         nextDialog.Object.Discard();
         RunFrames();
-        Assert.Equal(0, manager.GetDialogCount());
+        Assert.Equal(0, dialogManager.GetDialogCount());
     }
 
     [Fact]
@@ -342,9 +342,9 @@ public sealed class LibraryTests : IDisposable
 
         void DragText(float distance)
         {
-            m_testScene.Hands.Press(new(568, 320));
-            m_testScene.Hands.Move(new(568, 320 + distance / 2));
-            m_testScene.Hands.Release(new(568, 320 + distance));
+            m_testScene.Touches.Press(new(568, 320));
+            m_testScene.Touches.Move(new(568, 320 + distance / 2));
+            m_testScene.Touches.Release(new(568, 320 + distance));
             RunFrames(4);
         }
         DragText(40);
@@ -364,9 +364,9 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void A_web_page_comes_and_goes_with_its_dialog()
     {
-        var manager = CreateDialogManager();
-        var pages = new SceneObject("Pages", manager.Object).Add<AppWebViewManager>();
-        var box = Open(manager);
+        var dialogManager = CreateDialogManager();
+        var pages = new SceneObject("Pages", dialogManager.Object).Add<AppWebViewManager>();
+        var box = Open(dialogManager);
         box.SetWebView("no page");
         RunFrames(10);
         Assert.True(pages.Object.Children[0].Active);
@@ -378,17 +378,17 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void A_box_shows_the_buttons_that_it_is_told_to()
     {
-        var manager = CreateDialogManager();
+        var dialogManager = CreateDialogManager();
         int tapCount = 0;
         var settings = new DialogBoxSettingParams
         {
             ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => tapCount++ }
         };
-        int handle = manager.CreateDialog(enDialogType.Box, settings);
-        manager.AddTextPart(handle, textTypeIndex: 0, "Tonight", isTitle: true);
-        manager.AddTextPart(handle, textTypeIndex: 0, "Doors open at six.", isTitle: false);
+        int dialogHandle = dialogManager.CreateDialog(enDialogType.Box, settings);
+        dialogManager.AddTextPart(dialogHandle, textTypeIndex: 0, "Tonight", isTitle: true);
+        dialogManager.AddTextPart(dialogHandle, textTypeIndex: 0, "Doors open at six.", isTitle: false);
         RunFrames(10);
-        var box = (AdvancedDialogBox)manager.GetDialogByHandle(handle)!;
+        var box = (AdvancedDialogBox)dialogManager.GetDialogByHandle(dialogHandle)!;
         Assert.Equal([("Ok", true), ("No", false)],
             box.BtnParent.Children.ToArray().Select(button => (button.Name, button.Active)));
         Assert.Equal(["Tonight", "Doors open at six."],
@@ -396,8 +396,8 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal(new Vector3(5, 6, 0), box.TitleParent.Children[0].Position);
         box.BtnParent.FindChild("Ok")!.Get<ButtonAction>()!.OnClick();
         Assert.Equal(1, tapCount);
-        manager.SetPosAnchor(handle, AdvancedDialogManager.enAnchor.Top);
-        manager.SetPosRelative(handle, x: 10, y: -20);
+        dialogManager.SetPosAnchor(dialogHandle, AdvancedDialogManager.enAnchor.Top);
+        dialogManager.SetPosRelative(dialogHandle, x: 10, y: -20);
         const int anchorY = 300;
         Assert.Equal(new Vector3(10, anchorY - 20, 0), box.Object.Position);
         box.Close();
@@ -410,20 +410,20 @@ public sealed class LibraryTests : IDisposable
     [InlineData(7, false)]
     public void A_belt_goes_by_itself_once_it_is_on_top(int beltType, bool isOpened)
     {
-        var manager = CreateDialogManager();
-        int belt = manager.CreateDialog(enDialogType.Belt,
+        var dialogManager = CreateDialogManager();
+        int beltHandle = dialogManager.CreateDialog(enDialogType.Belt,
             new DialogBeltSettingParams
             {
                 DialogBeltTypeIndex = beltType, DisplayTime = 1, FilterColor = enFilterColor.Clear
             });
         RunFrames(5);
-        Assert.Equal(isOpened, manager.GetDialogByHandle(belt)!.Step != enStep.None);
-        int box = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
+        Assert.Equal(isOpened, dialogManager.GetDialogByHandle(beltHandle)!.Step != enStep.None);
+        int boxHandle = dialogManager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
         RunFrames(30);
-        Assert.NotNull(manager.GetDialogByHandle(belt));
-        manager.Close(box);
+        Assert.NotNull(dialogManager.GetDialogByHandle(beltHandle));
+        dialogManager.Close(boxHandle);
         RunFrames(20);
-        Assert.Null(manager.GetDialogByHandle(belt));
+        Assert.Null(dialogManager.GetDialogByHandle(beltHandle));
     }
 
     void AddSceneTemplates<T>(params string[] scenes) where T : Component, new()
@@ -445,53 +445,54 @@ public sealed class LibraryTests : IDisposable
     {
         AddSceneTemplates<RootScene>("Foyer", "Stage", "Attic");
         new SceneObject("Foyer").Add<RootScene>();
-        var scenes = SceneTransitionManager.GetInstance()!;
-        Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", reqFinEvent: null));
+        var sceneManager = SceneTransitionManager.GetInstance()!;
+        Assert.False(sceneManager.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", reqFinEvent: null));
         RunFrames();
         var log = new List<string>();
         void SendRequest(SceneTransitionManager.enRequestType type, params string[] names) =>
-            Assert.True(scenes.SetRequest(type, names, () => log.Add($"{type}")));
+            Assert.True(sceneManager.SetRequest(type, names, () => log.Add($"{type}")));
         SendRequest(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
         RunFrames(10);
         Assert.Equal([true, false, false],
-            new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
+            new[] { "Foyer", "Stage", "Attic" }.Select(name => sceneManager.GetRootSceneObj(name)!.Active));
         Assert.Single(m_testScene.Scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
         SendRequest(SceneTransitionManager.enRequestType.Activate, "Stage");
         SendRequest(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
         SendRequest(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");
         RunFrames(20);
         Assert.Equal(["Load", "Activate", "Inactivate", "Remove"], log);
-        Assert.True(scenes.GetRootSceneObj("Stage")!.Active);
-        Assert.False(scenes.GetRootSceneObj("Foyer")!.Active);
-        Assert.False(scenes.IsExistScene("Attic"));
-        Assert.False(scenes.IsNowLoading());
+        Assert.True(sceneManager.GetRootSceneObj("Stage")!.Active);
+        Assert.False(sceneManager.GetRootSceneObj("Foyer")!.Active);
+        Assert.False(sceneManager.IsExistScene("Attic"));
+        Assert.False(sceneManager.IsNowLoading());
     }
 
     [Fact]
     public void Scenes_beside_each_other_are_shown_together()
     {
         AddSceneTemplates<MultiSceneRoot>("Stage", "Attic", "Street");
-        var scenes = new SceneObject(MultiSceneManager.MANAGER_OBJECT_NAME).Add<MultiSceneManager>();
+        var sceneManager = new SceneObject(MultiSceneManager.MANAGER_OBJECT_NAME).Add<MultiSceneManager>();
         var requester = new SceneObject("Needs").Add<SceneRequester>();
         requester.SceneName = "Stage";
         requester.IsSceneShown = true;
-        scenes.Request("Nowhere", MultiSceneManager.RequestOp.LoadAddSync);
-        scenes.Request("Attic", MultiSceneManager.RequestOp.LoadAddSync);
+        sceneManager.Request("Nowhere", MultiSceneManager.RequestOp.LoadAddSync);
+        sceneManager.Request("Attic", MultiSceneManager.RequestOp.LoadAddSync);
         RunFrames(10);
-        Assert.Equal([true, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
+        Assert.Equal([true, false], new[] { "Stage", "Attic" }.Select(name => sceneManager.GetRootList()[name].Active));
 
-        scenes.Request("Stage", MultiSceneManager.RequestOp.Inactive);
-        scenes.Request("Attic", MultiSceneManager.RequestOp.Active);
-        scenes.Request(sceneName: "", MultiSceneManager.RequestOp.Block);
-        Assert.False(scenes.Request("Attic", MultiSceneManager.RequestOp.Destroy));
+        sceneManager.Request("Stage", MultiSceneManager.RequestOp.Inactive);
+        sceneManager.Request("Attic", MultiSceneManager.RequestOp.Active);
+        sceneManager.Request(sceneName: "", MultiSceneManager.RequestOp.Block);
+        Assert.False(sceneManager.Request("Attic", MultiSceneManager.RequestOp.Destroy));
         RunFrames();
-        Assert.Equal([false, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
+        Assert.Equal([false, false],
+            new[] { "Stage", "Attic" }.Select(name => sceneManager.GetRootList()[name].Active));
         RunFrames(2);
-        Assert.True(scenes.GetRootList()["Attic"].Active);
-        Assert.False(scenes.IsBlocking());
+        Assert.True(sceneManager.GetRootList()["Attic"].Active);
+        Assert.False(sceneManager.IsBlocking());
 
-        scenes.Request("Street", MultiSceneManager.RequestOp.Load);
+        sceneManager.Request("Street", MultiSceneManager.RequestOp.Load);
         RunFrames(5);
-        Assert.Equal(["Street"], scenes.GetRootList().Keys);
+        Assert.Equal(["Street"], sceneManager.GetRootList().Keys);
     }
 }
