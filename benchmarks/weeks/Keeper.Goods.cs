@@ -126,11 +126,11 @@ sealed partial class Keeper
         while (CreateVisit().Diamonds >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
     }
 
-    void DrawFromBoat(MScoutObject boat, Consume consumeType)
+    void DrawFromBoat(MScoutObject boat, Consume payment)
     {
         var knownCards = User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
             .Select(static row => row.card_id).ToHashSet();
-        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)consumeType },
+        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)payment },
             SecondsOfDraw)!.scout!.item_event_info!)
             if (!knownCards.Contains(card.option_id!.Value)
                 && World.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)

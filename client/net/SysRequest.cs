@@ -68,7 +68,7 @@ public static class SysRequest
     public static void Request(Api.Call call, Action<enStatusCode> responseDel) => Request(call.Type, responseDel);
 
     /// <summary>A callback that goes on after a success. Any other status leads back to the title.</summary>
-    public static Action<enStatusCode> Then(Action? onSuccess) => status =>
+    public static Action<enStatusCode> OnSuccess(Action? onSuccess) => status =>
     {
         if (status == enStatusCode.OK) onSuccess?.Invoke();
         else Client.Screens?.OpenTop(status);
@@ -78,7 +78,8 @@ public static class SysRequest
     /// A callback that goes on after a success, unless the page has gone by then. Any other status leads back to the
     /// title.
     /// </summary>
-    public static Action<enStatusCode> Then(Component page, Action onSuccess) => IfPageIsOpen(page, Then(onSuccess));
+    public static Action<enStatusCode> OnSuccess(Component page, Action onSuccess) =>
+        IfPageIsOpen(page, OnSuccess(onSuccess));
 
     /// <summary>Ignores an answer that comes after the page has gone.</summary>
     public static Action<enStatusCode> IfPageIsOpen(Component page, Action<enStatusCode> onAnswer) => status =>
@@ -87,7 +88,7 @@ public static class SysRequest
     };
 
     /// <summary>A callback that goes on with the answer. An error or an empty answer leads back to the title.</summary>
-    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> onAnswer)
+    public static Action<enStatusCode> OnSuccess<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> onAnswer)
         where TBody : class, IMessage, new() => status =>
         {
             if (status != enStatusCode.OK) Client.Screens?.OpenTop(status);

@@ -151,10 +151,10 @@ public sealed partial class AppWebViewManager
             return;
         }
         var (previousAddress, scrollOffset) = m_history.LastOrDefault();
-        bool isBack = previousAddress == address;
-        if (isBack) m_history.RemoveAt(m_history.Count - 1);
+        bool leadsBack = previousAddress == address;
+        if (leadsBack) m_history.RemoveAt(m_history.Count - 1);
         else m_history.Add((m_address, m_webview!.Scrolled));
         m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
-        _urlLoad(address, isBack ? scrollOffset : 0);
+        _urlLoad(address, leadsBack ? scrollOffset : 0);
     }
 }

@@ -22,9 +22,9 @@ public sealed class PluginWebViewObject : Component
         webView.Style = isTransparent ? s_style : s_style with { Ground = Colour.White };
         webView.MessageSchemes.Add(AppWebViewManager.LinkScheme);
         webView.Message = message => CallFromJS(message.Raw);
-        webView.Loaded = (isGood, reason) =>
+        webView.Loaded = (hasLoaded, reason) =>
         {
-            if (!isGood) CallOnError(reason);
+            if (!hasLoaded) CallOnError(reason);
         };
         webView.Hide();
     }

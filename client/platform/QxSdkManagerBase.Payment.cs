@@ -49,7 +49,7 @@ public abstract partial class QxSdkManagerBase<T>
         {
             if (isOver) return;
             isOver = status != enStatusCode.OK;
-            var handleAnswer = SysRequest.Then(Calls.ShopCheckGameServerPayResule, answer =>
+            var handleAnswer = SysRequest.OnSuccess(Calls.ShopCheckGameServerPayResule, answer =>
             {
                 if (answer.pay_result != PayCredited) return;
                 isOver = true;
@@ -59,7 +59,7 @@ public abstract partial class QxSdkManagerBase<T>
                     updateBuyDialog?.Invoke();
                 }
                 callback?.Invoke(answer.pay_result);
-                SysRequestMypage.Mypage(SysRequest.Then(Calls.MypageMypage, EndPurchase));
+                SysRequestMypage.Mypage(SysRequest.OnSuccess(Calls.MypageMypage, EndPurchase));
             });
             handleAnswer(status);
         }

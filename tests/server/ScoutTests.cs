@@ -40,13 +40,13 @@ public sealed class ScoutTests
     [Theory]
     [InlineData(Consume.DiamondContinuous, 10)]
     [InlineData(Consume.FreeContinuous, null)]
-    public async Task Letters_come_with_what_was_paid_for(Consume consumeType, int? letters)
+    public async Task Letters_come_with_what_was_paid_for(Consume payment, int? letters)
     {
         await using var server = await TestServer.Start(profile: "fresh");
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
         var answer = await client.Get(Calls.ScoutPlay,
-            new() { scout_id = SummerBoat, consume_type = (int)consumeType });
+            new() { scout_id = SummerBoat, consume_type = (int)payment });
         Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
     }
 
@@ -55,7 +55,7 @@ public sealed class ScoutTests
     [InlineData(2, Consume.DiamondSingle, 100_000)]
     [InlineData(5, Consume.DiamondContinuous, 10_000)]
     [InlineData(3, Consume.DiamondContinuous, 10_000)]
-    public async Task The_odds_are_those_of_the_details(int scout, Consume consumeType, int drawCount)
+    public async Task The_odds_are_those_of_the_details(int scout, Consume payment, int drawCount)
     {
         await using var server = await TestServer.Start(profile: "full");
         using var client = new TestClient(server.Address, account: "a");
@@ -67,7 +67,7 @@ public sealed class ScoutTests
             const int cardsOfTenDraw = 10;
             for (int i = 0; i < drawCount; i++)
             {
-                var cards = visit.DrawCards(row, consumeType);
+                var cards = visit.DrawCards(row, payment);
                 foreach (var card in cards) drawCounts[card.card_id] = drawCounts.GetValueOrDefault(card.card_id) + 1;
                 if (cards.Count < cardsOfTenDraw) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
@@ -77,7 +77,7 @@ public sealed class ScoutTests
             }
         });
         int cardCount = drawCounts.Values.Sum();
-        int sureCardCount = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, consumeType) ? 1 : 0;
+        int sureCardCount = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, payment) ? 1 : 0;
         int cardsPerDraw = cardCount / drawCount;
         var sureOdds = ScoutRules.ComputeOdds(server.World.Data, scout, isSureCard: true)
             .ToDictionary(static chance => chance.Card, static chance => chance.Percent);
@@ -166,14 +166,14 @@ public sealed class ScoutTests
     [Theory]
     [InlineData(5, Consume.FreeContinuous, new[] { 200, 472, 200, 472, 200, 472, 472, 472 })]
     [InlineData(2, Consume.DiamondPurchase, new[] { 200, 472, 200, 472, 200, 472, 200, 472 })]
-    public async Task Days_are_those_of_the_calendar(int scout, Consume consumeType, int[] expected)
+    public async Task Days_are_those_of_the_calendar(int scout, Consume payment, int[] expected)
     {
         await using var server = await TestServer.Start(profile: "fresh");
         server.Clock.Now = server.Clock.Now.Date.AddHours(23.9);
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
         server.ChangePlayer(static visit => visit.Status.diamond_purchase = 100);
-        var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = scout, consume_type = (int)consumeType };
+        var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = scout, consume_type = (int)payment };
         var codes = new List<int>();
         for (int day = 0; day < 4; day++)
         {
@@ -265,14 +265,14 @@ public sealed class ScoutTests
         };
         await client.Get(Calls.ScoutChange, choice);
         // A free draw doesn't use up the paid draw of the day.
-        foreach (var (draw, consumeType) in new[]
+        foreach (var (draw, payment) in new[]
         {
             (SummerBoat, Consume.FreeContinuous), (EveningFerry, Consume.DiamondPurchase),
             (FirstTen, Consume.DiamondPurchase),
         })
         {
-            Assert.Equal(enStatusCode.OK, await Draw(draw, consumeType));
-            Assert.Equal(enStatusCode.ConsumeLimit, await Draw(draw, consumeType));
+            Assert.Equal(enStatusCode.OK, await Draw(draw, payment));
+            Assert.Equal(enStatusCode.ConsumeLimit, await Draw(draw, payment));
         }
 
         // The paid draw has brought another silver button.
@@ -299,8 +299,8 @@ public sealed class ScoutTests
         Assert.Equal(enStatusCode.OK, await Draw(StandingRoom, Consume.Item));
         Assert.Equal(enStatusCode.Closed, await Draw(StandingRoom, Consume.Item));
 
-        async Task<enStatusCode> Draw(int scoutId, Consume consumeType) =>
+        async Task<enStatusCode> Draw(int scoutId, Consume payment) =>
             (enStatusCode)(await client.Ask(Calls.ScoutPlay,
-                new() { scout_id = scoutId, consume_type = (int)consumeType })).status_code;
+                new() { scout_id = scoutId, consume_type = (int)payment })).status_code;
     }
 }

@@ -19,20 +19,20 @@ public sealed partial class AppSceneManager
     /// <summary>Whether the open page is ready to be seen, though it keeps touches away.</summary>
     bool m_isPageReady;
 
-    void nextScene(ScreenType screen, Action<IAppScene> enterScene, bool isBack = false)
+    void nextScene(ScreenType screen, Action<IAppScene> enterScene, bool leadsBack = false)
     {
-        m_coverDirection = GetCoverDirection(screen, isBack || CommonFooterManager.IsAreaTop(screen));
+        m_coverDirection = GetCoverDirection(screen, leadsBack || CommonFooterManager.IsAreaTop(screen));
         new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, enterScene)).Do();
     }
 
     /// <summary>Returns the way in which the old page leaves: sideways to the page of another footer button.</summary>
-    PageCover.Way GetCoverDirection(ScreenType nextScreen, bool isBack)
+    PageCover.Way GetCoverDirection(ScreenType nextScreen, bool leadsBack)
     {
         int currentButton = CommonFooterManager.GetButtonIndex(m_currentScene.screen);
         int nextButton = CommonFooterManager.GetButtonIndex(nextScreen);
         if (nextButton > currentButton) return PageCover.Way.Left;
         if (nextButton < currentButton) return PageCover.Way.Right;
-        return isBack ? PageCover.Way.Down : PageCover.Way.Up;
+        return leadsBack ? PageCover.Way.Down : PageCover.Way.Up;
     }
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> enterScene)

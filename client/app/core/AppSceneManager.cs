@@ -66,7 +66,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     /// <param name="enumId">A number whose meaning only the screen knows.</param>
     public static void Back(ScreenType screen, int enumId) =>
-        Instance?.nextScene(screen, scene => scene.FromBack(enumId), isBack: true);
+        Instance?.nextScene(screen, scene => scene.FromBack(enumId), leadsBack: true);
 
     /// <summary>Starts over with the start-up download, from wherever the player is.</summary>
     public static void JumpTop() => Instance?.jumpTop();

@@ -39,6 +39,6 @@ public sealed class MenuAlbumMain : ScreenPage
         int[] seenCardIds = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1)
             .Select(static row => row.card_id)];
         if (seenCardIds.Length == 0) onReported();
-        else SysRequestCardAlbum.CardAlbumRead(seenCardIds, SysRequest.Then(onReported));
+        else SysRequestCardAlbum.CardAlbumRead(seenCardIds, SysRequest.OnSuccess(onReported));
     }
 }

@@ -56,6 +56,6 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     void ReportSeenPictures(Action onReported)
     {
         if (m_seenIds.Count == 0) onReported();
-        else SysRequestIllustAlbum.IllustAlbumRead(m_seenIds, SysRequest.Then(onReported));
+        else SysRequestIllustAlbum.IllustAlbumRead(m_seenIds, SysRequest.OnSuccess(onReported));
     }
 }

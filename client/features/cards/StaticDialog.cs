@@ -47,10 +47,10 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     }
 
     /// <param name="parameter_coefficient">The factor with which an event favours the card.</param>
-    public static void CardDetail_InUserCard(long cardNum, ObjectDelegate? OnIn = null, Action? OnOut = null,
+    public static void CardDetail_InUserCard(long cardNo, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null)
     {
-        if (SysUser.GetCardObject(cardNum) is { } card)
+        if (SysUser.GetCardObject(cardNo) is { } card)
             CardDetail_InUserCard(card, OnIn, OnOut, parameter_coefficient, seasonBadges);
     }
 

@@ -24,10 +24,10 @@ public sealed class UIDialogCardDetail : UIDialog
         m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, enable: true));
     }
 
-    public void InUserCard(long cardNum, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+    public void InUserCard(long cardNo, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
         double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
-        if (SysUser.GetCardObject(cardNum) is { } card)
+        if (SysUser.GetCardObject(cardNo) is { } card)
             InUserCard(card, finishDel, updateDel, parameter_coefficient, seasonBadges);
     }
 

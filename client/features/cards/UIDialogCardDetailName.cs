@@ -50,7 +50,7 @@ public sealed class UIDialogCardDetailName : Component
 
     /// <summary>Asks the server to change the lock. The button only changes when the server has agreed.</summary>
     void request(bool isLock, UCardObject card) =>
-        SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(Calls.CardLock, answer =>
+        SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.OnSuccess(Calls.CardLock, answer =>
         {
             changeSprite(isLock);
             onSuccessLock?.Invoke(answer.hash);

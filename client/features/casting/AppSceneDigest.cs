@@ -113,7 +113,7 @@ public sealed class AppSceneDigest()
     IEnumerator RequestSupport()
     {
         bool hasAnswered = false;
-        SysRequestPerformance.Support(SysRequest.Then(Calls.PerformanceSupport, answer =>
+        SysRequestPerformance.Support(SysRequest.OnSuccess(Calls.PerformanceSupport, answer =>
         {
             Guests.SetGuestList(answer.friend_list, answer.guest_list);
             hasAnswered = true;

@@ -170,7 +170,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                         static () => retireNextScene(isTimeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
                     break;
                 default:
-                    SysRequest.Then(call, answer =>
+                    SysRequest.OnSuccess(call, answer =>
                     {
                         if (getInjusticeFlag(answer) != 1) onStarted(answer);
                         else

@@ -5,21 +5,22 @@ namespace Quorel.Features.Departures;
 public static partial class ActingUtil
 {
     public static void RequestSelectProgram(int program_id, Action<int>? onSelected) =>
-        SysRequestActing.SelectProgram(program_id, SysRequest.Then(() => onSelected?.Invoke(program_id)));
+        SysRequestActing.SelectProgram(program_id, SysRequest.OnSuccess(() => onSelected?.Invoke(program_id)));
 
     /// <summary>Resumes the lesson that was left open.</summary>
     public static void RequestResume(Action? onSuccessRequest)
     {
         if (ContinueObject is { } lessonLeftOpen)
-            SysRequestLesson.Resume(lessonLeftOpen.Program, lessonLeftOpen.Lesson, SysRequest.Then(onSuccessRequest));
+            SysRequestLesson.Resume(lessonLeftOpen.Program, lessonLeftOpen.Lesson,
+                SysRequest.OnSuccess(onSuccessRequest));
     }
 
     /// <summary>Gives up the lesson that was left open.</summary>
     public static void RequestDestruction(Action? onSuccessRequest) =>
-        SysRequestLesson.Destruction(SysRequest.Then(onSuccessRequest));
+        SysRequestLesson.Destruction(SysRequest.OnSuccess(onSuccessRequest));
 
     /// <summary>Moves the tutorial on by one step.</summary>
     public static void RequestNextTutorial(Action? onSuccessRequest) =>
         SysRequestTutorial.SetMainTutorialID(SysRequestTutorial.GetMainTutorialID() + 1,
-            SysRequest.Then(onSuccessRequest));
+            SysRequest.OnSuccess(onSuccessRequest));
 }

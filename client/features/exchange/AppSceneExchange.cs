@@ -44,8 +44,8 @@ public sealed class AppSceneExchange()
         enStatusCode? answerStatus = null;
         SysRequestExchange.Get(status => answerStatus = status);
         while (answerStatus == null) yield return null;
-        // After an error SysRequest.Then leads the player back to the title.
-        if (answerStatus != enStatusCode.OK) SysRequest.Then(onSuccess: null)(answerStatus.Value);
+        // After an error SysRequest.OnSuccess leads the player back to the title.
+        if (answerStatus != enStatusCode.OK) SysRequest.OnSuccess(onSuccess: null)(answerStatus.Value);
     }
 
     /// <summary>Puts the menu behind this screen, also for a player who was sent here from elsewhere.</summary>

@@ -82,7 +82,7 @@ public static class ExchangeDialogManager
                     {
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                         else
-                            dialog.CloseOnRefusal(SysRequest.Then(Calls.ExchangeChange,
+                            dialog.CloseOnRefusal(SysRequest.OnSuccess(Calls.ExchangeChange,
                                 answer => dialog.Out(_ => ExchangeMain.Instance.Run(InResultExchange(offer.Reward,
                                     exchangeCount, answer.exchange_reward?.over_flag == 1)))))(status);
                     });

@@ -7,7 +7,7 @@ namespace Quorel.Features.Friend;
 public sealed partial class AppSceneFriend
 {
     /// <summary>Fetches the lists of friends, requests and strangers.</summary>
-    public static void RequestInfo(Action? onReceived) => SysRequestInfo.Friend(allFlag: 1, SysRequest.Then(() =>
+    public static void RequestInfo(Action? onReceived) => SysRequestInfo.Friend(allFlag: 1, SysRequest.OnSuccess(() =>
     {
         DataManager.RenewAll();
         onReceived?.Invoke();
@@ -66,7 +66,7 @@ public sealed partial class AppSceneFriend
         switch (status)
         {
             case enStatusCode.OK:
-                SysRequest.Then(Calls.FriendRequest, answer =>
+                SysRequest.OnSuccess(Calls.FriendRequest, answer =>
                 {
                     DataManager.ResponseRequest(id);
                     // When the other player had asked, too, the two are friends at once; then the answer brings no list

@@ -52,11 +52,11 @@ public sealed partial class AppSceneFriend()
             FriendDegreeItem.Path, FriendDialogConfirm.Path, FriendDialogInput.Path);
         SysDownload.userSkillAsset(FriendData.TagName);
         Scenery.Download(SceneryName, FriendData.TagName);
-        // The screen opens whatever the server answers. After a refusal, SysRequest.Then leads back to the title.
+        // The screen opens whatever the server answers. After a refusal, SysRequest.OnSuccess leads back to the title.
         enStatusCode? answerStatus = null;
         SysRequestInfo.Friend(allFlag: 1, status => answerStatus = status);
         while (answerStatus == null) yield return null;
-        if (answerStatus != enStatusCode.OK) SysRequest.Then(onSuccess: null)(answerStatus.Value);
+        if (answerStatus != enStatusCode.OK) SysRequest.OnSuccess(onSuccess: null)(answerStatus.Value);
     }
 
     public override IEnumerator Init()

@@ -52,7 +52,7 @@ public sealed class FriendDialogInput : Component
     void OnSearchAnswer(enStatusCode status)
     {
         if (status == enStatusCode.PlayerNotFound) TellNotFound();
-        else SysRequest.Then(Calls.FriendSearch, answer =>
+        else SysRequest.OnSuccess(Calls.FriendSearch, answer =>
         {
             if (FriendData.CreateSearchs(answer.guest_list).FirstOrDefault() is { } friend)
                 Run(CloseWhenDownloaded(friend));

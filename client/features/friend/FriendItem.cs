@@ -70,8 +70,8 @@ public sealed class FriendFriend(FriendMain parent)
     public override Words MainText => EliminateFriend;
     public override int NewCount => GetFriendData.Count(static one => one.isNew);
 
-    public override void Show() =>
-        SysRequestFriend.Listread(SysRequest.Then(static () => ClearAnnouncement(static news => news.friend_flag = 0)));
+    public override void Show() => SysRequestFriend.Listread(
+        SysRequest.OnSuccess(static () => ClearAnnouncement(static news => news.friend_flag = 0)));
     public override void Hide() => MarkAllSeen();
 
     public override void refresh()
@@ -105,7 +105,7 @@ public sealed class FriendFriend(FriendMain parent)
     {
         if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(Fr_Dialog_Title18.Text(),
             Fr_Dialog_Text19.Text(), followUp: null);
-        else SysRequest.Then(() =>
+        else SysRequest.OnSuccess(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
             Parent.RefreshItem();
@@ -139,7 +139,7 @@ public sealed class FriendWait(FriendMain parent)
     public override int NewCount => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
-        SysRequestFriend.Acceptlistread(SysRequest.Then(static () =>
+        SysRequestFriend.Acceptlistread(SysRequest.OnSuccess(static () =>
             ClearAnnouncement(static news => news.friend_accept_flag = 0)));
     public override void Hide() => MarkAllSeen();
 
@@ -195,7 +195,7 @@ public sealed class FriendSearch(FriendMain parent)
     void onRenew()
     {
         Parent.Run(PauseRenewal());
-        SysRequestInfo.Friend(allFlag: 0, SysRequest.Then(() =>
+        SysRequestInfo.Friend(allFlag: 0, SysRequest.OnSuccess(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
             if (Parent.Item == this) Parent.ResetAll();

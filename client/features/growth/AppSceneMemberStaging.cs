@@ -43,21 +43,21 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public bool IsGreatSuccess { get; private set; }
     public ProductionData LevelsBefore { get; private set; } = null!;
 
-    public static void OpenLevelUp(long cardNum, int selectCardNumCount,
+    public static void OpenLevelUp(long cardNo, int selectCardNumCount,
         int successDecision, ProductionData levelsBefore) =>
-        OpenStaging(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
+        OpenStaging(StagingCategory.LevelUp, cardNo, ("selectCardNumCount", selectCardNumCount),
             ("successDecision", successDecision), ("baseCardBeforLevel", levelsBefore.Level),
             ("baseCardBeforExp", (int)levelsBefore.Exp),
             ("skillStarLevel", levelsBefore.StarLevel), ("skillStarExp", levelsBefore.StarExp));
 
     /// <param name="rearCardId">The id of the card before its bloom, which gives it another id.</param>
-    public static void OpenEvolution(long cardNum, int rearCardId) =>
-        OpenStaging(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
-    public static void OpenParamUp(long cardNum) => OpenStaging(StagingCategory.ParamUp, cardNum);
+    public static void OpenEvolution(long cardNo, int rearCardId) =>
+        OpenStaging(StagingCategory.Evolution, cardNo, ("rearCardId", rearCardId));
+    public static void OpenParamUp(long cardNo) => OpenStaging(StagingCategory.ParamUp, cardNo);
 
-    static void OpenStaging(StagingCategory category, long cardNum, params (string, object?)[] moreArguments) =>
+    static void OpenStaging(StagingCategory category, long cardNo, params (string, object?)[] moreArguments) =>
         AppSceneManager.Next(ScreenType.Member_Game,
-            [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. moreArguments]);
+            [("stagingCategory", (int)category), ("baseCardNum", cardNo), .. moreArguments]);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {

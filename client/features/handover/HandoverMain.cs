@@ -32,7 +32,7 @@ public sealed class HandoverMain : Component
             In(screen);
             return;
         }
-        SysRequestHandover.Confirmation(SysRequest.Then(() => In(screen)));
+        SysRequestHandover.Confirmation(SysRequest.OnSuccess(() => In(screen)));
     }
 
     void In(ScreenType screen)

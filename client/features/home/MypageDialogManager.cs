@@ -126,7 +126,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? onClosed) =>
         reportSeen == null
             ? new(caption, onClosed)
-            : new(caption, dialog => reportSeen(SysRequest.Then(() => dialog.Out(_ => onClosed?.Invoke()))));
+            : new(caption, dialog => reportSeen(SysRequest.OnSuccess(() => dialog.Out(_ => onClosed?.Invoke()))));
 
     static string RankText(ItemEventInfoRootObject? reward, int oldRank)
     {

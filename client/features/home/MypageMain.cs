@@ -66,7 +66,7 @@ public sealed partial class MypageMain : AutoHierarchy
         setMypageBtnDelegate();
 
         if (!AppUser.Instance!.IsReview) startAnimation();
-        else SysRequestAnnounce.ReviewTutorialnnounceDown(SysRequest.Then(startAnimation));
+        else SysRequestAnnounce.ReviewTutorialnnounceDown(SysRequest.OnSuccess(startAnimation));
     }
 
     void setMypageBtnDelegate()
@@ -190,7 +190,7 @@ public sealed partial class MypageMain : AutoHierarchy
         else Screen.subManager.In(GoOnToHelp, sendRequest: true);
 
         void GoOnToHelp() =>
-            SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(() =>
+            SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.OnSuccess(() =>
             {
                 if (!IsDiscarded) ExplainHelp();
             }));

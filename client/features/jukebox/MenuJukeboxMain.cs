@@ -54,7 +54,7 @@ public sealed class MenuJukeboxMain : GuidedPage
     {
         int[] seenSongIds = MenuJukeboxDataManager.NewMusicIdList;
         if (seenSongIds.Length == 0) onReported();
-        else SysRequestMusic.Read(seenSongIds, SysRequest.Then(onReported));
+        else SysRequestMusic.Read(seenSongIds, SysRequest.OnSuccess(onReported));
     }
 }
 

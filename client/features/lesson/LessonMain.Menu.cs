@@ -81,5 +81,5 @@ public sealed partial class LessonMain
             new(SysString.Yes, onYes), Tag, App.UI.Overlay);
 
     static void GiveUp() =>
-        SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
+        SysRequestLesson.Destruction(SysRequest.OnSuccess(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
 }

@@ -156,7 +156,7 @@ public sealed partial class LessonMain : Component
         while (IsWaitingForDialog) yield return null;
         var snapshot = EndSnapshot.Take(Screen.programId);
         SysRequestLesson.End(Screen.programId, Screen.lessonId, Screen.hash, TurnsPassed + 1,
-            SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(snapshot, answer))));
+            SysRequest.OnSuccess(Calls.LessonEnd, answer => Run(lessonEndAnimation(snapshot, answer))));
     }
 
     /// <summary>Lets the notebook and the teacher come in. New players then hear how a turn goes.</summary>
@@ -191,7 +191,7 @@ public sealed partial class LessonMain : Component
         }
         Answer? answer = null;
         SysRequestLesson.Step(Screen.programId, Screen.lessonId, Screen.hash, TurnsPassed + 1,
-            SysRequest.Then(Calls.LessonStep, reply => answer = reply));
+            SysRequest.OnSuccess(Calls.LessonStep, reply => answer = reply));
         while (answer == null) yield return null;
         Screen.hash = answer.hash ?? "";
         onAnswer(answer);

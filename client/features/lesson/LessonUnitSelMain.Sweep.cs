@@ -39,7 +39,7 @@ public sealed partial class LessonUnitSelMain
             SysRequestLesson.Sweep(Screen.programId, Screen.lessonId, _lessonUnitNumber, status =>
             {
                 if (status == enStatusCode.Closed) TellLessonClosed();
-                else SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(snapshot, answer)))(status);
+                else SysRequest.OnSuccess(Calls.LessonSweep, answer => Run(SweepSucceed(snapshot, answer)))(status);
             });
         });
     }

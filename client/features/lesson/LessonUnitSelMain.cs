@@ -247,7 +247,7 @@ public sealed partial class LessonUnitSelMain : Component
 
     static void SaveTutorialStep(Action onSaved)
     {
-        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialStep.InLesson, SysRequest.Then(onSaved));
+        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialStep.InLesson, SysRequest.OnSuccess(onSaved));
         else onSaved();
     }
 

@@ -49,14 +49,14 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public static void JumpUnitPerformanceScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Digest);
     public static void JumpUnitFavoriteScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Fan);
     public static void JumpLevelUpBaseScreen() => AppSceneManager.Next(ScreenType.Member_Practice);
-    public static void JumpLevelUpPartnerScreen(long cardNum) =>
-        AppSceneManager.Next(ScreenType.Member_Practice, (BaseCardNumKey, cardNum));
+    public static void JumpLevelUpPartnerScreen(long cardNo) =>
+        AppSceneManager.Next(ScreenType.Member_Practice, (BaseCardNumKey, cardNo));
     public static void JumpParamUpScreen() => AppSceneManager.Next(ScreenType.Member_Training);
-    public static void JumpParamUpScreen(long cardNum) =>
-        AppSceneManager.Next(ScreenType.Member_Training, (BaseCardNumKey, cardNum));
+    public static void JumpParamUpScreen(long cardNo) =>
+        AppSceneManager.Next(ScreenType.Member_Training, (BaseCardNumKey, cardNo));
     public static void JumpEvolutionBaseScreen() => AppSceneManager.Next(ScreenType.Member_Evolution);
-    public static void JumpEvolutionPartnerScreen(long cardNum) =>
-        AppSceneManager.Next(ScreenType.Member_Evolution, (BaseCardNumKey, cardNum));
+    public static void JumpEvolutionPartnerScreen(long cardNo) =>
+        AppSceneManager.Next(ScreenType.Member_Evolution, (BaseCardNumKey, cardNo));
     public static void JumpListScreen() => AppSceneManager.Next(ScreenType.Member_MemberList);
     public static void JumpSaleScreen() => AppSceneManager.Next(ScreenType.Member_Leave);
     public static void JumpStorageScreen() => AppSceneManager.Next(ScreenType.Member_Storage);

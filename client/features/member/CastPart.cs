@@ -16,7 +16,7 @@ public sealed class CastPart : WindowFit
     const float PanelGrowth = 165;
 
     /// <summary>The height of everything else on the page in upright windows.</summary>
-    const float OtherHeight = 210 + PanelGrowth;
+    const float HeightWithoutRows = 210 + PanelGrowth;
 
     /// <summary>
     /// Where the object stands: 1 above the cards, -1 below them, 0 for the cards and what lies behind them.
@@ -42,7 +42,7 @@ public sealed class CastPart : WindowFit
         bool isUpright = height > MinUprightHeight;
         float topMargin = PageFrame.TopMargin;
         float bottomMargin = PageFrame.BottomMargin;
-        float rowsRoom = height - topMargin - bottomMargin - OtherHeight;
+        float rowsRoom = height - topMargin - bottomMargin - HeightWithoutRows;
         float largestScale = Math.Min(rowsRoom / RowsHeight, width / RowsWidth);
         float scale = isUpright ? Math.Max(1, largestScale) : 1;
         float addedRowsHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;

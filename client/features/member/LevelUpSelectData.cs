@@ -6,12 +6,12 @@ namespace Quorel.Features.Member;
 /// The cards that the player has chosen to use up for a level-up: cards of the company, and coaches, which the code
 /// calls material. The page hears of each change at once.
 /// </summary>
-/// <param name="setInfo">Shows what the choice would bring, and returns which limits it reaches.</param>
+/// <param name="showGain">Shows what the choice would bring, and returns which limits it reaches.</param>
 /// <param name="showCounts">Called with the numbers of cards and coaches that are chosen.</param>
 /// <param name="enableButton">Called with whether the level-up can begin.</param>
 /// <param name="showUsefulCards">Called with which of the other cards are still of use.</param>
 public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>,
-    LevelUpSelectData.GrayedOutFlagCategory> setInfo,
+    LevelUpSelectData.GrayedOutFlagCategory> showGain,
     Action<int, int> showCounts, Action<bool> enableButton, Action<LevelUpSelectData.UsefulCards> showUsefulCards)
 {
     public const int MaxSelect = 20;
@@ -95,13 +95,13 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void ChangeSelectCardCount()
     {
-        var limits = setInfo(m_selectedCards);
-        IsLevelMax = limits.levelMax;
-        IsStatusMax = limits.StatusMax;
+        var reachedLimits = showGain(m_selectedCards);
+        IsLevelMax = reachedLimits.levelMax;
+        IsStatusMax = reachedLimits.StatusMax;
         showCounts(memberSelectCount, warehouseSelectCount);
-        bool lacksCoins = limits.coin;
+        bool lacksCoins = reachedLimits.coin;
         enableButton(m_selectedCards.Count > 0 && !lacksCoins);
-        if (IsMaxSelect || limits.StatusMax) showUsefulCards(UsefulCards.Nothing);
-        else showUsefulCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
+        if (IsMaxSelect || reachedLimits.StatusMax) showUsefulCards(UsefulCards.Nothing);
+        else showUsefulCards(reachedLimits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
 }

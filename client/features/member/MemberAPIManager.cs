@@ -71,18 +71,18 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         };
         SysRequestMember.DeckNameChange(deckType, deckNo, deckName, status =>
         {
-            if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);
+            if (status != enStatusCode.ContainedNgword) SysRequest.OnSuccess(finishDel)(status);
             else if (MemberDialogManager.Instance is { } dialogs)
                 dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() =>
                     dialogs.UnitEditNameDialogOpen(deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
         });
     }
 
-    public void CardBloom(long baseCardNum, long materialCardNum, Action? successfulDel) =>
-        SysRequestMember.CardBloom(baseCardNum, materialCardNum, SysRequest.Then(successfulDel));
+    public void CardBloom(long baseCardNo, long materialCardNo, Action? successfulDel) =>
+        SysRequestMember.CardBloom(baseCardNo, materialCardNo, SysRequest.OnSuccess(successfulDel));
 
     /// <summary>Levels a card up with other cards, and with the coaches that are chosen now.</summary>
-    public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
+    public void CardSelfTraining(long baseCardNo, IReadOnlyList<long> materialCardList,
         Action<Api.Card.Selftraining.Response.Main> successfulDel)
     {
         var chosenCoaches = MemberCardDataManager.Instance!.materialCardDataList
@@ -91,16 +91,16 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
             {
                 card_id = material.CardId, num = material.SelectNum
             });
-        SysRequestMember.CardSelfTraining(baseCardNum, materialCardList, [.. chosenCoaches],
-            SysRequest.Then(Calls.CardSelftraining, successfulDel));
+        SysRequestMember.CardSelfTraining(baseCardNo, materialCardList, [.. chosenCoaches],
+            SysRequest.OnSuccess(Calls.CardSelftraining, successfulDel));
     }
 
-    public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
-        SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
+    public void CardSpecialTraining(long baseCardNo, Action? successfulDel) =>
+        SysRequestMember.CardSpecialTraining(baseCardNo, SysRequest.OnSuccess(successfulDel));
 
     public void CardSell(IReadOnlyList<long> sellCardList,
         IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
-            SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(Calls.CardSell, answer =>
+            SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.OnSuccess(Calls.CardSell, answer =>
             {
                 Hash = answer.hash;
                 successfulDel?.Invoke();
@@ -110,7 +110,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// Brings the client's list of the waiting room up to date, and downloads the pictures of its cards.
     /// </summary>
     public void CardStorageList(Action? successfulDel) =>
-        SysRequestMember.CardStorageList(m_hash, SysRequest.Then(Calls.CardstorageList, answer =>
+        SysRequestMember.CardStorageList(m_hash, SysRequest.OnSuccess(Calls.CardstorageList, answer =>
         {
             Hash = answer.hash; // tells next time whether the list has changed
             if (answer.u_card_storage is not { } cards)
@@ -131,10 +131,10 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         onReady?.Invoke();
     }
 
-    public void CardStorageMovePutAway(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
-        Move(SysRequestMember.MoveType.PutAway, cardNumList, successfulDel);
-    public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
-        Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
+    public void CardStorageMovePutAway(IReadOnlyList<long> cardNoList, Action? successfulDel) =>
+        Move(SysRequestMember.MoveType.PutAway, cardNoList, successfulDel);
+    public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNoList, Action? successfulDel) =>
+        Move(SysRequestMember.MoveType.TakeOut, cardNoList, successfulDel);
     static void Move(SysRequestMember.MoveType moveType, IReadOnlyList<long> cards, Action? onMoved) =>
-        SysRequestMember.CardStorageMove((int)moveType, cards, SysRequest.Then(onMoved));
+        SysRequestMember.CardStorageMove((int)moveType, cards, SysRequest.OnSuccess(onMoved));
 }

@@ -119,9 +119,9 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>Leaves for another page of the company. Nothing can be touched until that page has come in.</summary>
     protected void Leave(Jump page) => Save(() =>
     {
-        bool isBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
+        bool leadsBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
         AppUICollider.BlockTouches();
-        PageCover.ChangePage(isBack ? PageCover.Way.Down : PageCover.Way.Up,
+        PageCover.ChangePage(leadsBack ? PageCover.Way.Down : PageCover.Way.Up,
             () => FinishLeaving(() => Screen.JumpScene(page)));
     });
 

@@ -9,11 +9,11 @@ public sealed class MemberConfirmSale : MemberConfirmCards
 
     /// <param name="lastCopiesText">The text about cards of which the player would have none left; empty when there are
     /// none.</param>
-    public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, int addCoin, string lastCopiesText)
+    public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, int gainedCoins, string lastCopiesText)
     {
         m_last.Text = lastCopiesText;
         var manager = MemberManager.Instance!;
-        long coinsAfter = manager.CoinAfter(addCoin);
+        long coinsAfter = manager.CoinAfter(gainedCoins);
         coinNum.Text =
             $"{coinsAfter:N0} ({MemberColour.Changed}+{coinsAfter - manager.PossessionCoin:N0}{MemberColour.Plain})";
         Show(cards);

@@ -8,11 +8,11 @@ public sealed class MemberConnectCardItem : Component
     public float Width => m_texture.Width;
     public float Height => m_texture.Height;
 
-    /// <param name="cardNum">The number of the player's card; null for an empty place, where nothing shows.</param>
-    public void SetTexture(long? cardNum, Tag tagName)
+    /// <param name="cardNo">The number of the player's card; null for an empty place, where nothing shows.</param>
+    public void SetTexture(long? cardNo, Tag tagName)
     {
-        m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
-        m_texture.Object.Active = SysUser.GetCardObject(cardNum ?? UICard.NoNumber) != null;
+        m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNo), tagName);
+        m_texture.Object.Active = SysUser.GetCardObject(cardNo ?? UICard.NoNumber) != null;
     }
 
     /// <param name="slot">The place in the line-up, from 0.</param>
@@ -27,6 +27,6 @@ public sealed class MemberConnectCardItem : Component
         Object.Position = new(columnFromMiddle * Width, lineFromMiddle * Height, 0);
     }
 
-    public static string PathOf(long? cardNum) =>
-        SysPath.GetCard04(SysUser.GetCardObject(cardNum ?? UICard.NoNumber)?.card_id ?? 0);
+    public static string PathOf(long? cardNo) =>
+        SysPath.GetCard04(SysUser.GetCardObject(cardNo ?? UICard.NoNumber)?.card_id ?? 0);
 }

@@ -32,14 +32,14 @@ public sealed partial class MemberDialogManager
                 new(SysString.Close, cancelDel), new(positiveText, okDel), MemberManager.TagName);
 
     /// <summary>Tells that the company is full. The player can make room among the cards, or buy more places.</summary>
-    public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
+    public void StorageCardLimitDialog(Action? onLeftPressed, Action? centerDel, Action? onRightPressed)
     {
         bool canExtend = MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax;
         UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(),
             (canExtend ? Notice.Di_Dialog_Get_Text01 : Notice.Di_Dialog_Get_Text_NoMore).Text(),
             UIDialog.Button.S_Mi_Po_Po,
-            [new(SysString.Close, leftDel), new(Common.ToMember.Text(), centerDel),
-                new(Common.ToExtend.Text(), rightDel, isEnabled: canExtend)],
+            [new(SysString.Close, onLeftPressed), new(Common.ToMember.Text(), centerDel),
+                new(Common.ToExtend.Text(), onRightPressed, isEnabled: canExtend)],
             MemberManager.TagName);
     }
 
@@ -106,13 +106,13 @@ public sealed partial class MemberDialogManager
             ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title07.Text(), Mb_Dialog_Text11.Text(),
                 UIDialog.Button.L_Po, okDel);
 
-    public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> chosenCards, Action? okDel)
+    public void SaleCheckDialogOpen(int gainedCoins, IReadOnlyList<UCardObject> chosenCards, Action? okDel)
     {
         var content = UIDialogManager.CreateContent<MemberConfirmSale>(
             Paths.Path_DialogContW_ConfirmSale, MemberManager.TagName);
         List<LevelUpSelectData.SelectCardData> soldCards =
             [.. chosenCards.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
-        content.OnStart(soldCards, addCoin, NameLastCopies(soldCards));
+        content.OnStart(soldCards, gainedCoins, NameLastCopies(soldCards));
         AskAboutCards(Mb_Dialog_Title14.Text(), content, okDel);
     }
 
@@ -130,13 +130,13 @@ public sealed partial class MemberDialogManager
             [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
 
     /// <summary>Lets the player pick a card for a place in a unit.</summary>
-    /// <param name="selectCardNum">The number of the card that stands there now, or -1.</param>
-    public void SelectActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> onSelected)
+    /// <param name="presentCardNo">The number of the card that stands there now, or -1.</param>
+    public void SelectActDialogOpen(long presentCardNo, Sys.UnitType unitType, int unitNumber, Action<long> onSelected)
     {
         m_selectActDialogDel = onSelected;
         m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card),
             animeFinishDel: null, App.UI.Front, MemberManager.TagName);
-        m_uiDialog_selectAct.In(selectCardNum, unitType, unitOrder, eventBoostCardObjectList: BoostsOf(unitType));
+        m_uiDialog_selectAct.In(presentCardNo, unitType, unitNumber, eventBoostCardObjectList: BoostsOf(unitType));
     }
 
     /// <summary>
@@ -144,13 +144,13 @@ public sealed partial class MemberDialogManager
     /// </summary>
     /// <param name="isLead">Whether the place is the lead's in a unit for one genre, so that only cards of this genre
     /// fit.</param>
-    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType,
-        int unitOrder, Action<long> onSelected, bool isLead)
+    public void CompareActDialogOpen(long presentCardNo, Sys.UnitType unitType,
+        int unitNumber, Action<long> onSelected, bool isLead)
     {
         m_selectActDialogDel = onSelected;
         m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card),
             animeFinishDel: null, App.UI.Front, MemberManager.TagName);
-        m_uiDialog_compareAct.In(selectCardNum, unitType, unitOrder, isLead: isLead,
+        m_uiDialog_compareAct.In(presentCardNo, unitType, unitNumber, isLead: isLead,
             eventBoostCardObjectList: BoostsOf(unitType));
     }
 

@@ -7,7 +7,7 @@ namespace Quorel.Features.Member;
 /// <summary>A page on which up to twenty cards are chosen, to do something with all of them.</summary>
 public abstract class MemberPickBase : MemberSortBtn
 {
-    protected const int SelectMax = LevelUpSelectData.MaxSelect;
+    protected const int MaxChosenCards = LevelUpSelectData.MaxSelect;
 
     [Authored] protected CommonButton m_btnClear = null!, m_btnGo = null!;
     [Authored] protected Label m_selectNum = null!, m_memberNum = null!, m_storageNum = null!;
@@ -21,7 +21,7 @@ public abstract class MemberPickBase : MemberSortBtn
     protected abstract List<MemberCardData> Cards { get; }
 
     /// <summary>Whether no more cards can be chosen.</summary>
-    protected virtual bool IsFull => m_chosenCards.Count >= SelectMax;
+    protected virtual bool IsFull => m_chosenCards.Count >= MaxChosenCards;
 
     /// <summary>How many cards the choice brings to the company, and how many to the waiting room.</summary>
     protected abstract (int Members, int Stored) CountChanges { get; }
@@ -99,7 +99,7 @@ public abstract class MemberPickBase : MemberSortBtn
         CardGrid.SetSelectFrame(chosenInGrid, enable: true);
         foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_chosenCards.IndexOf(card) + 1);
         m_selectNum.Text =
-            $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{SelectMax}";
+            $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{MaxChosenCards}";
         ShowCounts();
         m_btnClear.Enable(selectedCount > 0);
         m_btnGo.Enable(selectedCount > 0);
@@ -142,10 +142,10 @@ public abstract class MemberPickBase : MemberSortBtn
 
         void OnCardsMoved()
         {
-            var oldPlace = intoStorage ? CardData.memberCardDataList : CardData.storageCardDataList;
-            var newPlace = intoStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
-            oldPlace.Remove(numbers);
-            newPlace.Add(cards);
+            var oldCardList = intoStorage ? CardData.memberCardDataList : CardData.storageCardDataList;
+            var newCardList = intoStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
+            oldCardList.Remove(numbers);
+            newCardList.Add(cards);
             Refresh();
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(),
                 (intoStorage ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(),

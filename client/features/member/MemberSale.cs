@@ -98,7 +98,7 @@ public sealed class MemberSale : MemberPickBase
             commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
         };
         var cardsForSale = FindForSale(CardData.memberCardDataList).Concat(FindForSale(CardData.storageCardDataList))
-            .Take(SelectMax).ToList();
+            .Take(MaxChosenCards).ToList();
         if (cardsForSale.Count == 0)
         {
             const Words title = Mb_Dialog_Title21, nothingForSale = Mb_Dialog_Text14;

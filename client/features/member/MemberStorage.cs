@@ -29,7 +29,7 @@ public sealed class MemberStorage : MemberPickBase
     {
         if (!IsCompanyFull) TellChoiceIsFull(Mb_Title10);
         else
-            Dialogs.StorageCardLimitDialog(leftDel: null, () => Leave(Jump.Top),
+            Dialogs.StorageCardLimitDialog(onLeftPressed: null, () => Leave(Jump.Top),
                 () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
     }
 }

@@ -42,9 +42,9 @@ public sealed class MemberTop : MemberCommonBase
         StaticMenu.Instance?.ClearDelegate();
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });
-        int readyCount = CountReadyToBloom();
-        m_evolutionDisp.Active = readyCount > 0;
-        m_evolutionNum.Text = readyCount.ToString();
+        int bloomableCount = CountReadyToBloom();
+        m_evolutionDisp.Active = bloomableCount > 0;
+        m_evolutionNum.Text = bloomableCount.ToString();
         ShowCompany();
         In(TutorialSubDef.ScreenType.Member_Top);
     }

@@ -12,15 +12,15 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     public override Sys.UnitType UnitType => Sys.UnitType.Lesson;
     protected override Sys.DeckVariety UnitCount => Sys.DeckVariety.Lesson;
     static UDeckLessonObject[] Units => MemberManager.Instance!.LessonUnitData ?? [];
-    bool IsMainUnit => Units[UnitNumber - 1].main_deck_flag == 1;
+    bool IsMainUnit => Units[FrontUnitNumber - 1].main_deck_flag == 1;
 
     protected override void Made()
     {
         m_btnMain.SetDelegate(_ => ChooseAsMainUnit());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title02.Text(),
-            Mb_Dialog_Text01.Text(MemberColour.Changed + CurrentName + MemberColour.Plain),
-            UIDialog.Icon.Caution, () => CurrentItem.UnitClear()));
-        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => CurrentItem.Fill(
+            Mb_Dialog_Text01.Text(MemberColour.Changed + FrontUnitName + MemberColour.Plain),
+            UIDialog.Icon.Caution, () => FrontUnit.UnitClear()));
+        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => FrontUnit.Fill(
             LessonRecommended.UnitRecommendedClassSort(boost, season))));
     }
 
@@ -39,9 +39,9 @@ public sealed class MemberUnitLesson : MemberUnitPanel
 
     void ChooseAsMainUnit()
     {
-        foreach (var unit in Units) unit.main_deck_flag = unit.deck_no == UnitNumber ? 1 : 0;
+        foreach (var unit in Units) unit.main_deck_flag = unit.deck_no == FrontUnitNumber ? 1 : 0;
         Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title03.Text(),
-            Mb_Dialog_Text02.Text(MemberColour.Changed + CurrentName + MemberColour.Plain));
+            Mb_Dialog_Text02.Text(MemberColour.Changed + FrontUnitName + MemberColour.Plain));
     }
 }

@@ -32,8 +32,8 @@ public sealed class MemberUnitMain : MemberCommonBase
         {
             if (PanelOf((Tab)tab) != m_currentPanel) Save(() => ShowTab((Tab)tab));
         });
-        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_currentPanel!.UnitNumber,
-            MemberManager.Instance!.UnitName(m_currentPanel.UnitNumber), ShowName));
+        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_currentPanel!.FrontUnitNumber,
+            MemberManager.Instance!.UnitName(m_currentPanel.FrontUnitNumber), ShowName));
     }
 
     public override void Init()
@@ -82,7 +82,7 @@ public sealed class MemberUnitMain : MemberCommonBase
             action += cardValues.action;
             serious += cardValues.serious;
         }
-        ShowName(MemberManager.Instance!.UnitName(panel.UnitNumber));
+        ShowName(MemberManager.Instance!.UnitName(panel.FrontUnitNumber));
         Rolling.Of(m_coNum).Follow(comedy);
         Rolling.Of(m_acNum).Follow(action);
         Rolling.Of(m_srNum).Follow(serious);

@@ -14,14 +14,14 @@ public abstract class MemberUnitPanel : Component
     protected virtual string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item;
 
     /// <summary>The number of the unit in front, from 1.</summary>
-    public int UnitNumber => m_units.Ring.Page + 1;
+    public int FrontUnitNumber => m_units.Ring.Page + 1;
 
     /// <summary>Whether the lesson of the unit in front is under way. Such a unit can't be changed.</summary>
-    public bool IsInLesson => IsUnderWay(UnitNumber);
-    protected MemberUnitItem CurrentItem => m_unitItems[UnitNumber - 1];
+    public bool IsInLesson => IsUnderWay(FrontUnitNumber);
+    protected MemberUnitItem FrontUnit => m_unitItems[FrontUnitNumber - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
-    protected string CurrentName => Label.EscapeMarks(MemberManager.Instance!.UnitName(UnitNumber));
-    public long?[] Cards => SysUser.GetUnitArray(UnitType, UnitNumber) ?? [];
+    protected string FrontUnitName => Label.EscapeMarks(MemberManager.Instance!.UnitName(FrontUnitNumber));
+    public long?[] Cards => SysUser.GetUnitArray(UnitType, FrontUnitNumber) ?? [];
 
     bool IsUnderWay(int unitNumber) =>
         UnitType == Sys.UnitType.Lesson && unitNumber == MemberManager.Instance!.continueDeckNo;

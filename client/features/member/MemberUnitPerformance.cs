@@ -16,8 +16,8 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         unitNumber is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? unitNumber : 0;
 
     protected override void Made() =>
-        m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => CurrentItem.Fill(
-            PerformanceRecommended.Recommended(param, attribute, GenreOf(UnitNumber)))));
+        m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => FrontUnit.Fill(
+            PerformanceRecommended.Recommended(param, attribute, GenreOf(FrontUnitNumber)))));
 
     protected override void InitItem(MemberUnitItem item, int unitNumber)
     {
@@ -28,10 +28,10 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
     protected override void Refresh()
     {
         base.Refresh();
-        int genre = GenreOf(UnitNumber);
+        int genre = GenreOf(FrontUnitNumber);
         m_genreType.Name = genre == 0 ? "" : $"Icon_Type{genre:00}";
         m_panelBase.Name = $"Mb_PanelType_{genre:00}";
-        m_linkSkillBtn.LinsSkillSet(UnitNumber);
+        m_linkSkillBtn.LinsSkillSet(FrontUnitNumber);
         m_activeChangeBtn.Show(Cards[Sys.DeckLeaderIndex]);
     }
 

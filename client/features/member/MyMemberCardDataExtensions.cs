@@ -63,13 +63,13 @@ public static class MyMemberCardDataExtensions
         Func<MemberCardData.GrayedOutData, bool>? isRefused = (AppSceneMember.CurrentJumpType,
             AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
         {
-            (Jump.LevelUp, _, _) => static refused => refused.levelUpPertner,
-            (Jump.ParamUp, _, _) => static refused => refused.paramUp,
-            (Jump.Evolution, _, _) => static refused => refused.evolutionPertner,
-            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static refused => refused.levelUpBase,
-            (Jump.List, _, _) => static refused => refused.evolutionBase,
-            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static refused => refused.listStorage,
-            (Jump.Sale, _, _) => static refused => refused.sale,
+            (Jump.LevelUp, _, _) => static refusals => refusals.levelUpPertner,
+            (Jump.ParamUp, _, _) => static refusals => refusals.paramUp,
+            (Jump.Evolution, _, _) => static refusals => refusals.evolutionPertner,
+            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static refusals => refusals.levelUpBase,
+            (Jump.List, _, _) => static refusals => refusals.evolutionBase,
+            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static refusals => refusals.listStorage,
+            (Jump.Sale, _, _) => static refusals => refusals.sale,
             _ => null,
         };
         return isRefused == null ? [] : cards.FindAll(card => isRefused(card.grayedOutData)).GetUCardObjList();

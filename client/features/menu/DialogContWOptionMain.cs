@@ -50,7 +50,7 @@ public sealed class DialogContWOptionMain : Component
     AppCueSheet? m_basicSheet, m_voiceSheet;
     string m_voiceCue = "";
     float m_textSpeed;
-    int m_autoLockBits, m_oldAutoLockBits, m_oldPush, m_titleScreenId, m_openPage;
+    int m_autoLockBits, m_oldAutoLockBits, m_oldPushOption, m_titleScreenId, m_openPage;
 
     public void OnAwake(IReadOnlyList<int> titleScreens)
     {
@@ -106,7 +106,7 @@ public sealed class DialogContWOptionMain : Component
             volume.ShowNumber();
         }
         foreach (var yesNoOption in m_yesNoOptions) yesNoOption.Set(yesNoOption.GetSaved());
-        m_oldPush = SysOption.GetOptionPush();
+        m_oldPushOption = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());
         m_oldAutoLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
         SetAutoLock(m_oldAutoLockBits);
@@ -127,15 +127,15 @@ public sealed class DialogContWOptionMain : Component
         SysOption.SetLandscape();
         SysOption.SetFrameRate();
         StaticMenu.Instance?.BgHighQuality(SysOption.GetOptionProduction());
-        if (SysOption.GetOptionPush() is var push && push != m_oldPush)
+        if (SysOption.GetOptionPush() is var pushOption && pushOption != m_oldPushOption)
         {
-            PushServiceManager.Instance?.EnablePushService(push == Yes);
-            if (push == No) LocalNotificationsManager.Instance?.LocalPushCancel();
+            PushServiceManager.Instance?.EnablePushService(pushOption == Yes);
+            if (pushOption == No) LocalNotificationsManager.Instance?.LocalPushCancel();
             // The next answer of the server would plan the notices, too, but the game may be closed before.
             else AppUser.Instance!.PlanStaminaNotices();
         }
         if (m_autoLockBits == m_oldAutoLockBits) onSaved();
-        else SysRequestOption.Update(m_autoLockBits, SysRequest.Then(onSaved));
+        else SysRequestOption.Update(m_autoLockBits, SysRequest.OnSuccess(onSaved));
     }
 
     /// <summary>Puts the volumes back to what they were before the dialog.</summary>

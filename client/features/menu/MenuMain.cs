@@ -42,7 +42,7 @@ public sealed class MenuMain : ScreenPage
     void Next(ScreenType screen, Array? fetchedData, Action<Action<enStatusCode>> fetch)
     {
         if (fetchedData != null) Leave(screen);
-        else fetch(SysRequest.Then(() => Leave(screen)));
+        else fetch(SysRequest.OnSuccess(() => Leave(screen)));
     }
 
     static void JumpTop()

@@ -55,7 +55,7 @@ public sealed class MenuProfileDialogManager
 
         void OnAnswer(UIDialog dialog, enStatusCode status)
         {
-            var handleOtherStatus = SysRequest.Then(() =>
+            var handleOtherStatus = SysRequest.OnSuccess(() =>
             {
                 if (inputType == InputDialogType.UserName) CommunityManager.Instance?.UpdateUserName();
                 dialog.Out(_ => onChanged(CurrentText(inputType)));
@@ -105,8 +105,8 @@ public sealed class MenuProfileDialogManager
             new(SysString.Cancel, () => AskBirthday(tagName, onKnown, onRefused, date)),
             new(SysString.OK,
                 dialog => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}",
-                    SysRequest.Then(() => dialog.Out(_ => onKnown())))), tagName, App.UI.Fore), App.UI.Fore, tagName,
-            onRefused, chosenDate).InOnce();
+                    SysRequest.OnSuccess(() => dialog.Out(_ => onKnown())))), tagName, App.UI.Fore),
+            App.UI.Fore, tagName, onRefused, chosenDate).InOnce();
 }
 
 /// <summary>A text that a tap lets the player change.</summary>

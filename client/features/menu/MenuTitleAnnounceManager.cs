@@ -52,6 +52,6 @@ public sealed class MenuTitleAnnounceManager : Component
                 [closeButton, NoticeButton(Mp_ToTitle.Text(), openTitles)]);
 
         static DialogButton NoticeButton(string button, Action onClosed) =>
-            new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => onClosed()))));
+            new(button, dialog => SysRequestAnnounce.Down(SysRequest.OnSuccess(() => dialog.Out(_ => onClosed()))));
     }
 }

@@ -20,9 +20,9 @@ public sealed class MenuTitleListConfirmMain : Component
         m_plate.Texture = AppResourceManager.Load<Texture>(m_title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = m_title.IsOwned ? "" : m_title.Name;
         m_reward.Text = m_title.RewardLine;
-        m_howTo.Text = m_title.HowTo;
+        m_howTo.Text = m_title.HowToEarn;
         m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id,
-            SysRequest.Then(Calls.TitleReward, OnRewardReceived)));
+            SysRequest.OnSuccess(Calls.TitleReward, OnRewardReceived)));
         // A title that is worn at the other place already changes places with the one that is worn here.
         m_wear1.SetDelegate(_ => Wear(firstTitleId: m_title.Id,
             secondTitleId: m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
@@ -43,7 +43,7 @@ public sealed class MenuTitleListConfirmMain : Component
     }
 
     void Wear(int firstTitleId, int? secondTitleId) =>
-        SysRequestTitle.Equipment(firstTitleId, secondTitleId, SysRequest.Then(() => UIDialog.Of(this).Out(_ =>
+        SysRequestTitle.Equipment(firstTitleId, secondTitleId, SysRequest.OnSuccess(() => UIDialog.Of(this).Out(_ =>
         {
             MenuTitleListMain.Instance.Refresh();
             MenuTitleListDialogManager.Set(m_title);

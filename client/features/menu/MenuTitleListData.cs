@@ -5,7 +5,7 @@ public sealed record MenuTitleListData(MTitleObject Row)
 {
     public int Id => Row.title_id;
     public string Name => SysString.GetD_Title(Row.title_name_id) ?? "";
-    public string HowTo => SysString.GetD_TitleText(Row.get_explanation_id) ?? "";
+    public string HowToEarn => SysString.GetD_TitleText(Row.get_explanation_id) ?? "";
     public ItemEventInfoObject? Reward => Row.reward?.item_event_info?.FirstOrDefault();
     public string RewardLine =>
         Reward is { num: > 0 } reward

@@ -125,7 +125,7 @@ public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
         var title = new MenuTitleListData(row);
         m_plate.Texture = AppResourceManager.Load<Texture>(title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = title.IsOwned ? "" : title.Name;
-        m_howTo.Text = title.HowTo.Replace('\n', ' ');
+        m_howTo.Text = title.HowToEarn.Replace('\n', ' ');
         m_howTo.ShrinkToFit();
         m_name.ShrinkToFit();
         m_lit.Active = title.IsFirst || title.IsSecond;

@@ -6,7 +6,7 @@ public static class ChallengeDialogManager
     static Tag Tag => AppSceneChallenge.TagName;
 
     /// <summary>Tells that a mission is done. Each button first tells the server that the player knows.</summary>
-    public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel,
+    public static void inClearDialog(Action? finishDel, string? rightCaption, Action? onRightPressed,
         ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, Tag tagName)
     {
         var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
@@ -15,11 +15,11 @@ public static class ChallengeDialogManager
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
         string title = Notice.Di_Dialog_ChTitle01.Text();
         var closeButton = NoticeButton(Common.Btn_Close.Text(), finishDel);
-        if (rightButton == null)
+        if (rightCaption == null)
             UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi, [closeButton]);
         else
             UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi_Po,
-                [closeButton, NoticeButton(rightButton, rightDel)]);
+                [closeButton, NoticeButton(rightCaption, onRightPressed)]);
 
         static DialogButton NoticeButton(string caption, Action? onClosed) =>
             new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => onClosed?.Invoke())));

@@ -79,7 +79,7 @@ public sealed class ChallengeRookieMain : GuidedPage
     /// Has the server give the rewards for all tasks that are done. Only then the board shows these tasks as done.
     /// </summary>
     public void Request() =>
-        In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
+        In(() => SysRequestChallengeRookie.InitRequest(SysRequest.OnSuccess(Calls.TaskRookie, answer =>
         {
             var helpPages = AppSceneChallengeRookie.Instance!.subTutorial;
             if (helpPages != null) helpPages.In(GreetAndTurnPanels, sendRequest: true);

@@ -19,9 +19,9 @@ public sealed class ChallengeTab : CommonTab
         SetGreyedOut((int)ChallengeType.Limited, SysMaster.LimitedTasks.Length == 0);
         for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
-            int readyCount = ChallengeUtil.GetNonReceiveIdList(type).Count;
-            PopSetActive((int)type, readyCount > 0);
-            PopSetNum((int)type, readyCount);
+            int waitingRewardCount = ChallengeUtil.GetNonReceiveIdList(type).Count;
+            PopSetActive((int)type, waitingRewardCount > 0);
+            PopSetNum((int)type, waitingRewardCount);
         }
     }
 }

@@ -20,7 +20,7 @@ public static class ChallengeUtil
     {
         ItemEventInfoObject[] rewards = [.. getRewardList(challengeType, ids)];
         if (rewards.Length > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)challengeType, [.. ids],
-            SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(rewards)));
+            SysRequest.OnSuccess(() => ChallengeDialogManager.inRewardDialog(rewards)));
         else
         {
             // The missions have ended while they stood in the list, which is now shown without them.
@@ -59,28 +59,31 @@ public static class ChallengeUtil
 
     /// <summary>Tells of a mission that was done elsewhere, on the page of the missions itself.</summary>
     public static void InClearTask() =>
-        InClearTask(closeDel: null, rightButton: null, rightDel: null, App.UI.Front, AppSceneChallenge.TagName);
+        InClearTask(closeDel: null, rightCaption: null, onRightPressed: null, App.UI.Front, AppSceneChallenge.TagName);
 
     /// <summary>
     /// Tells of a mission that was done elsewhere. Without such a mission, <c>closeDel</c> is called at once.
     /// </summary>
-    /// <param name="rightButton">The caption of a second button, which leads to <paramref name="rightDel"/>.</param>
-    public static void InClearTask(Action? closeDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
+    /// <param name="rightCaption">The caption of a second button, whose press is <paramref name="onRightPressed"/>.
+    /// </param>
+    public static void InClearTask(Action? closeDel, string? rightCaption, Action? onRightPressed,
+        App.UI ui, Tag tagName)
     {
-        if (!checkClear(closeDel, rightButton, rightDel, ui, tagName)) closeDel?.Invoke();
+        if (!checkClear(closeDel, rightCaption, onRightPressed, ui, tagName)) closeDel?.Invoke();
     }
 
-    static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
+    static bool checkClear(Action? finishDel, string? rightCaption, Action? onRightPressed, App.UI ui, Tag tagName)
     {
         if (FindClearedTask() is not { } clearedTask) return false;
         string text = Notice.Di_Dialog_ChText01.Text(clearedTask.Text);
-        ChallengeDialogManager.inClearDialog(finishDel, rightButton, rightDel, clearedTask.Rewards, text, ui, tagName);
+        ChallengeDialogManager.inClearDialog(finishDel, rightCaption, onRightPressed,
+            clearedTask.Rewards, text, ui, tagName);
         return true;
     }
 
     /// <param name="finishDel">Called when the server knows that the player has been told.</param>
     public static void RequestAnnounceDown(Action finishDel) =>
-        SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.Then(finishDel));
+        SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.OnSuccess(finishDel));
 
     /// <summary>
     /// Returns the mission to tell of. It is only one: a limited one first, then one of the week, then one of the day.

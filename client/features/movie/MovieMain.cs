@@ -65,7 +65,7 @@ public sealed class MovieMain : Component
         if (m_proc.Func == null) return;
         m_proc.Func = null;
         if (IsAfterPrologue)
-            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(OpenNextScreen));
+            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.OnSuccess(OpenNextScreen));
         else OpenNextScreen();
     }
 

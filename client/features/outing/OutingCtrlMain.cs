@@ -23,7 +23,7 @@ public sealed class OutingCtrlMain : Component
     Routine? m_gauge;
     Routine? m_darkenRoutine;
     bool m_areControlsHidden;
-    int m_shownStamps;
+    int m_shownStampCount;
 
     /// <summary>Whether the stage has darkened at the end of the scene.</summary>
     public bool IsDark => m_dusk.State == "In";
@@ -103,10 +103,10 @@ public sealed class OutingCtrlMain : Component
     /// <summary>Sticks on one stamp after the other. When the outing fails, the last one comes off again.</summary>
     IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> getSceneTime)
     {
-        for (; m_shownStamps < outing.StayingCount; m_shownStamps++)
+        for (; m_shownStampCount < outing.LastingStampCount; m_shownStampCount++)
         {
-            while (getSceneTime() < outing.GetStampTime(m_shownStamps)) yield return null;
-            m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_On");
+            while (getSceneTime() < outing.GetStampTime(m_shownStampCount)) yield return null;
+            m_ctrlSoloGauge[m_shownStampCount].Restart("Gauge_On");
             AppSceneOutingMain.PlaySound(AppSceneOutingMain.GaugeRiseCue);
         }
         if (outing.IsClear)
@@ -116,17 +116,17 @@ public sealed class OutingCtrlMain : Component
         }
         else
         {
-            while (getSceneTime() < outing.GetStampTime(m_shownStamps)) yield return null;
+            while (getSceneTime() < outing.GetStampTime(m_shownStampCount)) yield return null;
             RemoveLastStamp(outing);
         }
     }
 
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        for (; m_shownStamps < outing.StayingCount; m_shownStamps++)
-            m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_Stay");
+        for (; m_shownStampCount < outing.LastingStampCount; m_shownStampCount++)
+            m_ctrlSoloGauge[m_shownStampCount].Restart("Gauge_Stay");
         if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") ShowClearStamp();
-        else if (!outing.IsClear && m_shownStamps == outing.StayingCount) RemoveLastStamp(outing);
+        else if (!outing.IsClear && m_shownStampCount == outing.LastingStampCount) RemoveLastStamp(outing);
     }
 
     void ShowClearStamp()
@@ -137,7 +137,7 @@ public sealed class OutingCtrlMain : Component
 
     void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)
     {
-        m_ctrlSoloGauge[outing.StayingCount].Restart("Gauge_Lost");
-        m_shownStamps = outing.StayingCount + 1; // with the stamp that has come off
+        m_ctrlSoloGauge[outing.LastingStampCount].Restart("Gauge_Lost");
+        m_shownStampCount = outing.LastingStampCount + 1; // with the stamp that has come off
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class OutingMainManager
         }
 
         /// <summary>The number of stamps that are still on when the outing has ended.</summary>
-        public int StayingCount => IsClear ? gaugeCount : gaugeCount - 1;
+        public int LastingStampCount => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
         public float startTime => startMask_OutRnage / (float)OutingMainTimeline.FrameRate;

@@ -50,7 +50,7 @@ public sealed class OutingMapMain
     {
         Api.Outing.Open.Response.Main? openAnswer = null;
         SysRequestOuting.Open(m_outingData.EventId, (int)spot.OutingSpot,
-            SysRequest.Then(Calls.OutingOpen, answer => openAnswer = answer));
+            SysRequest.OnSuccess(Calls.OutingOpen, answer => openAnswer = answer));
         while (openAnswer == null) yield return null;
         AppUICollider.BlockTouches();
         var announcement = AppUIManager.CreateInstance<OutingMapControlFront>(

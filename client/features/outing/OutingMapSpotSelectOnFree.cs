@@ -26,7 +26,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
         if (act.OccuredSpot is { } waitingSpot && (int)waitingSpot != spot)
-            SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.Then(() =>
+            SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.OnSuccess(() =>
             {
                 var newAct = new OutingMapActData(m_outingData);
                 MapScene.NextDigestTop(newAct.ProgramId, newAct.OutingId, spot);

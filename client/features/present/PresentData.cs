@@ -24,7 +24,7 @@ public sealed class PresentData
     public IEnumerator UpdateBox()
     {
         Api.Box.List.Response.Main? boxAnswer = null;
-        SysRequestBox.List(SysRequest.Then(Calls.BoxList, answer => boxAnswer = answer));
+        SysRequestBox.List(SysRequest.OnSuccess(Calls.BoxList, answer => boxAnswer = answer));
         while (boxAnswer == null) yield return null;
         Expired = boxAnswer.expired_list ?? [];
         Box = [.. (boxAnswer.u_box ?? [])
@@ -40,7 +40,7 @@ public sealed class PresentData
     public void UpdateHistory(Component owner, Action onLoaded)
     {
         if (History != null) onLoaded();
-        else SysRequestBox.History(SysRequest.Then(Calls.BoxHistory, answer =>
+        else SysRequestBox.History(SysRequest.OnSuccess(Calls.BoxHistory, answer =>
         {
             History = [.. (answer.u_box_history ?? [])
                 .Select(static row => new ItemData(presentId: 0, row.type, row.option_id, row.num, row.message ?? "",

@@ -30,7 +30,7 @@ public sealed class PresentMain : GuidedPage
     readonly HashSet<long> m_refusedIds = [];
 
     PresentData m_presents = null!;
-    bool m_isHistory;
+    bool m_showsHistory;
 
     public static PresentMain Instance => GetOpenPage<PresentMain>();
 
@@ -49,12 +49,12 @@ public sealed class PresentMain : GuidedPage
 
     public void Start()
     {
-        m_tab.Button[0].SetDelegate(_ => SwitchList(isHistory: false));
+        m_tab.Button[0].SetDelegate(_ => SwitchList(showsHistory: false));
         m_tab.Button[1].SetDelegate(_ =>
         {
             // Presents received since the last look are new at the top of the history, so the list goes back there.
             bool hasNewEntries = m_presents.History == null;
-            m_presents.UpdateHistory(this, () => SwitchList(isHistory: true, hasNewEntries));
+            m_presents.UpdateHistory(this, () => SwitchList(showsHistory: true, hasNewEntries));
         });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
         m_sort.SetDelegateSub(ChangeOrder);
@@ -72,28 +72,28 @@ public sealed class PresentMain : GuidedPage
         Refresh(fromTop: true);
     }
 
-    void SwitchList(bool isHistory, bool fromTop = false)
+    void SwitchList(bool showsHistory, bool fromTop = false)
     {
         // The server's answer may come after the player has gone back to the other tab.
         bool isHistoryTab = m_tab.CurrentSelectButton == m_tab.Button[1];
-        if (isHistory == m_isHistory || isHistory != isHistoryTab) return;
-        m_isHistory = isHistory;
+        if (showsHistory == m_showsHistory || showsHistory != isHistoryTab) return;
+        m_showsHistory = showsHistory;
         Refresh(fromTop);
     }
 
     void Refresh(bool fromTop)
     {
-        if (m_isHistory) m_list.UpdateHistory(m_presents.History ?? [], fromTop);
+        if (m_showsHistory) m_list.UpdateHistory(m_presents.History ?? [], fromTop);
         else m_list.UpdateBox(m_presents.Box, fromTop);
-        m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{MaxPresents}";
+        m_count.Text = m_showsHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{MaxPresents}";
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
         m_tab.PopSetActive(index: 0, m_presents.Box.Count > 0);
         m_tab.PopSetNum(index: 0, Math.Min(m_presents.Box.Count, MaxBadgeNumber));
-        m_btnAll.Object.Active = m_ground.Active = !m_isHistory;
-        m_groundReceived.Active = m_isHistory;
+        m_btnAll.Object.Active = m_ground.Active = !m_showsHistory;
+        m_groundReceived.Active = m_showsHistory;
         if (m_list.Items.Count > 0) m_btnAll.Enable();
         else m_btnAll.Disable();
     }
@@ -103,7 +103,7 @@ public sealed class PresentMain : GuidedPage
         long[] presentIds = [.. presents.Select(static present => present.presentId)];
         if (presentIds.Length > 0)
             SysRequestBox.Get(presentIds,
-                SysRequest.Then(Calls.BoxGet, answer => Run(ShowReceived(presentIds, answer))));
+                SysRequest.OnSuccess(Calls.BoxGet, answer => Run(ShowReceived(presentIds, answer))));
     }
 
     /// <summary>Shows what came, what found no room, and what had expired, one after another.</summary>

@@ -37,10 +37,10 @@ public sealed class PresentMainList : Component
         m_box.Object.Active = list == m_box;
         m_history.Object.Active = list == m_history;
         list.Show(presents, fromTop);
-        bool isHistory = list == m_history;
+        bool showsHistory = list == m_history;
         bool isUnfiltered = Filter.IsTypeAll || presents.Count == 0;
-        var emptyText = isHistory ? Pr_BlankText02 : Pr_BlankText01;
-        var filteredText = isHistory ? Pr_BlankText04 : Pr_BlankText03;
+        var emptyText = showsHistory ? Pr_BlankText02 : Pr_BlankText01;
+        var filteredText = showsHistory ? Pr_BlankText04 : Pr_BlankText03;
         m_blank.Text = Items.Count > 0 ? "" : (isUnfiltered ? emptyText : filteredText).Text();
     }
 }

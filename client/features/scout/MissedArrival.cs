@@ -13,11 +13,11 @@ public static class MissedArrival
     public static bool HasUnseenDraw => AppSaveDataManager.IsString(Key);
 
     /// <summary>Remembers a draw that is about to be sent to the server.</summary>
-    public static void Remember(int scoutId, Consume consumeType)
+    public static void Remember(int scoutId, Consume payment)
     {
         // In the tutorial nothing needs to be remembered: after a break it goes on with the drawn cards by itself.
         if (!SysUser.TutorialClear) return;
-        AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scoutId}/{(int)consumeType}");
+        AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scoutId}/{(int)payment}");
         AppSaveDataManager.Save();
     }
 
@@ -31,14 +31,14 @@ public static class MissedArrival
 
     /// <param name="onFound">Called with an action that shows the cards, or with null when none have come.</param>
     public static void FindCards(Action<Action?> onFound) =>
-        SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
+        SysRequestScout.History(SysRequest.OnSuccess(Calls.ScoutHistory, answer =>
         {
             string[] savedDraw = AppSaveDataManager.GetString(Key, "").Split('/');
             string drawDate = savedDraw[0];
             int scoutId = int.Parse(savedDraw[1]);
-            var consumeType = (Consume)int.Parse(savedDraw[2]);
+            var payment = (Consume)int.Parse(savedDraw[2]);
             int cardCount = SysMaster.GetScoutObject(scoutId) is { } scoutRow
-                ? ScoutRules.CardCount((Sys.ScoutType)scoutRow.scout_type, consumeType)
+                ? ScoutRules.CardCount((Sys.ScoutType)scoutRow.scout_type, payment)
                 : 0;
             // The player may have drawn again since, on another device. This draw's cards are the earliest ones.
             ItemEventInfoObject[] cards = [.. (answer.u_scout_history ?? [])
@@ -50,7 +50,7 @@ public static class MissedArrival
                 })];
             Action? showCards = null;
             if (cards.Length > 0)
-                showCards = () => AppSceneScoutMain.Open(scoutId, consumeType, new() { item_event_info = cards });
+                showCards = () => AppSceneScoutMain.Open(scoutId, payment, new() { item_event_info = cards });
             else ForgetDraw();
             onFound(showCards);
         }));

@@ -12,7 +12,7 @@ public sealed class ScoutChoice
     public void choiceScoutDialogOpen(MScoutObject scout, Sys.Rarity? rarity = null)
     {
         if (m_choosableCardIds is { } cards) choiceScoutDialogCommon(scout, cards, rarity);
-        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(Calls.ScoutChangelist, answer =>
+        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.OnSuccess(Calls.ScoutChangelist, answer =>
         {
             m_choosableCardIds = answer.scout_card_id_list ?? [];
             choiceScoutDialogCommon(scout, m_choosableCardIds, rarity);

@@ -82,20 +82,20 @@ public abstract class ScoutItemBase : Component
 
     /// <summary>Lets a ticket draw in the given way. A ticket without a price is greyed out.</summary>
     /// <param name="guaranteedRarity">The rarity of a card that comes for certain; null for none.</param>
-    protected void OfferDraw(int ticket, Consume consumeType, bool isClosed = false,
+    protected void OfferDraw(int ticket, Consume payment, bool isClosed = false,
         string? info = null, Sys.Rarity? guaranteedRarity = null)
     {
-        var price = ScoutPrice.Of(Scout, consumeType);
+        var price = ScoutPrice.Of(Scout, payment);
         m_draw[ticket].SetButton(info, price, guaranteedRarity: guaranteedRarity);
         m_draw[ticket].SetGreyedOut(isClosed || price == null);
-        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, consumeType));
+        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, payment));
     }
 
     /// <summary>Sets up a ticket that can be used only once.</summary>
-    protected void OfferDrawOnce(int ticket, Consume consumeType, string? info = null)
+    protected void OfferDrawOnce(int ticket, Consume payment, string? info = null)
     {
         bool isUsed = ScoutRules.HasReached(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
-        OfferDraw(ticket, consumeType, isUsed, info);
+        OfferDraw(ticket, payment, isUsed, info);
         if (isUsed) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), price: null);
     }
 

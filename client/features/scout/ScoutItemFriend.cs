@@ -10,9 +10,9 @@ public sealed class ScoutItemFriend : ScoutItemBase
         OfferDirectDraw(SingleCardTicket, Consume.DiamondSingle);
     }
 
-    void OfferDirectDraw(int ticket, Consume consumeType)
+    void OfferDirectDraw(int ticket, Consume payment)
     {
-        OfferDraw(ticket, consumeType, isClosed: !ScoutPrice.CanPay(Scout, consumeType));
-        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, consumeType));
+        OfferDraw(ticket, payment, isClosed: !ScoutPrice.CanPay(Scout, payment));
+        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, payment));
     }
 }

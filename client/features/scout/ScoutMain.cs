@@ -105,7 +105,7 @@ public sealed class ScoutMain : Component
     void ScoutHistory()
     {
         if (_scoutHistoryDialog != null) _scoutHistoryDialog.In();
-        else SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
+        else SysRequestScout.History(SysRequest.OnSuccess(Calls.ScoutHistory, answer =>
         {
             var rows = answer.u_scout_history ?? [];
             var dialog = _scoutHistoryDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info,
@@ -151,11 +151,11 @@ public sealed class ScoutMain : Component
     /// <param name="readsStory">Whether the story comes next.</param>
     void ContinueTutorial(bool readsStory) =>
         SysRequestTutorial.SetMainTutorialID((int)(readsStory ? Step.Story_Episode_4 : Step.Acting_Navi_Before),
-            SysRequest.Then(() =>
+            SysRequest.OnSuccess(() =>
             {
                 if (readsStory) OpenNextScreen();
                 // Without this request the player would be asked about the story again after a restart.
-                else SysRequestTutorial.TitleRequest(SysRequest.Then(OpenNextScreen));
+                else SysRequestTutorial.TitleRequest(SysRequest.OnSuccess(OpenNextScreen));
 
                 void OpenNextScreen()
                 {

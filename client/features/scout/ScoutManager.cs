@@ -11,29 +11,29 @@ public static class ScoutManager
         HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
 
     /// <param name="card">The card that the player has chosen, or 0.</param>
-    public static void ScoutDialog(MScoutObject scout, Consume consumeType, int card = 0)
+    public static void ScoutDialog(MScoutObject scout, Consume payment, int card = 0)
     {
         // The first draw of the tutorial is a present, so there is no question.
         if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
         {
             TutorialMainManager.Instance?.OffFilter();
-            ScoutResultCommunication(scout, consumeType);
+            ScoutResultCommunication(scout, payment);
         }
         else
-            ConfirmDraw(scout, consumeType, card, AppSceneScout.TagName,
-                () => ScoutResultCommunication(scout, consumeType, card),
+            ConfirmDraw(scout, payment, card, AppSceneScout.TagName,
+                () => ScoutResultCommunication(scout, payment, card),
                 () => HeaderDialogs.OpenPearlShop(() => AppSceneScout.OpenOrRefresh(scout.scout_id)));
     }
 
     /// <summary>Asks whether the player wants to pay for the draw.</summary>
     /// <param name="onBuy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
-    public static void ConfirmDraw(MScoutObject scout, Consume consumeType,
+    public static void ConfirmDraw(MScoutObject scout, Consume payment,
         int card, Tag tagName, Action onDraw, Action onBuy)
     {
-        if (ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
+        if (ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         var content = UIDialogManager.CreateContent<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
         bool isCardChosen = card != 0;
-        var tooFewText = consumeType == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07;
+        var tooFewText = payment == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07;
         content.Show(isCardChosen ? DescribeChosenCard() : DescribeDraw(), price,
             SysString.GetScout(tooFewText) ?? "", tagName);
         string? title = SysString.GetScout(isCardChosen ? Sc_Dialog_Title04 : Sc_Dialog_Title01);
@@ -50,12 +50,12 @@ public static class ScoutManager
                 SysString.GetCardNameFull_oneLine(card), 1);
         string DescribeDraw()
         {
-            int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, consumeType);
-            int freeDays = consumeType == Consume.DiamondContinuous
+            int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, payment);
+            int freeDays = payment == Consume.DiamondContinuous
                 ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited, AppUser.Date)
                 : 0;
             return SysString.GetD_Scout(scout.scout_name_id) + "\n"
-                + ScoutWords.DescribeOffer(price, cardCount, ScoutRules.Bonus(scout, consumeType), freeDays);
+                + ScoutWords.DescribeOffer(price, cardCount, ScoutRules.Bonus(scout, payment), freeDays);
         }
     }
 
@@ -70,32 +70,32 @@ public static class ScoutManager
     }
 
     /// <summary>Draws, and opens the arrival of the cards.</summary>
-    public static void ScoutResultCommunication(MScoutObject scout, Consume consumeType, int card = 0)
+    public static void ScoutResultCommunication(MScoutObject scout, Consume payment, int card = 0)
     {
-        if (card == 0) Play(scout, consumeType, AppSceneScout.TagName, cards =>
+        if (card == 0) Play(scout, payment, AppSceneScout.TagName, cards =>
         {
             if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
-                SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.Then(Open));
+                SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.OnSuccess(Open));
             else Open();
 
-            void Open() => AppSceneScoutMain.Open(scout.scout_id, consumeType, cards);
+            void Open() => AppSceneScoutMain.Open(scout.scout_id, payment, cards);
         });
         else
         {
-            MissedArrival.Remember(scout.scout_id, consumeType);
+            MissedArrival.Remember(scout.scout_id, payment);
             SysRequestScout.Change(scout.scout_id, card,
-                ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
+                ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
                 HandleStatus(Calls.ScoutChange, scout, AppSceneScout.TagName,
-                    answer => AppSceneScoutMain.Open(scout.scout_id, consumeType, answer.scout!)));
+                    answer => AppSceneScoutMain.Open(scout.scout_id, payment, answer.scout!)));
         }
     }
 
     /// <summary>Draws, shows the gifts that came with the cards, and hands the cards on.</summary>
-    public static void Play(MScoutObject scout, Consume consumeType,
+    public static void Play(MScoutObject scout, Consume payment,
         Tag tagName, Action<ItemEventInfoRootObject> onDrawn)
     {
-        MissedArrival.Remember(scout.scout_id, consumeType);
-        SysRequestScout.Play(scout.scout_id, (int)consumeType, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
+        MissedArrival.Remember(scout.scout_id, payment);
+        SysRequestScout.Play(scout.scout_id, (int)payment, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters and food aren't among these gifts, because they are shown together with the cards.
             var bonusCheers = (answer.bonus?.item_event_info ?? [])
@@ -147,7 +147,7 @@ public static class ScoutManager
                     (SysString.GetD_Scout(scout.scout_name_id), Sc_Dialog_Text12.Text()),
                 _ => (null, null),
             };
-            if (title == null) SysRequest.Then(call, onSuccess)(status);
+            if (title == null) SysRequest.OnSuccess(call, onSuccess)(status);
             else
                 UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName,
                     () => AppSceneScout.OpenOrRefresh(scout.scout_id), App.UI.Overlay);

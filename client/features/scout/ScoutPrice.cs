@@ -9,16 +9,16 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
     public int OwnedAfterwards => Owned - Cost;
 
     /// <summary>Whether the draw can be paid in this way, and the player has enough for it.</summary>
-    public static bool CanPay(MScoutObject scout, Consume consumeType, int rarity = 0) =>
-        Of(scout, consumeType, rarity) is { IsShort: false };
+    public static bool CanPay(MScoutObject scout, Consume payment, int rarity = 0) =>
+        Of(scout, payment, rarity) is { IsShort: false };
 
     /// <summary>The price of a draw, or null when the draw can't be paid in this way.</summary>
     /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>
-    public static ScoutPrice? Of(MScoutObject scout, Consume consumeType, int rarity = 0)
+    public static ScoutPrice? Of(MScoutObject scout, Consume payment, int rarity = 0)
     {
         bool isFriendDraw = scout.scout_type == (int)Sys.ScoutType.Friend;
         bool isFree = scout.scout_id == ScoutRules.TutorialPremiumId;
-        return consumeType switch
+        return payment switch
         {
             Consume.DiamondPurchase when scout.purchase_consume is { } cost => new(Common.PaidDiamomd.Text(),
                 (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),

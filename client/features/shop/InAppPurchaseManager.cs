@@ -105,8 +105,8 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         Action<int, Action<enStatusCode>> check = App.isIos
             ? SysRequestPurchase.Ioscheck
             : SysRequestPurchase.Androidcheck;
-        var onOrder = CheckPurchaseLimit(SysRequest.Then(Calls.ShopNimbocreateorder, Pay));
-        check(m_product_id, CheckPurchaseLimit(SysRequest.Then(() =>
+        var onOrder = CheckPurchaseLimit(SysRequest.OnSuccess(Calls.ShopNimbocreateorder, Pay));
+        check(m_product_id, CheckPurchaseLimit(SysRequest.OnSuccess(() =>
             SysRequestPurchase.Nimbocreateorder($"{m_product_id}", onOrder))));
     }
 

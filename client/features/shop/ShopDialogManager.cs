@@ -28,8 +28,8 @@ public static class ShopDialogManager
         content.Init();
         UIDialogManager.Open(UIDialog.Icon.Info, Sp_Dialog_Title10.Text(), content, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
-                new(SysString.OK,
-                    dialog => SysRequestShop.Cardmax(content.ExtendCount, dialog.CloseOnRefusal(SysRequest.Then(() =>
+                new(SysString.OK, dialog => SysRequestShop.Cardmax(content.ExtendCount,
+                    dialog.CloseOnRefusal(SysRequest.OnSuccess(() =>
                     {
                         StaticMenu.Instance?.Refresh();
                         dialog.Out(_ => InExtendResult(content.ExtendCount));
@@ -59,7 +59,7 @@ public static class ShopDialogManager
     /// <summary>
     /// Shows where the player's pearls came from and what they were spent on. The server keeps this history.
     /// </summary>
-    public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>
+    public static void InBopJewel() => SysRequestShop.Support(SysRequest.OnSuccess(Calls.ShopSupport, static answer =>
     {
         var content = UIDialogManager.CreateContent<ShopBopJewel>(ShopBopJewel.Path, Tag);
         content.Init(answer);

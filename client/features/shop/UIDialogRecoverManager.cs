@@ -101,7 +101,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     Action<enStatusCode> HandleStatus<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> showResult)
         where TBody : class, IMessage, new() => status =>
         {
-            var handleOtherStatus = m_question.CloseOnRefusal(SysRequest.Then(call, answer =>
+            var handleOtherStatus = m_question.CloseOnRefusal(SysRequest.OnSuccess(call, answer =>
             {
                 StaticMenu.Instance?.Refresh();
                 CloseQuestion(() =>

@@ -168,17 +168,17 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             (last.act_id, last.episode_id) == (act_id, episode_id)) ?? false;
 
     /// <summary>The file that lists the people, pictures and sounds of an episode of the main story.</summary>
-    public static string BasicPathOf(int act, int episode) =>
+    public static string EpisodeTablesPathOf(int act, int episode) =>
         $"{Path_Story}main/main_{act:000}_{episode:000}_Basic.asset";
 
-    string BasicPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Basic.asset";
+    string EpisodeTablesPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Basic.asset";
     string ScenarioPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Scenario.asset";
 
     /// <summary>Downloads all that the prologue needs, so that the screen opens at once afterwards.</summary>
     public static void DownloadPrologue(Tag tagName)
     {
         DownloadShared(tagName);
-        SysDownload.Download([Path_MasterAsser, BasicPathOf(act: 1, episode: 1),
+        SysDownload.Download([Path_MasterAsser, EpisodeTablesPathOf(act: 1, episode: 1),
             $"{Path_Story}main/main_001_001_Scenario.asset", PrologueVoicePath], tagName);
     }
 
@@ -193,7 +193,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public override IEnumerator DownloadResource()
     {
         DownloadShared(TagName);
-        string[] tables = [Path_MasterAsser, BasicPath, ScenarioPath];
+        string[] tables = [Path_MasterAsser, EpisodeTablesPath, ScenarioPath];
         var requests = Array.ConvertAll(tables, static table => AppResourceManager.Download(table, TagName));
         while (Array.Exists(requests, static request => request is { IsDone: false })) yield return null;
         m_isIncomplete = !AppResourceManager.IsLocalOnly && !Array.TrueForAll(tables, AppResourceManager.IsDownloaded);
@@ -202,9 +202,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         // already.
         bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
         if (storyType == StoryType.Main && !mayDownloadVoices
-            && StoryDataLoader.MissingVoices(BasicPath, TagName).Count > 0)
+            && StoryDataLoader.MissingVoices(EpisodeTablesPath, TagName).Count > 0)
             isStorySoundDL = 0;
-        m_isIncomplete = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
+        m_isIncomplete = !m_dataLoader.Init(Path_MasterAsser, EpisodeTablesPath, ScenarioPath);
         if (!m_isIncomplete) m_dataLoader.Download();
     }
 

@@ -23,30 +23,30 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     /// <summary>Reads the three files, which must have been downloaded.</summary>
     /// <returns>False when one of the files is missing.</returns>
-    public bool Init(string path_master, string path_basic, string path_scenario)
+    public bool Init(string sharedPath, string episodePath, string scenarioPath)
     {
-        if (AppResourceManager.Load<StoryBasicDataSet>(path_master, Tag) is not { } master
-            || AppResourceManager.Load<StoryBasicDataSet>(path_basic, Tag) is not { } basic
-            || AppResourceManager.Load<StoryScenarioDataSet>(path_scenario, Tag) is not { } scenario) return false;
-        Init(master, basic, scenario);
+        if (AppResourceManager.Load<StoryBasicDataSet>(sharedPath, Tag) is not { } sharedTables
+            || AppResourceManager.Load<StoryBasicDataSet>(episodePath, Tag) is not { } episodeTables
+            || AppResourceManager.Load<StoryScenarioDataSet>(scenarioPath, Tag) is not { } scenario) return false;
+        Init(sharedTables, episodeTables, scenario);
         return true;
     }
 
-    public void Init(StoryBasicDataSet asset_master, StoryBasicDataSet asset_basic, StoryScenarioDataSet asset_scenario)
+    public void Init(StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables, StoryScenarioDataSet scenario)
     {
         m_downloadList.Clear();
-        setLayerData(asset_master, asset_basic);
-        setCharData(asset_master, asset_basic);
-        setTextureData(asset_master, asset_basic);
-        setSoundData(asset_master, asset_basic);
-        setScenarioDataList(asset_scenario);
+        setLayerData(sharedTables, episodeTables);
+        setCharData(sharedTables, episodeTables);
+        setTextureData(sharedTables, episodeTables);
+        setSoundData(sharedTables, episodeTables);
+        setScenarioDataList(scenario);
     }
 
     public void Download() => SysDownload.Download(m_downloadList, Tag);
     public bool HasChara(string label) => m_charaDatas.ContainsKey(label);
 
-    void setLayerData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel,
+    void setLayerData(StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables) =>
+        Merge(m_layerDatas, sharedTables.storyLayerDataList, episodeTables.storyLayerDataList, static row => row.mLabel,
             copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
             {
                 FillIfEmpty(ref row.mX, sharedRow.mX);
@@ -54,8 +54,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
                 FillIfEmpty(ref row.mZ, sharedRow.mZ);
             }, static _ => { });
 
-    void setCharData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel,
+    void setCharData(StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables) =>
+        Merge(m_charaDatas, sharedTables.storyCharaDataList, episodeTables.storyCharaDataList, static row => row.mLabel,
             copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
             {
                 FillIfEmpty(ref row.mNameText, sharedRow.mNameText);
@@ -64,21 +64,21 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
                 FillIfEmpty(ref row.mFaceFileName, sharedRow.mFaceFileName);
             }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
 
-    void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel,
-            copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
+    void setTextureData(StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables) =>
+        Merge(m_textureDatas, sharedTables.storyTextureDataList, episodeTables.storyTextureDataList,
+            static row => row.mLabel, copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
             {
                 FillIfEmpty(ref row.mType, sharedRow.mType);
                 FillIfEmpty(ref row.mFileName, sharedRow.mFileName);
             }, row => m_downloadList.Add(row.mFileName));
 
     /// <summary>The files with an episode's voices that aren't on the device yet.</summary>
-    public static HashSet<string> MissingVoices(string path_basic, Tag tag)
+    public static HashSet<string> MissingVoices(string episodePath, Tag tag)
     {
         var files = new HashSet<string>();
-        if (AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, tag) is { } master
-            && AppResourceManager.Load<StoryBasicDataSet>(path_basic, tag) is { } basic)
-            MergeSounds([], master, basic, row =>
+        if (AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, tag) is { } sharedTables
+            && AppResourceManager.Load<StoryBasicDataSet>(episodePath, tag) is { } episodeTables)
+            MergeSounds([], sharedTables, episodeTables, row =>
             {
                 if (row.mType == VoiceType && !row.mCueSheet.IsNullOrWhiteSpace())
                     files.UnionWith(FilesOf(VoicePath(row.mCueSheet), row.mStreaming));
@@ -87,16 +87,16 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
         return files;
     }
 
-    void setSoundData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        MergeSounds(m_soundDatas, master, basic, row =>
+    void setSoundData(StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables) =>
+        MergeSounds(m_soundDatas, sharedTables, episodeTables, row =>
         {
             if (row.mType == VoiceType) download_voice(row);
             else download_bgm(row);
         });
 
     static void MergeSounds(Dictionary<string, StorySoundData> table,
-        StoryBasicDataSet master, StoryBasicDataSet basic, Action<StorySoundData> onMerged) =>
-            Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel,
+        StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables, Action<StorySoundData> onMerged) =>
+            Merge(table, sharedTables.storySoundDataList, episodeTables.storySoundDataList, static row => row.mLabel,
                 copyRow: static row => new(row), fillEmptyCells: static (row, sharedRow) =>
                 {
                     FillIfEmpty(ref row.mType, sharedRow.mType);
@@ -130,15 +130,15 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     static string[] FilesOf(string path, bool isStreamed) =>
         isStreamed ? [path + ".bank", path + ".stream"] : [path + ".bank"];
 
-    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> getLabel,
-        Func<T, T> copyRow, Action<T, T> fillEmptyCells, Action<T> onMerged)
+    static void Merge<T>(Dictionary<string, T> table, List<T>? sharedRows, List<T>? episodeRows,
+        Func<T, string> getLabel, Func<T, T> copyRow, Action<T, T> fillEmptyCells, Action<T> onMerged)
     {
         table.Clear();
-        var shared = (master ?? []).ToLookup(getLabel);
-        foreach (var episodeRow in basic ?? [])
+        var sharedRowsByLabel = (sharedRows ?? []).ToLookup(getLabel);
+        foreach (var episodeRow in episodeRows ?? [])
         {
             var mergedRow = copyRow(episodeRow);
-            foreach (var sharedRow in shared[getLabel(episodeRow)]) fillEmptyCells(mergedRow, sharedRow);
+            foreach (var sharedRow in sharedRowsByLabel[getLabel(episodeRow)]) fillEmptyCells(mergedRow, sharedRow);
             table[getLabel(mergedRow)] = mergedRow;
             onMerged(mergedRow);
         }

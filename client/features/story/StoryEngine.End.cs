@@ -77,7 +77,7 @@ public sealed partial class StoryEngine
         Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {
-            var handleOtherStatus = SysRequest.Then(call, answer =>
+            var handleOtherStatus = SysRequest.OnSuccess(call, answer =>
             {
                 if (findReward(answer) is { } reward) Screen.rewards.Add(reward);
                 nextScene();
@@ -92,9 +92,9 @@ public sealed partial class StoryEngine
     /// <summary>Ends a story that is told in a lesson, and resumes the lesson.</summary>
     void apiStoryLesson(Action<enStatusCode>? onAnswer) =>
         SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
-            onAnswer ?? SysRequest.Then(apiLessonResume));
+            onAnswer ?? SysRequest.OnSuccess(apiLessonResume));
 
-    void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
+    void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.OnSuccess(nextScene));
 
     /// <summary>The lesson to which the player returns after a story that a lesson has told.</summary>
     static (int Program, int Lesson) Lesson =>

@@ -26,7 +26,7 @@ public sealed partial class StoryHistoryManager : Component
         m_commandDictionary = commands;
 
     /// <summary>Sets whether the player may step back just now.</summary>
-    public void SetRstore(bool isRestore) => m_isRestore = isRestore;
+    public void SetRstore(bool isRestoring) => m_isRestore = isRestoring;
 
     /// <summary>
     /// Lets texts and animations jump to their end after a step back, without their sounds, until the first part of the
@@ -243,7 +243,7 @@ public sealed partial class StoryHistoryManager : Component
         else if (FindLastScroll(snapshot) is { } row)
         {
             m_engine.storyZoreMain.isZoreOn = true;
-            m_engine.zoreManager.ZoreOn(row.MakeInstant(), isRestore: true, isBack: false);
+            m_engine.zoreManager.ZoreOn(row.MakeInstant(), isRestoring: true, hasSteppedBack: false);
         }
         m_engine.duzurManager.ForceStop();
         m_engine.duzurManager.RestoreDuzur(snapshot._historyDuzurData._historyDuzurDataList,
@@ -294,7 +294,7 @@ public sealed partial class StoryHistoryManager : Component
                 mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume),
                 mArg3 = saved._historyLoopFlg ? "On" : "", mArg5 = Text(saved._historyFadeInTime),
                 mArg6 = Text(saved._historyFadeOutTime), mPageCtrl = saved._historyWaitType,
-            }, saved._historySoundType, saved._historyPlaybackPosition, isHistory: true);
+            }, saved._historySoundType, saved._historyPlaybackPosition, isRestored: true);
         }
 
         static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);

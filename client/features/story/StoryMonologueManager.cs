@@ -64,7 +64,7 @@ public sealed class StoryMonologueManager : Component
         if (row.mVoice != "")
         {
             row.mPageCtrl = "Wait";
-            m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, isHistory: false);
+            m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, isRestored: false);
         }
         const string singleLine = "1";
         if (row.mArg5 == "") row.mArg5 = singleLine;

@@ -148,7 +148,7 @@ public sealed class StoryScenarioPlayer : Component
         }
         m_currentCommand = m_commandDictionary[scenarioLabel][scenarioLine];
         StoryEngine.Log($"★コマンド実行 : {m_currentCommand} ({scenarioLabel}/{scenarioLine})", "red");
-        if (m_isBack && m_currentCommand is IStartsAfterBack command) command.DoCommand(isBack: true);
+        if (m_isBack && m_currentCommand is IStartsAfterBack command) command.DoCommand(hasSteppedBack: true);
         else m_currentCommand.DoCommand();
         scenarioLine++;
         m_isBack = false;

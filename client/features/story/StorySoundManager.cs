@@ -39,14 +39,14 @@ public sealed class StorySoundManager : Component
         m_cueSheets.Clear();
     }
 
-    public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isHistory) =>
-        play(data, type, startSeconds: 0, isHistory);
+    public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isRestored) =>
+        play(data, type, startSeconds: 0, isRestored);
     public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds,
-        bool isHistory) => play(data, type, startSeconds, isHistory);
+        bool isRestored) => play(data, type, startSeconds, isRestored);
 
-    List<StorySoundPlayer> play(StoryScenarioData scenarioRow, string soundType, float startSeconds, bool isHistory)
+    List<StorySoundPlayer> play(StoryScenarioData scenarioRow, string soundType, float startSeconds, bool isRestored)
     {
-        if (soundSkipFlag && !isHistory) return [];
+        if (soundSkipFlag && !isRestored) return [];
         string[] labels = (soundType == StorySetting.kSoundVoice ? scenarioRow.mVoice : scenarioRow.mArg1).Split(',');
         if (scenarioRow.mCommand == StorySetting.IdDuzur) labels = [CommonUtil.GetRandom(labels)];
         var players = new List<StorySoundPlayer>();

@@ -49,7 +49,7 @@ public sealed class StoryTweenPlayer : Component
             m_hashTbl[argumentName] = tween.HashObjects[i + 1];
         }
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
-        figure.SetGreyedOut(isGreyedOut: false, isSave: true);
+        figure.SetGreyedOut(isGreyedOut: false, isRemembered: true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var depth)) figure.default_z = (float)depth;
     }
 

@@ -34,7 +34,7 @@ public sealed partial class StoryUIManager
     public void makeHistoryIn()
     {
         if (!chkPlayingScenario() || !isHistoryLog) return;
-        autoOff(isOff: true);
+        autoOff(endsAutoMode: true);
         CollectEntries();
         if (_uiDialogHistory == null) CreateLogDialog();
         var logList = _historyUIDialogScrollView!.scrollViewCamera!;
@@ -115,7 +115,7 @@ public sealed partial class StoryUIManager
         m_playingVoiceButton = button;
         button.Play("On");
         var players = Engine.soundManager.SoundPlay(new() { mVoice = entry.Voice },
-            StorySetting.kSoundVoice, isHistory: false);
+            StorySetting.kSoundVoice, isRestored: false);
         voiceRoutine = Run(logVoiceEndCheck(players, () => m_playingVoiceButton.Play("Off")));
         _voiceLabel = entry.Voice;
     }

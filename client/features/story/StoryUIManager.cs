@@ -57,12 +57,12 @@ public sealed partial class StoryUIManager : Component
     {
         _storyLogTemplate = AppResourceManager.Load<Template>(LogItemPath, Tag);
         OnClick(Page.menuBtnSkip, AskToSkip);
-        OnClick(Page.menuBtnAuto, () => AutoOn(isForce: false));
-        OnClick(Page.menuBtnAutoStop, () => autoOff(isOff: true));
+        OnClick(Page.menuBtnAuto, () => AutoOn(evenIfAlreadyOn: false));
+        OnClick(Page.menuBtnAutoStop, () => autoOff(endsAutoMode: true));
         OnClick(Page.menuBtnBack, () =>
         {
             if (!chkPlayingScenario() || !isBackBtn) return;
-            autoOff(isOff: true);
+            autoOff(endsAutoMode: true);
             Engine.historyManager.RestoreHistory();
         });
         OnClick(Page.menuBtnLog, makeHistoryIn);
@@ -95,7 +95,7 @@ public sealed partial class StoryUIManager : Component
 
     void AskToSkip()
     {
-        autoOff(isOff: true);
+        autoOff(endsAutoMode: true);
         if (!chkPlayingScenario()) return;
         IsAskingToSkip = true;
         // A sample episode isn't marked as read, so the question doesn't say so.
@@ -105,21 +105,21 @@ public sealed partial class StoryUIManager : Component
             new(SysString.No, () => IsAskingToSkip = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
-    /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>
-    public void AutoOn(bool isForce)
+    /// <param name="evenIfAlreadyOn">Also shows the button when the script has begun in auto mode.</param>
+    public void AutoOn(bool evenIfAlreadyOn)
     {
-        bool isOnAlready = Engine.scenarioPlayer.isAuto && !isForce;
+        bool isOnAlready = Engine.scenarioPlayer.isAuto && !evenIfAlreadyOn;
         if (isOnAlready || !chkPlayingScenario() || isFullScreen) return;
-        PlayControl(Page.menuAutoStopAnimator, "In");
+        AnimatePart(Page.menuAutoStopAnimator, "In");
         Engine.scenarioPlayer.isAuto = true;
     }
 
-    /// <param name="isOff">Whether auto mode ends. Otherwise only its button goes.</param>
-    public void autoOff(bool isOff)
+    /// <param name="endsAutoMode">Whether auto mode ends. Otherwise only its button goes.</param>
+    public void autoOff(bool endsAutoMode)
     {
         if (!Engine.scenarioPlayer.isAuto || !chkPlayingScenario()) return;
-        PlayControl(Page.menuAutoStopAnimator, "Out");
-        if (isOff) Engine.scenarioPlayer.StopAuto();
+        AnimatePart(Page.menuAutoStopAnimator, "Out");
+        if (endsAutoMode) Engine.scenarioPlayer.StopAuto();
     }
 
     public void FullScreenOn()
@@ -127,10 +127,10 @@ public sealed partial class StoryUIManager : Component
         isFullScreen = true;
         // Silent figures get their full colours, until the view of the bare stage ends.
         foreach (var figure in Engine.story3DMain.storyChrMainList)
-            figure.SetGreyedOut(isGreyedOut: false, isSave: false);
+            figure.SetGreyedOut(isGreyedOut: false, isRemembered: false);
         menuBarOut();
         windowOut();
-        autoOff(isOff: true);
+        autoOff(endsAutoMode: true);
     }
 
     public void FullScreenOff()
@@ -146,7 +146,7 @@ public sealed partial class StoryUIManager : Component
     {
         if (isWindow || isSystem) return;
         isWindow = true;
-        PlayControl(Page.windowAnimator, "In", onEnd, isWaitedFor: true);
+        AnimatePart(Page.windowAnimator, "In", onEnd, isWaitedFor: true);
     }
 
     /// <summary>Brings in the text window, emptied.</summary>
@@ -159,7 +159,7 @@ public sealed partial class StoryUIManager : Component
 
     public void windowOut()
     {
-        if (isWindow) PlayControl(Page.windowAnimator, "Out");
+        if (isWindow) AnimatePart(Page.windowAnimator, "Out");
         isWindow = false;
     }
 
@@ -172,12 +172,12 @@ public sealed partial class StoryUIManager : Component
             return;
         }
         isMenuBar = true;
-        PlayControl(Page.menuBarAnimator, "In", onEnd, isWaitedFor: true);
+        AnimatePart(Page.menuBarAnimator, "In", onEnd, isWaitedFor: true);
     }
 
     public void menuBarOut(Action? onEnd = null)
     {
-        if (isMenuBar) PlayControl(Page.menuBarAnimator, "Out", onEnd, isWaitedFor: true);
+        if (isMenuBar) AnimatePart(Page.menuBarAnimator, "Out", onEnd, isWaitedFor: true);
         isMenuBar = false;
     }
 
@@ -185,14 +185,14 @@ public sealed partial class StoryUIManager : Component
     {
         if (isMenuOpen) return;
         isMenuOpen = true;
-        PlayControl(Page.menuAnimator, "In");
+        AnimatePart(Page.menuAnimator, "In");
     }
 
     public void menuOut()
     {
         if (!isMenuOpen) return;
         isMenuOpen = false;
-        PlayControl(Page.menuAnimator, "Out");
+        AnimatePart(Page.menuAnimator, "Out");
     }
 
     public void windowVoiceOn() => Page.windowVoice.Active = AppSceneStoryMain.Instance is { isStorySoundDL: 1 };
@@ -232,7 +232,7 @@ public sealed partial class StoryUIManager : Component
     /// way keeps touches off only once.
     /// </summary>
     /// <param name="isWaitedFor">Whether commands wait for the animation.</param>
-    void PlayControl(Animator animator, string state, Action? onEnd = null, bool isWaitedFor = false)
+    void AnimatePart(Animator animator, string state, Action? onEnd = null, bool isWaitedFor = false)
     {
         bool wasAtRest = m_movingAnimators.Add(animator);
         if (wasAtRest) appUIColliderOn();

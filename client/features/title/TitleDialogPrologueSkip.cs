@@ -17,6 +17,6 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
         if (IsOk) AppSceneTitle.Instance!.NextScene?.Invoke();
         else
             SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw,
-                SysRequest.Then(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
+                SysRequest.OnSuccess(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
     }
 }

@@ -65,7 +65,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         if (m_isClose) AppSceneManager.JumpTop();
         else
             SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture),
-                AppSceneTitle.Instance.Transfer_code, SysRequest.Then(() =>
+                AppSceneTitle.Instance.Transfer_code, SysRequest.OnSuccess(() =>
                 {
                     AppUser.Instance!.SuccessHandover();
                     FinishDel = ShowDone;

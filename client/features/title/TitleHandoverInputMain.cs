@@ -61,7 +61,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
                 case enStatusCode.BadRequest or enStatusCode.Conflict: ShowError(Ti_Dialog_Text01); break;
                 case enStatusCode.TimeOver: ShowError(Ti_Dialog_Text07); break;
                 default:
-                    var handleAnswer = SysRequest.Then(Calls.TransferCheck, answer =>
+                    var handleAnswer = SysRequest.OnSuccess(Calls.TransferCheck, answer =>
                     {
                         AppSceneTitle.Instance!.Public_id = userId;
                         AppSceneTitle.Instance.Transfer_code = code;

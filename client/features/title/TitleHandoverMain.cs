@@ -32,8 +32,9 @@ public sealed class TitleHandoverMain : TitleDialog
     }
 
     /// <summary>Asks the server whether the player has taken over a linked account on the web page.</summary>
-    void CheckLinked() => SysRequestHandover.SnsRegister(SysRequest.Then(Calls.TransferSnsregister, static answer =>
-    {
-        if (answer.transfer_flag == 1) AppSceneManager.JumpTop();
-    }));
+    void CheckLinked() => SysRequestHandover.SnsRegister(
+        SysRequest.OnSuccess(Calls.TransferSnsregister, static answer =>
+        {
+            if (answer.transfer_flag == 1) AppSceneManager.JumpTop();
+        }));
 }

@@ -20,7 +20,7 @@ public sealed partial class TitleMain
                 OnDataLoaded();
                 return;
             }
-            SysRequest.Then(OnBasicInfo)(status);
+            SysRequest.OnSuccess(OnBasicInfo)(status);
         }));
     }
 
@@ -32,9 +32,9 @@ public sealed partial class TitleMain
         Menu?.InitPop();
     }
 
-    void infoEvent() => SysRequestInfo.Event(SysRequest.Then(this, infoLow));
+    void infoEvent() => SysRequestInfo.Event(SysRequest.OnSuccess(this, infoLow));
 
-    void infoLow() => SysRequestInfo.Low(SysRequest.Then(this, () =>
+    void infoLow() => SysRequestInfo.Low(SysRequest.OnSuccess(this, () =>
     {
         reportCrashreport();
         OnDataLoaded();
@@ -56,7 +56,7 @@ public sealed partial class TitleMain
     {
         m_isEntering = true;
         Menu?.FooterBadgeCheckScout();
-        SysRequestMypage.Mypage(SysRequest.IfPageIsOpen(this, SysRequest.Then(Calls.MypageMypage, home =>
+        SysRequestMypage.Mypage(SysRequest.IfPageIsOpen(this, SysRequest.OnSuccess(Calls.MypageMypage, home =>
         {
             if (Scene.Current.Root.FindFirst<IPurchases>() is { } shop)
             {
@@ -82,7 +82,7 @@ public sealed partial class TitleMain
     }
 
     /// <summary>Continues the tutorial where the player left it.</summary>
-    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(SysRequest.Then(this, nextTutorial));
+    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(SysRequest.OnSuccess(this, nextTutorial));
 
     void nextTutorial()
     {
@@ -92,7 +92,7 @@ public sealed partial class TitleMain
         {
             case TutorialStep.InLesson:
                 SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
-                    SysRequest.Then(this, static () =>
+                    SysRequest.OnSuccess(this, static () =>
                         AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, isResumed: true)));
                 break;
             case TutorialStep.Lesson:

@@ -46,7 +46,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
                 DialogNetworkError.OpenClose(status, onClosed: null);
                 return;
             }
-            var handleStatus = SysRequest.Then(() =>
+            var handleStatus = SysRequest.OnSuccess(() =>
             {
                 m_register = true; // the publisher hears of the new player
                 Config();
@@ -56,11 +56,12 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         return false;
     }
 
-    void Config() => SysRequestInfo.Config(SysRequest.IfPageIsOpen(this, SysRequest.Then(Calls.InfoConfig, answer =>
-    {
-        if (answer.apple_review_change_flag == 1) Config();
-        else SysRequestInfo.Basic(SysRequest.Then(this, OnRegistered));
-    })));
+    void Config() => SysRequestInfo.Config(
+        SysRequest.IfPageIsOpen(this, SysRequest.OnSuccess(Calls.InfoConfig, answer =>
+        {
+            if (answer.apple_review_change_flag == 1) Config();
+            else SysRequestInfo.Basic(SysRequest.OnSuccess(this, OnRegistered));
+        })));
 
     void OnRegistered()
     {
@@ -71,7 +72,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
             sdk.SdkNotifyGameServer(sdk.ServerId, sdk.ServerName, id, name);
         }
         m_register = false;
-        SysRequestInfo.Event(SysRequest.Then(this, () => SysRequestInfo.Low(SysRequest.Then(this, () =>
+        SysRequestInfo.Event(SysRequest.OnSuccess(this, () => SysRequestInfo.Low(SysRequest.OnSuccess(this, () =>
         {
             FinishDel = StartPrologue;
             OnFinish();
@@ -81,7 +82,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     void StartPrologue()
     {
         FinishDel = null;
-        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, SysRequest.Then(this, () =>
+        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, SysRequest.OnSuccess(this, () =>
         {
             if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
             else TitleDialogPrologueSkip.CreateIn(dialog => m_dialogPrologue = dialog);

@@ -142,7 +142,7 @@ public sealed class TutorialDialog : Component
     void Close()
     {
         if (!m_isSendRequest) Leave();
-        else SysRequestTutorial.SetSub((int)m_type, SysRequest.Then(this, Leave));
+        else SysRequestTutorial.SetSub((int)m_type, SysRequest.OnSuccess(this, Leave));
     }
 
     void Leave()

@@ -67,7 +67,7 @@ public sealed class MenuVoiceMain : GuidedPage
     {
         m_list.Stop();
         if (Data.PlayedList.Count == 0) onReported();
-        else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.Then(() =>
+        else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.OnSuccess(() =>
         {
             Data.ClearPlayed();
             onReported();

@@ -7,8 +7,8 @@ public sealed partial class AppSceneArbeit()
 {
     public static readonly Tag TagName = new("Arbeit");
 
-    /// <param name="cardNums">The numbers of the two cards that work, the left one first.</param>
-    public sealed record SceneData(int areaId, long[] cardNums);
+    /// <param name="cardNumbers">The numbers of the two cards that work, the left one first.</param>
+    public sealed record SceneData(int areaId, long[] cardNumbers);
 
     SceneData m_sceneData = null!;
 
@@ -20,8 +20,8 @@ public sealed partial class AppSceneArbeit()
     public ArbeitMapMain Map { get; private set; } = null!;
     public ArbeitInGame InGame { get; private set; } = null!;
 
-    public static void Open(int areaId, long[] cardNums) =>
-        AppSceneManager.Next(ScreenType.Arbeit_Game, ("areaId", areaId), ("cardUnitNoList", cardNums));
+    public static void Open(int areaId, long[] cardNumbers) =>
+        AppSceneManager.Next(ScreenType.Arbeit_Game, ("areaId", areaId), ("cardUnitNoList", cardNumbers));
 
     protected override void onAwake()
     {

@@ -11,11 +11,11 @@ public sealed partial class ArbeitDataChara
 
     public TalkData Talk { get; }
 
-    public ArbeitDataChara(long[] cardNums, int areaId, Tag tagName)
+    public ArbeitDataChara(long[] cardNumbers, int areaId, Tag tagName)
     {
         m_areaId = areaId;
         m_tagName = tagName;
-        CardIds = [.. cardNums.Select(static number => SysUser.GetCardObject(number)?.card_id ?? 0)];
+        CardIds = [.. cardNumbers.Select(static number => SysUser.GetCardObject(number)?.card_id ?? 0)];
         CharaIds = [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
         Talk = new(CharaIds,
             AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, tagName)

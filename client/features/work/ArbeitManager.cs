@@ -23,7 +23,7 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
                 onStillResting();
                 return;
             }
-            var handleAnswer = SysRequest.Then(Calls.WorkStart, answer =>
+            var handleAnswer = SysRequest.OnSuccess(Calls.WorkStart, answer =>
             {
                 m_hash = answer.hash ?? "";
                 onSuccess();
@@ -39,7 +39,7 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet gains, Action onSuccess, Action onRejected)
     {
         PrevCoin = SysUser.CoinCount;
-        SysRequestWork.End(m_hash, AreaId, spotId, gains.coin, gains.item, SysRequest.Then(Calls.WorkEnd, answer =>
+        SysRequestWork.End(m_hash, AreaId, spotId, gains.coin, gains.item, SysRequest.OnSuccess(Calls.WorkEnd, answer =>
         {
             EndAnswer = answer;
             if (answer.injustice_flag == 1) onRejected();

@@ -4,5 +4,5 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitUnitSelManager : SingletonComponent<ArbeitUnitSelManager>
 {
     public void ConnectArbeitStart(long[] selectedCardList, Action onSuccess) =>
-        SysRequestWork.Deck(selectedCardList, SysRequest.Then(onSuccess));
+        SysRequestWork.Deck(selectedCardList, SysRequest.OnSuccess(onSuccess));
 }

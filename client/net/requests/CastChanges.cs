@@ -29,7 +29,7 @@ public sealed class CastChanges(Sys.UnitType kind)
             onSent?.Invoke();
             return;
         }
-        Request(numbers, SysRequest.Then(() =>
+        Request(numbers, SysRequest.OnSuccess(() =>
         {
             m_castsToSendAnyway.Clear();
             m_sentCasts = ReadCasts(kind);

@@ -23,19 +23,19 @@ public static class SysRequestMember
         }, new() { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
     }
 
-    public static void CardBloom(long baseCardNum, long materialCardNum, Action<enStatusCode> callback) =>
+    public static void CardBloom(long baseCardNo, long materialCardNo, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.CardBloom, callback,
-            new() { base_card_no = baseCardNum, material_card_no = materialCardNum });
+            new() { base_card_no = baseCardNo, material_card_no = materialCardNo });
 
     public static void CardAlbum(Action<enStatusCode> callback) => SysRequest.Request(Calls.CardAlbum, callback);
 
     public static void CardIntimacy(Action<enStatusCode> callback) => SysRequest.Request(Calls.CardIntimacy, callback);
 
-    public static void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
+    public static void CardSelfTraining(long baseCardNo, IReadOnlyList<long> materialCardList,
         IReadOnlyList<MaterialCardMaterialListObject> materialCardMaterialList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.CardSelftraining, callback, new()
         {
-            base_card_no = baseCardNum, material_card_list = [.. materialCardList],
+            base_card_no = baseCardNo, material_card_list = [.. materialCardList],
             material_card_material_list = [.. materialCardMaterialList]
         });
 
@@ -44,12 +44,12 @@ public static class SysRequestMember
             SysRequest.Request(Calls.CardSell, callback,
                 new() { sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList] });
 
-    public static void CardSpecialTraining(long baseCardNum, Action<enStatusCode> callback) =>
-        SysRequest.Request(Calls.CardSpecialtraining, callback, new() { card_no = baseCardNum });
+    public static void CardSpecialTraining(long baseCardNo, Action<enStatusCode> callback) =>
+        SysRequest.Request(Calls.CardSpecialtraining, callback, new() { card_no = baseCardNo });
 
-    public static void CardStorageMove(int moveType, IReadOnlyList<long> cardNumList, Action<enStatusCode> callback) =>
+    public static void CardStorageMove(int moveType, IReadOnlyList<long> cardNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.CardstorageMove, callback,
-            new() { move_type = moveType, move_card_list = [.. cardNumList] });
+            new() { move_type = moveType, move_card_list = [.. cardNoList] });
 
     /// <param name="hash">The hash in the last answer; null the first time.</param>
     public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>

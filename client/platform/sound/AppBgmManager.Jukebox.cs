@@ -19,9 +19,10 @@ public sealed partial class AppBgmManager
 
     public static List<string> GetDownloadPath(int musicId)
     {
-        var (song, basic) = (SysSound.GetMusic(musicId), SysSound.GetBasicBgm());
+        var (song, basicMusic) = (SysSound.GetMusic(musicId), SysSound.GetBasicBgm());
         return musicId > LastOwnSong
-            ? [song.cueSheetBankDownloadPath, basic.cueSheetBankDownloadPath, basic.cueSheetStreamDownloadPath]
+            ? [song.cueSheetBankDownloadPath,
+                basicMusic.cueSheetBankDownloadPath, basicMusic.cueSheetStreamDownloadPath]
             : [song.cueSheetBankDownloadPath, song.cueSheetStreamDownloadPath];
     }
 

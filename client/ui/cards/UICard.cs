@@ -67,9 +67,9 @@ public sealed class UICard : Component
     }
 
     /// <summary>Shows everything about a card except its picture.</summary>
-    public void SetOption(long cardNum, UnitType unitType, bool isSeasonEff_)
+    public void SetOption(long cardNo, UnitType unitType, bool isSeasonEff_)
     {
-        if (SysUser.GetCardObject(cardNum) is { } ownCard) SetOption(ownCard, unitType, isSeasonEff_);
+        if (SysUser.GetCardObject(cardNo) is { } ownCard) SetOption(ownCard, unitType, isSeasonEff_);
         else DisableAll();
     }
 

@@ -52,7 +52,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// How many units the camera may go before the first item of a horizontal list. The items then begin beside
     /// whatever covers the window's left part, and scroll out at the window's edge.
     /// </summary>
-    public float StartRoom { get; set; }
+    public float RoomBeforeFirstItem { get; set; }
     [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
 
     /// <summary>Whether the first movement after a press is ignored.</summary>
@@ -157,7 +157,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
         float endMargin = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneScale.Y,
-            startMargin = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneScale.X;
+            startMargin = RoomBeforeFirstItem == 0 ? 0 : RoomBeforeFirstItem * rootForBounds!.SceneScale.X;
         return Bounds = new(bounds.X - startMargin, bounds.Y - endMargin,
             bounds.Width + startMargin, bounds.Height + endMargin);
     }

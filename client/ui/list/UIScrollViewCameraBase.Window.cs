@@ -79,7 +79,7 @@ public abstract partial class UIScrollViewCameraBase
         Vector2 topLeftOffset = m_topLeft!.pixelOffset, bottomRightOffset = m_bottomRight!.pixelOffset;
         m_windowSize = new(bottomRightOffset.X - topLeftOffset.X + m_panelWidget.Width,
             topLeftOffset.Y - bottomRightOffset.Y + m_panelWidget.Height);
-        m_startRoom = m_draggableCamera.StartRoom;
+        m_startRoom = m_draggableCamera.RoomBeforeFirstItem;
     }
 
     void listenToResize()

@@ -818,7 +818,7 @@ public sealed class CompanyTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Leave);
-        MemberDialogManager.Instance!.SaleCheckDialogOpen(addCoin: 1,
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(gainedCoins: 1,
             [.. SysUser.User.u_card![^soldCards.Length..]], okDel: null);
         string firstName = SysString.GetCardShortName(cardInTwoCopies);
         string secondName = SysString.GetCardShortName(bloomedCommonCard);

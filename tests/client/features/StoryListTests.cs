@@ -93,7 +93,7 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         // Puts the fourth act into the section whose acts open with story experience.
         var fourthAct = SysMaster.Instance.m_story_act![3];
-        fourthAct.section_id = AppSceneStory.ExperienceSection;
+        fourthAct.section_id = AppSceneStory.FirstExperienceSection;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
         OpenStoryList(game, StoryPageType.Main02, story: 5);

@@ -383,7 +383,7 @@ public sealed class ApiCommManagerTests : IDisposable
         for (int callCount = 1; callCount <= 2; callCount++)
         {
             SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1,
-                SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
+                SysRequest.OnSuccess(Calls.CardLock, _ => m_log.Add("heard")));
             Until(() => m_log.Count(static entry => entry == "error 991") == callCount);
         }
         Assert.DoesNotContain("heard", m_log);

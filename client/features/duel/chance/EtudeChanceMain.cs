@@ -36,7 +36,7 @@ public sealed class EtudeChanceMain : Component
         Answer? answer = null;
         int markedCards = m_icons.CardBit;
         SysRequestTipping.Change(event_id, markedCards,
-            SysRequest.Then(Calls.TippingChange, reply => answer = reply));
+            SysRequest.OnSuccess(Calls.TippingChange, reply => answer = reply));
         while (answer == null) yield return null;
         onPaid(answer);
         yield return SysDownload.DownloadGained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);

@@ -51,7 +51,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                     static () => Main.Leave(ScreenType.Mypage_Top)));
                 return;
             }
-            var handleAnswer = SysRequest.Then(Calls.ScoutPebbpon, answer =>
+            var handleAnswer = SysRequest.OnSuccess(Calls.ScoutPebbpon, answer =>
             {
                 m_isDrawing = true;
                 bool isSlotEmpty = answer.complete_flag == 1;

@@ -25,7 +25,7 @@ public sealed class EventRankingManager(int event_id)
     public void ConnectRankingNext(Action<Answer> onAnswer) => connectRankingList(m_pageNo + 1, onAnswer);
 
     void connectRankingList(uint page, Action<Answer> onAnswer) =>
-        SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(Calls.MypageEventranking, answer =>
+        SysRequestEventRanking.EventRanking(event_id, page, SysRequest.OnSuccess(Calls.MypageEventranking, answer =>
         {
             m_pageNo = answer.page_no;
             int rowCount = answer.ranking_list?.Length ?? 0;

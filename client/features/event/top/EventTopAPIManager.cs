@@ -19,9 +19,9 @@ public static class EventTopAPIManager
     /// <summary>Sets at which level each show of an encore begins.</summary>
     public static void SelectPerformanceLevel(int event_revival_id,
         int event_id, PerformanceLevelListObject[] levels, Action? finishDel) =>
-            SysRequestRevival.Performancelevel(event_revival_id, event_id, levels, SysRequest.Then(finishDel));
+            SysRequestRevival.Performancelevel(event_revival_id, event_id, levels, SysRequest.OnSuccess(finishDel));
 
     /// <summary>Tells the server that the player has seen the explanation of encores.</summary>
     public static void RevivalTutorial(int event_revival_id, int event_id, Action? finishDel) =>
-        SysRequestRevival.Tutorial(event_revival_id, event_id, SysRequest.Then(finishDel));
+        SysRequestRevival.Tutorial(event_revival_id, event_id, SysRequest.OnSuccess(finishDel));
 }

@@ -36,8 +36,8 @@ public sealed class AppSceneScoutMain()
         }
     }
 
-    public static void Open(int scoutId, Consume consumeType, ItemEventInfoRootObject drawnCards) =>
-        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeType, consumeType), (Cards, drawnCards));
+    public static void Open(int scoutId, Consume payment, ItemEventInfoRootObject drawnCards) =>
+        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeType, payment), (Cards, drawnCards));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -45,9 +45,9 @@ public sealed class AppSceneScoutMain()
         SetScoutInfo((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
     }
 
-    void SetScoutInfo(Consume consumeType, ItemEventInfoRootObject drawnCards)
+    void SetScoutInfo(Consume payment, ItemEventInfoRootObject drawnCards)
     {
-        ScoutConsumeType = consumeType;
+        ScoutConsumeType = payment;
         ItemEventInfo = drawnCards;
         ScoutResultMCardObject = [.. drawnCards.item_event_info!.Select(ScoutResultCardClass.Of)];
     }
@@ -78,9 +78,9 @@ public sealed class AppSceneScoutMain()
     public override void UpdateStart() => this.Run(ScoutMainManager.Instance!.ScoutStart());
 
     /// <summary>Draws again in the given way, and shows the arrival of the new cards.</summary>
-    public void apiRequest(Consume consumeType) => ScoutManager.Play(ScoutRow, consumeType, TagName, drawnCards =>
+    public void apiRequest(Consume payment) => ScoutManager.Play(ScoutRow, payment, TagName, drawnCards =>
     {
-        SetScoutInfo(consumeType, drawnCards);
+        SetScoutInfo(payment, drawnCards);
         this.Run(ReAwake());
     });
 

@@ -47,7 +47,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// The numbers before those of the sequences in which an actor, or the crab, appears behind the door. The sequences
     /// follow in the order of the rarities, from 1.
     /// </summary>
-    const int NumberBeforeActors = 49, NumberBeforeCrab = 54;
+    const int SequenceNumberBeforeActors = 49, NumberBeforeCrab = 54;
 
     static readonly int RarityCount = Enum.GetValues<Sys.Rarity>().Length;
 
@@ -124,11 +124,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             select "Stage_" + stage,
         .. from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
             from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
-            select $"CutIn_0{NumberBeforeActors + rarity}_0{part}",
-        .. from numberBefore in (int[])[NumberBeforeActors, NumberBeforeCrab]
+            select $"CutIn_0{SequenceNumberBeforeActors + rarity}_0{part}",
+        .. from sequenceNumberBefore in (int[])[SequenceNumberBeforeActors, NumberBeforeCrab]
             from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
             from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
-            select $"SdChr_0{numberBefore + rarity}_0{part}",
+            select $"SdChr_0{sequenceNumberBefore + rarity}_0{part}",
         .. from move in (string[])[GuestWaits, SteadyDescent, LateDescent, PoliteDescent,
             .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
@@ -232,10 +232,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[cardIndex];
         m_cutIn.Show(card, cardIndex, m_cards.Count);
         bool isStar = card.rarity == Sys.Rarity.SSR;
-        string doorSequencePrefix = $"CutIn_0{NumberBeforeActors + (int)card.rarity}_0";
+        string doorSequencePrefix = $"CutIn_0{SequenceNumberBeforeActors + (int)card.rarity}_0";
         bool isCrab = card.chara_type == Sys.CharaType.SkillOthers;
-        int numberBefore = isCrab ? NumberBeforeCrab : NumberBeforeActors;
-        string actorSequencePrefix = $"SdChr_0{numberBefore + (int)card.rarity}_0";
+        int sequenceNumberBefore = isCrab ? NumberBeforeCrab : SequenceNumberBeforeActors;
+        string actorSequencePrefix = $"SdChr_0{sequenceNumberBefore + (int)card.rarity}_0";
         m_isTappable = true;
         yield return coSeqPlay(GetSequence(doorSequencePrefix + ComingPartNumber),
             [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorSequencePrefix + ComingPartNumber)]);

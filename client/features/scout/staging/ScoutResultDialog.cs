@@ -171,9 +171,9 @@ public sealed class ScoutResultDialog : WindowFit
         SetUpTicket(m_one, Consume.DiamondSingle);
         SetUpTicket(m_ten, Consume.DiamondContinuous);
 
-        void SetUpTicket(ScoutItemButton ticket, Consume consumeType)
+        void SetUpTicket(ScoutItemButton ticket, Consume payment)
         {
-            if (ScoutPrice.Of(Screen.ScoutRow, consumeType) is not { } price) return;
+            if (ScoutPrice.Of(Screen.ScoutRow, payment) is not { } price) return;
             m_currency.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), Tag);
             m_owned.Text = $"{price.Owned:#,0}";
             ticket.SetButton(info: null, price, Tag);
@@ -182,11 +182,11 @@ public sealed class ScoutResultDialog : WindowFit
             ticket.SetDelegate(_ =>
             {
                 if (price.IsPearls) ScoutManager.ConfirmDraw(Screen.ScoutRow,
-                    consumeType, card: 0, Tag, Draw, OpenShop);
+                    payment, card: 0, Tag, Draw, OpenShop);
                 else Draw();
             });
 
-            void Draw() => dialog.Out(_ => Screen.apiRequest(consumeType));
+            void Draw() => dialog.Out(_ => Screen.apiRequest(payment));
             void OpenShop() => dialog.Out(static _ => AppSceneManager.Next(ScreenType.Menu_Shop_Top));
         }
     }

@@ -39,7 +39,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected string Voice => AppSceneStoryMain.Instance is { isStorySoundDL: not 0 } ? m_dataScenario.mVoice : "";
 
     /// <summary>What the command is about: the label of an actor, a picture or an effect, or a kind of title.</summary>
-    protected string Subject => m_dataScenario.mArg1;
+    protected string SubjectLabel => m_dataScenario.mArg1;
 
     /// <summary>The place on the stage that the row names; null if it names none.</summary>
     protected StoryLayerData? Layer => m_dataLoader.layerDatas.GetValueOrDefault(m_dataScenario.mArg3);

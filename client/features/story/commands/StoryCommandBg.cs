@@ -13,7 +13,8 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     protected (T StageObject, StoryTextureData Picture)? ShowPicture<T>(List<T> stageObjects, SceneObject parent,
         Func<StoryTextureData, Template?> getTemplate, bool movesExisting = false) where T : Component
     {
-        if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) || Layer is not { } layer) return null;
+        if (!m_dataLoader.textureDatas.TryGetValue(SubjectLabel, out var picture) || Layer is not { } layer)
+            return null;
         var stageObject = StoryEngine.GetStageObject(stageObjects, picture.mLabel);
         if (stageObject is { Object.Active: true }) return null;
         if (stageObject == null)
@@ -62,7 +63,7 @@ sealed class StoryCommandBgOff(StoryScenarioData row) : StoryCommandPicture(row)
 {
     public override void DoCommand()
     {
-        if (m_engine.GetBgMain(Subject) is { } background)
+        if (m_engine.GetBgMain(SubjectLabel) is { } background)
             FadeOut(background.spriteRenderer, () =>
             {
                 background.Release();
@@ -93,7 +94,7 @@ sealed class StoryCommandObjOff(StoryScenarioData row) : StoryCommandPicture(row
 {
     public override void DoCommand()
     {
-        if (m_engine.GetObjMain(Subject) is { } stageObject)
+        if (m_engine.GetObjMain(SubjectLabel) is { } stageObject)
             FadeOut(stageObject.spriteRenderer, () => stageObject.Object.Active = false);
     }
 
@@ -132,7 +133,7 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
 {
     public override void DoCommand()
     {
-        if (m_engine.GetIllustMain(Subject) is not { } illustration) return;
+        if (m_engine.GetIllustMain(SubjectLabel) is not { } illustration) return;
         // The wait for a tap must end before the fade: after it the next picture may wait for a tap of its own already.
         m_engine.inputManager.setStatusNone();
         FadeOut(illustration.spriteRendererFilter);

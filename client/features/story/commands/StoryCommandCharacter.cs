@@ -33,7 +33,8 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
         }
         m_autoWaitTime = StorySetting.kAutoWaitTime;
         if (stopOthers) m_engine.soundManager.voiceAllOff();
-        m_soundPlayerList = m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isHistory: false);
+        m_soundPlayerList =
+            m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isRestored: false);
         m_engine.storyUIManager.windowVoiceOn();
     }
 
@@ -62,14 +63,15 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
     public override void DoCommand()
     {
         ResetWaitTime();
-        if (m_dataLoader.charaDatas.TryGetValue(Subject, out var person) && Layer is { } layer) Enter(person, layer);
+        if (m_dataLoader.charaDatas.TryGetValue(SubjectLabel, out var person) && Layer is { } layer)
+            Enter(person, layer);
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
         Speak(stopOthers: true);
     }
 
     void Enter(StoryCharaData person, StoryLayerData layer)
     {
-        var figure = m_engine.GetCharactor(Subject);
+        var figure = m_engine.GetCharactor(SubjectLabel);
         if (StoryFadePlayer.Get(figure.spriteRenderer.Object) is { isPlaying: true } fade)
         {
             StoryEngine.Log("フェード中強制停止", "yellow");
@@ -96,7 +98,7 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         foreach (string names in (string[])[m_dataScenario.mArg3,
             m_dataScenario.mArg4, m_dataScenario.mArg5, m_dataScenario.mArg6])
             foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isSave: true);
+                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isRemembered: true);
         Speak(stopOthers: false);
     }
 
@@ -131,7 +133,7 @@ sealed class StoryCommandCharacterOff(StoryScenarioData row) : StoryCommandBase(
 {
     public override void DoCommand()
     {
-        var figure = m_engine.GetCharactor(Subject);
+        var figure = m_engine.GetCharactor(SubjectLabel);
         if (figure.Object.Active) figure.FadeOut(WaitType, FadeTime);
         else m_dataScenario.mPageCtrl = StorySetting.WaitType.NoWait;
     }
@@ -144,8 +146,8 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand()
     {
         string faceNumber = m_dataScenario.mArg2;
-        if (m_dataLoader.HasChara(Subject) && faceNumber != "")
-            m_engine.GetCharactor(Subject).SetFace((int)ParseNumber(faceNumber, 1));
+        if (m_dataLoader.HasChara(SubjectLabel) && faceNumber != "")
+            m_engine.GetCharactor(SubjectLabel).SetFace((int)ParseNumber(faceNumber, 1));
     }
 }
 
@@ -153,7 +155,7 @@ sealed class StoryCommandFaceOff(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(Subject)) m_engine.GetCharactor(Subject).SetFace(1);
+        if (m_dataLoader.HasChara(SubjectLabel)) m_engine.GetCharactor(SubjectLabel).SetFace(1);
     }
 }
 
@@ -164,9 +166,9 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
     {
         string markNumber = m_dataScenario.mArg2;
         if (markNumber != "")
-            m_engine.GetCharactor(Subject).PlayEmotion(WaitType, (int)ParseNumber(markNumber),
-                isRight: m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
-                isReverse: m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
+            m_engine.GetCharactor(SubjectLabel).PlayEmotion(WaitType, (int)ParseNumber(markNumber),
+                isOnRightSide: m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
+                staysReadable: m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
     }
 
     public override sbyte Wait() => WaitAnime();
@@ -174,14 +176,14 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
 
 sealed class StoryCommandEmotionOff(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.GetCharactor(Subject).StopEmotion();
+    public override void DoCommand() => m_engine.GetCharactor(SubjectLabel).StopEmotion();
 }
 
 sealed class StoryCommandAnime(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (!m_dataLoader.HasChara(Subject)) return;
+        if (!m_dataLoader.HasChara(SubjectLabel)) return;
         string? name = m_dataScenario.mArg2 switch
         {
             StorySetting.AnimeCommand.Jump01 => StorySetting.AnimeCommand.Jump01_animeName,
@@ -189,7 +191,7 @@ sealed class StoryCommandAnime(StoryScenarioData row) : StoryCommandBase(row)
             StorySetting.AnimeCommand.Jump03 => StorySetting.AnimeCommand.Jump03_animeName,
             _ => null,
         };
-        if (name != null) m_engine.GetCharactor(Subject).PlayJump(WaitType, name);
+        if (name != null) m_engine.GetCharactor(SubjectLabel).PlayJump(WaitType, name);
     }
 
     public override sbyte Wait() => WaitAnime();

@@ -16,11 +16,11 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        m_effectMain = m_engine.GetEffectMain(Subject);
-        if (m_effectMain == null && m_dataLoader.textureDatas.TryGetValue(Subject, out var picture))
+        m_effectMain = m_engine.GetEffectMain(SubjectLabel);
+        if (m_effectMain == null && m_dataLoader.textureDatas.TryGetValue(SubjectLabel, out var picture))
         {
             var effectObject = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
-            effectObject.Name = Subject;
+            effectObject.Name = SubjectLabel;
             m_effectMain = effectObject.FindFirst<StoryEffectMain>();
             if (m_effectMain != null) stage.storyEffectMainList.Add(m_effectMain);
         }
@@ -55,7 +55,7 @@ sealed class StoryCommandEffOut(StoryScenarioData row) : StoryCommandBase(row)
 
     public override void DoCommand()
     {
-        m_effectMain = m_engine.GetEffectMain(Subject);
+        m_effectMain = m_engine.GetEffectMain(SubjectLabel);
         if (m_effectMain is not { } effect) return;
         effect.SetcueSheet(StoryCommandEffIn.Sounds(m_dataScenario, m_dataLoader));
         bool isInstant = m_dataScenario.mArg2 == "Off";
@@ -157,8 +157,8 @@ sealed class StoryCommandTween(StoryScenarioData row) : StoryCommandBase(row)
 
     SceneObject? FindTarget()
     {
-        if (m_dataLoader.HasChara(Subject)) return m_engine.GetCharactor(Subject).Object;
-        if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture)) return null;
+        if (m_dataLoader.HasChara(SubjectLabel)) return m_engine.GetCharactor(SubjectLabel).Object;
+        if (!m_dataLoader.textureDatas.TryGetValue(SubjectLabel, out var picture)) return null;
         return picture.mType switch
         {
             "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,

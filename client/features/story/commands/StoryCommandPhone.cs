@@ -40,12 +40,12 @@ sealed class StoryCommandZoreRead(StoryScenarioData row) : StoryCommandBase(row)
 /// <summary>Scrolls back to a message.</summary>
 sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row), IStartsAfterBack
 {
-    public override void DoCommand() => DoCommand(isBack: false);
+    public override void DoCommand() => DoCommand(hasSteppedBack: false);
 
-    public void DoCommand(bool isBack)
+    public void DoCommand(bool hasSteppedBack)
     {
         m_engine.storyZoreMain.isZoreOn = true;
-        m_engine.zoreManager.ZoreOn(m_dataScenario, isRestore: false, isBack);
+        m_engine.zoreManager.ZoreOn(m_dataScenario, isRestoring: false, hasSteppedBack);
     }
 
     public override void WaitForTap() => m_engine.zoreManager.WaitForTap();

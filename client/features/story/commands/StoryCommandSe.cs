@@ -5,7 +5,7 @@ namespace Quorel.Features.Story.Commands;
 sealed class StoryCommandSe(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() =>
-        m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundSe, isHistory: false);
+        m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundSe, isRestored: false);
     public override sbyte Wait() => WaitWhile(m_engine.soundManager.IsWaitSoundCommand(WaitType));
 }
 
@@ -13,7 +13,7 @@ sealed class StoryCommandSe(StoryScenarioData row) : StoryCommandBase(row)
 sealed class StoryCommandBgm(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() =>
-        m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundBgm, isHistory: false);
+        m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundBgm, isRestored: false);
 }
 
 class StoryCommandSeOff(StoryScenarioData row) : StoryCommandBase(row)

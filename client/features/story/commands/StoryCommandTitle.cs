@@ -10,7 +10,7 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     protected StoryMain Page => m_engine.storyMain;
     protected StoryUIManager Ui => m_engine.storyUIManager;
     protected Animator TitleAnimator =>
-        Subject is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
+        SubjectLabel is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
 
     /// <summary>Whether the text window and the menu bar stay away when the command is done.</summary>
     protected bool KeepsUiHidden => m_dataScenario.mArg2 == Out;
@@ -46,7 +46,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
 
     public override void DoCommand()
     {
-        switch (Subject)
+        switch (SubjectLabel)
         {
             case Subtitle:
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
@@ -74,7 +74,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, TitleAnimator, "In", () =>
         {
             if (m_dataScenario.mVoice != "" && !isSilent)
-                m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isHistory: false);
+                m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isRestored: false);
             HideUi();
         });
     }
@@ -118,7 +118,7 @@ sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()
     {
-        switch (Subject)
+        switch (SubjectLabel)
         {
             case "Window":
                 if (Ui.isMenuBarOn) Ui.isSystem = false;
@@ -141,7 +141,7 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()
     {
-        switch (Subject)
+        switch (SubjectLabel)
         {
             case "Window":
                 Ui.isWindowOn = false;
@@ -181,7 +181,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
 {
     public override void DoCommand()
     {
-        m_engine.historyManager.SetRstore(isRestore: false); // no step back for now
+        m_engine.historyManager.SetRstore(isRestoring: false); // no step back for now
         m_engine.monologueManager.EndMonologue();
     }
 
@@ -189,7 +189,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
     {
         if (m_engine.monologueManager.IsWaitMonologueEnd()) return StorySetting.kWait;
         if (!KeepsUiHidden) ShowUi();
-        m_engine.historyManager.SetRstore(isRestore: true); // the player can step back again
+        m_engine.historyManager.SetRstore(isRestoring: true); // the player can step back again
         return StorySetting.kNoWait;
     }
 }

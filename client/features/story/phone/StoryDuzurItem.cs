@@ -36,22 +36,22 @@ public sealed class StoryDuzurItem : Component
         /// <summary>Whether the player has waved at the photo.</summary>
         public bool IsGood { get; private set; }
 
-        public void Init(int waveCount, bool isGood, Action playVoice)
+        public void Init(int waveCount, bool hasWaved, Action playVoice)
         {
             m_good = waveCount;
-            SetGoodBack(waveCount, isGood);
+            SetGoodBack(waveCount, hasWaved);
             TouchEvents.Of(m_boxCollider).Click = _ =>
             {
-                SetGoodBack(m_good, isGood: !IsGood);
+                SetGoodBack(m_good, hasWaved: !IsGood);
                 if (IsGood) playVoice();
             };
         }
 
-        public void SetGoodBack(int waveCount, bool isGood)
+        public void SetGoodBack(int waveCount, bool hasWaved)
         {
-            IsGood = isGood;
-            m_sprite.Name = isGood ? WavingHandSprite : StillHandSprite;
-            int ownWave = isGood ? 1 : 0;
+            IsGood = hasWaved;
+            m_sprite.Name = hasWaved ? WavingHandSprite : StillHandSprite;
+            int ownWave = hasWaved ? 1 : 0;
             m_label.Text = SysString.CreateSeparatedString(waveCount + ownWave);
         }
     }
@@ -86,15 +86,15 @@ public sealed class StoryDuzurItem : Component
         static Texture? Load(string path) => path == "" ? null : StoryEngine.Current.GetTexture(path);
     }
 
-    public void SetGood(int waveCount, bool isGood) => m_duzurMenuIcon.SetGoodBack(waveCount, isGood);
+    public void SetGood(int waveCount, bool hasWaved) => m_duzurMenuIcon.SetGoodBack(waveCount, hasWaved);
 
-    public void In(Action? finDel) => Play("DuzurItem_In", finDel);
-    public void On(Action? finDel) => Play("DuzurItem_On", finDel);
+    public void In(Action? finishDel) => Play("DuzurItem_In", finishDel);
+    public void On(Action? finishDel) => Play("DuzurItem_On", finishDel);
 
-    void Play(string state, Action? finDel) => m_animator.Restart(state, () =>
+    void Play(string state, Action? finishDel) => m_animator.Restart(state, () =>
     {
         IsDisplay = true;
-        finDel?.Invoke();
+        finishDel?.Invoke();
     });
 
     /// <param name="distance">How far the post is from the middle: 0 there, 1 for the next post. Only the words of the

@@ -24,7 +24,7 @@ public sealed class StoryDuzurManager : Component
         {
             if (VoiceLabel != "" && AppSceneStoryMain.Instance is { isStorySoundDL: not 0 })
                 Engine.soundManager.SoundPlay(new() { mVoice = VoiceLabel, mCommand = StorySetting.IdDuzur },
-                    StorySetting.kSoundVoice, isHistory: false);
+                    StorySetting.kSoundVoice, isRestored: false);
         }
     }
 
@@ -75,12 +75,12 @@ public sealed class StoryDuzurManager : Component
         if (waitsForTap) CenterOn(photo, springStrength, isImmediate);
     }
 
-    /// <param name="isBack">Whether the player has stepped back, which also restores his wave.</param>
-    StoryDuzurItem getItem(DuzurItemInfo info, bool isBack)
+    /// <param name="hasSteppedBack">Whether the player has stepped back, which also restores his wave.</param>
+    StoryDuzurItem getItem(DuzurItemInfo info, bool hasSteppedBack)
     {
         if (m_duzurItemList.TryGetValue(info.Key, out var item))
         {
-            if (isBack) item.SetGood(info.Good, info.IsGood);
+            if (hasSteppedBack) item.SetGood(info.Good, info.IsGood);
             return item;
         }
         return m_duzurItemList[info.Key] = View.CreateItem(info);
@@ -163,7 +163,7 @@ public sealed class StoryDuzurManager : Component
         foreach (var savedPost in savedPosts.Values)
         {
             var copiedPost = savedPost with { };
-            getItem(copiedPost, isBack: true).On(finDel: null);
+            getItem(copiedPost, hasSteppedBack: true).On(finishDel: null);
         }
         View.Reposition();
         if (m_duzurItemList.TryGetValue(centredKey, out var photo))

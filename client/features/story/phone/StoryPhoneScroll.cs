@@ -35,11 +35,12 @@ public sealed class StoryPhoneScroll : Component
     /// <returns>False when there is nothing to scroll.</returns>
     public bool Scroll(Vector2 distance)
     {
-        var (firstPlace, lastPlace) = Bounds;
-        if (!Object.ActiveInScene || firstPlace == lastPlace) return false;
+        var (firstPosition, lastPosition) = Bounds;
+        if (!Object.ActiveInScene || firstPosition == lastPosition) return false;
         distance *= Canvas.Current.UnitsPerPixel(Object.Parent!);
-        var newPlace = Object.Position + new Vector3(distance, 0);
-        m_target = Vector3.Clamp(newPlace, Vector3.Min(firstPlace, lastPlace), Vector3.Max(firstPlace, lastPlace));
+        var newPosition = Object.Position + new Vector3(distance, 0);
+        m_target = Vector3.Clamp(newPosition,
+            Vector3.Min(firstPosition, lastPosition), Vector3.Max(firstPosition, lastPosition));
         Object.Position = m_target;
         return true;
     }

@@ -108,12 +108,12 @@ public sealed class StoryZoreItem : Component
         m_label.Tint = StoryNamePlate.TextColourOn(tint);
     }
 
-    public void In(Action? finDel = null) => Play("ZoreMsg_In", finDel);
-    public void On(Action? finDel = null) => Play("ZoreMsg_On", finDel);
+    public void In(Action? finishDel = null) => Play("ZoreMsg_In", finishDel);
+    public void On(Action? finishDel = null) => Play("ZoreMsg_On", finishDel);
 
-    void Play(string state, Action? finDel) => m_animator.Restart(state, () =>
+    void Play(string state, Action? finishDel) => m_animator.Restart(state, () =>
     {
         IsDisplay = true;
-        finDel?.Invoke();
+        finishDel?.Invoke();
     });
 }

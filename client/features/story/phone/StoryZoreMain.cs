@@ -190,13 +190,13 @@ public sealed class StoryZoreMain : WindowFit
         UpdateLayout();
     }
 
-    public void Out(Action? finDel) => Close("ZoreVorn_Out", finDel);
-    public void Off(Action? finDel) => Close("ZoreVorn_Off", finDel);
+    public void Out(Action? finishDel) => Close("ZoreVorn_Out", finishDel);
+    public void Off(Action? finishDel) => Close("ZoreVorn_Off", finishDel);
 
-    void Close(string state, Action? finDel) => m_animator.Restart(state, () =>
+    void Close(string state, Action? finishDel) => m_animator.Restart(state, () =>
     {
         SetActiveAnchor(isOpen: false);
-        finDel?.Invoke();
+        finishDel?.Invoke();
     });
 
     public void Stop()
@@ -216,11 +216,11 @@ public sealed class StoryZoreMain : WindowFit
             message.Object.Position = new(0, -y, 0);
             y += message.GetHeight() + ItemGap;
         }
-        var firstPlace = new Vector3(0, PanelTopY, 0);
-        var lastPlace = firstPlace;
-        if (m_messages.Count > 0) lastPlace.Y = MathF.Max(firstPlace.Y, BottomScrollY(m_messages[^1]));
-        m_scrollView.Bounds = (firstPlace, lastPlace);
-        m_scrollView.MoveTo(lastPlace, StorySetting.kSpringStrength, isImmediate);
+        var firstPosition = new Vector3(0, PanelTopY, 0);
+        var lastPosition = firstPosition;
+        if (m_messages.Count > 0) lastPosition.Y = MathF.Max(firstPosition.Y, BottomScrollY(m_messages[^1]));
+        m_scrollView.Bounds = (firstPosition, lastPosition);
+        m_scrollView.MoveTo(lastPosition, StorySetting.kSpringStrength, isImmediate);
     }
 
     /// <summary>How far the messages must be scrolled for this one to stand at the lower edge.</summary>
@@ -229,12 +229,14 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>
     /// Scrolls to a message. When called again for the same message, the messages jump there instead of gliding.
     /// </summary>
-    /// <param name="isTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.</param>
-    public void SpringStart(float springStrength, StoryZoreItem item, bool isTop, bool isImmediate, bool isRestore)
+    /// <param name="comesToTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.
+    /// </param>
+    public void SpringStart(float springStrength, StoryZoreItem item,
+        bool comesToTop, bool isImmediate, bool isRestoring)
     {
-        bool isCalledAgain = !isRestore && m_lastTarget == item;
+        bool isCalledAgain = !isRestoring && m_lastTarget == item;
         m_lastTarget = item;
-        float scrollY = isTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item);
+        float scrollY = comesToTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item);
         m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isCalledAgain);
     }
 

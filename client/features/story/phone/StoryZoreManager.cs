@@ -146,11 +146,11 @@ public sealed class StoryZoreManager : Component
     }
 
     /// <summary>Scrolls to a message.</summary>
-    /// <param name="isRestore">Whether the scene is being restored after a step back.</param>
-    /// <param name="isBack">Whether this is the first command after a step back.</param>
-    public void ZoreOn(StoryScenarioData row, bool isRestore, bool isBack)
+    /// <param name="isRestoring">Whether the scene is being restored after a step back.</param>
+    /// <param name="hasSteppedBack">Whether this is the first command after a step back.</param>
+    public void ZoreOn(StoryScenarioData row, bool isRestoring, bool hasSteppedBack)
     {
-        if (!isRestore) Engine.historyManager.EndInstantPlayback();
+        if (!isRestoring) Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
         m_touchFlag = false;
         m_waitEndTime = 0;
@@ -162,8 +162,8 @@ public sealed class StoryZoreManager : Component
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
 
-        void Scroll() => View.SpringStart(springStrength, message, isTop: row.mArg3 == "Top",
-            isImmediate: isBack || row.IsInstant(), isRestore);
+        void Scroll() => View.SpringStart(springStrength, message, comesToTop: row.mArg3 == "Top",
+            isImmediate: hasSteppedBack || row.IsInstant(), isRestoring);
     }
 
     public void StopZoreOn() => View.StopZoreOn();

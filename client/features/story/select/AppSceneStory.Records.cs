@@ -6,7 +6,7 @@ public sealed partial class AppSceneStory
     /// <summary>
     /// The first section whose episodes are opened by story experience. Before it, the player's rank opens them.
     /// </summary>
-    public const int ExperienceSection = 2;
+    public const int FirstExperienceSection = 2;
 
     public sealed record TeamInfo(int teamType)
     {
@@ -100,9 +100,9 @@ public sealed partial class AppSceneStory
             var episode = new MainStoryInfo(section, row.act_id,
                 row.episode_id, row.episode_name_id, row.story_open_value);
             episode.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out episode.readFlag);
-            if (!episode.openFlag && section >= ExperienceSection)
+            if (!episode.openFlag && section >= FirstExperienceSection)
             {
-                bool isFirstThatNeedsExperience = previousEpisode is not { sectionId: >= ExperienceSection };
+                bool isFirstThatNeedsExperience = previousEpisode is not { sectionId: >= FirstExperienceSection };
                 long previousExperience = isFirstThatNeedsExperience ? 0 : previousEpisode!.storyOpenRank;
                 episode.storyOpenExp = episode.storyOpenRank - previousExperience;
                 episode.storyExp = experience - previousExperience;

@@ -61,6 +61,6 @@ public sealed class StoryPageFit : WindowFit
         // Room before the first card puts the line below the first tab, or into the window's middle.
         float usedWidth = isUpright ? m_page.X * scale : TabsWidth;
         float roomBefore = (width - usedWidth) / 2;
-        Object.FindFirst<UIDraggableCamera>()!.StartRoom = roomBefore / scale;
+        Object.FindFirst<UIDraggableCamera>()!.RoomBeforeFirstItem = roomBefore / scale;
     }
 }

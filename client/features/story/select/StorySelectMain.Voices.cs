@@ -28,17 +28,17 @@ public sealed partial class StorySelectMain
     static IEnumerator ShowVoiceDownloadDailog(int actId, int episodeId, Action<bool> openEpisode)
     {
         AppLoading.On();
-        string basic = AppSceneStoryMain.BasicPathOf(actId, episodeId);
+        string episodePath = AppSceneStoryMain.EpisodeTablesPathOf(actId, episodeId);
         try
         {
-            foreach (string path in (string[])[AppSceneStoryMain.Path_MasterAsser, basic])
+            foreach (string path in (string[])[AppSceneStoryMain.Path_MasterAsser, episodePath])
             {
                 var request = AppResourceManager.Download(path, AppSceneStory.TagName);
                 while (request is { IsDone: false }) yield return null;
             }
         }
         finally { AppLoading.Off(); }
-        long missingBytes = StoryDataLoader.MissingVoices(basic, AppSceneStory.TagName)
+        long missingBytes = StoryDataLoader.MissingVoices(episodePath, AppSceneStory.TagName)
             .Sum(static path => (long)AppResourceManager.GetAssetSize(path));
         bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
         bool hasAllVoices = missingBytes == 0;

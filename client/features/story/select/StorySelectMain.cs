@@ -16,7 +16,7 @@ public sealed partial class StorySelectMain : Component
     public delegate IEnumerator SetEvent02Delegate(int eventId, Action act);
     public delegate void inDialogSimpleDelegate(string title, string message);
 
-    const int FirstChorus = (int)Sys.TeamType.Others;
+    const int FirstChorusTroupe = (int)Sys.TeamType.Others;
 
     [Authored] StoryCtrlTabR m_storyCtrlTabR = null!;
     [Authored] StoryCtrlSortBtnMain01 m_storyCtrlSortBtnMain01 = null!;
@@ -120,8 +120,9 @@ public sealed partial class StorySelectMain : Component
         Action? fillList = Screen.storyPageType switch
         {
             StoryPageType.Main02 when isActOpen => () => setListMain02(id),
-            StoryPageType.Back02 when team is { teamType: < FirstChorus } => () => setListBack02(team.teamType, id),
-            StoryPageType.Back02 when team != null => () => setListBack02(FirstChorus, team.teamType),
+            StoryPageType.Back02 when team is { teamType: < FirstChorusTroupe } =>
+                () => setListBack02(team.teamType, id),
+            StoryPageType.Back02 when team != null => () => setListBack02(FirstChorusTroupe, team.teamType),
             StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id) => () => setListEvent02(id),
             StoryPageType.Mini02 when team != null => () => setListMini02(team.teamType, id),
             _ => null
@@ -344,7 +345,7 @@ public sealed partial class StorySelectMain : Component
         AppUICollider.BlockTouches();
         Screen.outAnimationName = "Out";
         Screen.storyPageType = StoryPageType.none;
-        m_storyCtrlTabR.Out("Out", finDel: null);
+        m_storyCtrlTabR.Out("Out", finishDel: null);
         m_windowOutAction(() => StaticMenu.Instance?.Finish());
     }
 
@@ -400,5 +401,5 @@ public sealed partial class StorySelectMain : Component
 
     /// <summary>The name of a troupe, also for the number of its chorus.</summary>
     public static string TroupeName(int team) =>
-        Screen.teamInfo.GetValueOrDefault(team > FirstChorus ? team - FirstChorus : team)?.teamName ?? "";
+        Screen.teamInfo.GetValueOrDefault(team > FirstChorusTroupe ? team - FirstChorusTroupe : team)?.teamName ?? "";
 }

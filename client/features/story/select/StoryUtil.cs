@@ -53,11 +53,11 @@ public sealed class StoryUtil : Component
         int[] lessonYears = [.. screen.mLessonEpisodeInfo.Values.SelectMany(static episodes => episodes)
             .Select(static episode => YearOf(episode.opDate))];
         m_years = [.. eventYears.Concat(lessonYears).Concat(screen.Data.Years).Distinct().Order()];
-        FilterBtn6Event = YearFilters(eventYears);
-        FilterBtn6Mini = YearFilters(lessonYears);
+        FilterBtn6Event = CreateYearFilters(eventYears);
+        FilterBtn6Mini = CreateYearFilters(lessonYears);
     }
 
-    OrderedDictionary<int, FilterBtn6Class> YearFilters(IEnumerable<int> storyYears)
+    OrderedDictionary<int, FilterBtn6Class> CreateYearFilters(IEnumerable<int> storyYears)
     {
         var years = new OrderedDictionary<int, FilterBtn6Class>();
         foreach (int year in storyYears.Distinct().Order().TakeLast(MaxButtons - 1))
@@ -87,30 +87,30 @@ public sealed class StoryUtil : Component
         return 0;
     }
 
-    /// <param name="selectValue">The number of the chosen button.</param>
-    /// <param name="chkValue">The story's value, to be compared with the button's.</param>
+    /// <param name="chosenButton">The number of the chosen button.</param>
+    /// <param name="storyValue">The story's value, to be compared with the button's.</param>
     /// <returns>True when the filter hides the story.</returns>
-    public bool CheckHideStory(StoryFilterType type, int selectValue, int chkValue) =>
-        getFilterList(type).TryGetValue(selectValue, out var choice)
-            && choice.btnValue is { } requiredValue && requiredValue != chkValue;
+    public bool CheckHideStory(StoryFilterType type, int chosenButton, int storyValue) =>
+        getFilterList(type).TryGetValue(chosenButton, out var choice)
+            && choice.btnValue is { } requiredValue && requiredValue != storyValue;
 
     // Asks which stories to show. The callback gets the number of the button that was chosen with OK.
-    public void InDialogSortMain(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
-    public void InDialogSortBack(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn6(sortValue, FilterBtn6Back, St_Dialog_Title04, callback);
-    public void InDialogSortEvent(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn6(sortValue, FilterBtn6Event, St_Dialog_Title04, callback);
-    public void InDialogSortMini(int sortValue, Action<int> callback) =>
-        inDialogFilterBtn6(sortValue, FilterBtn6Mini, St_Dialog_Title05, callback);
+    public void InDialogSortMain(int chosenButton, Action<int> callback) =>
+        inDialogFilterBtn3(chosenButton, FilterBtn6Main, callback);
+    public void InDialogSortBack(int chosenButton, Action<int> callback) =>
+        inDialogFilterBtn6(chosenButton, FilterBtn6Back, St_Dialog_Title04, callback);
+    public void InDialogSortEvent(int chosenButton, Action<int> callback) =>
+        inDialogFilterBtn6(chosenButton, FilterBtn6Event, St_Dialog_Title04, callback);
+    public void InDialogSortMini(int chosenButton, Action<int> callback) =>
+        inDialogFilterBtn6(chosenButton, FilterBtn6Mini, St_Dialog_Title05, callback);
 
-    static void inDialogFilterBtn6(int sortValue,
+    static void inDialogFilterBtn6(int chosenButton,
         OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback) =>
-        OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
+        OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, chosenButton, table, callback);
 
-    static void inDialogFilterBtn3(int sortValue,
+    static void inDialogFilterBtn3(int chosenButton,
         OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback) =>
-        OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
+        OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, chosenButton, table, callback);
 
     static void OpenFilterDialog(string template, Words title, int chosenButton,
         OrderedDictionary<int, FilterBtn6Class> table, Action<int> onConfirm)

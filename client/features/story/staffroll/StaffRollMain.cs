@@ -51,7 +51,7 @@ public abstract partial class StaffRollMain : Component
     /// <summary>
     /// How much further than in a wide window a name must rise to come to the middle, in the units of the credits.
     /// </summary>
-    protected float MiddleDelay => (m_moveManager.WindowHeight - WideWindowHeight) / 2;
+    protected float AddedRiseToMiddle => (m_moveManager.WindowHeight - WideWindowHeight) / 2;
 
     /// <summary>Called after each step of the credits.</summary>
     protected virtual void lateUpdate() { }

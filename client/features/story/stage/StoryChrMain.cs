@@ -48,7 +48,7 @@ public sealed class StoryChrMain : Component
         Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
         default_z = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
-        SetGreyedOut(isGreyedOut: false, isSave: true);
+        SetGreyedOut(isGreyedOut: false, isRemembered: true);
     }
 
     public void SetTexture()
@@ -90,29 +90,29 @@ public sealed class StoryChrMain : Component
                 Object.Active = false;
             });
 
-    /// <param name="isSave">Whether the state is kept. Otherwise it lasts only until
+    /// <param name="isRemembered">Whether the state is kept. Otherwise it lasts only until
     /// <see cref="LoadGreyedOut"/>.</param>
-    public void SetGreyedOut(bool isGreyedOut, bool isSave)
+    public void SetGreyedOut(bool isGreyedOut, bool isRemembered)
     {
         if (isGreyedOut && isMove) return;
-        if (isSave) m_isGreyedOut = isGreyedOut;
+        if (isRemembered) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
         const float frontDepthDivisor = 100;
         float frontDepth = default_z / frontDepthDivisor;
         float depth = isGreyedOut ? default_z : frontDepth;
-        if (isSave) Object.Position = Object.Position with { Z = depth };
+        if (isRemembered) Object.Position = Object.Position with { Z = depth };
     }
 
-    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isSave: true);
+    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isRemembered: true);
 
     public void PlayJump(string waitType, string animeName)
     {
-        SetGreyedOut(isGreyedOut: false, isSave: true);
+        SetGreyedOut(isGreyedOut: false, isRemembered: true);
         StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
     }
 
-    public void PlayEmotion(string waitType, int emotion_no, bool isRight, bool isReverse)
+    public void PlayEmotion(string waitType, int emotion_no, bool isOnRightSide, bool staysReadable)
     {
         string name = string.Format(Path_Emotion, emotion_no);
         foreach (var oldMark in m_emoMains) oldMark.Object.Active = oldMark.Object.Name == name;
@@ -127,8 +127,8 @@ public sealed class StoryChrMain : Component
             m_emoMains.Add(mark);
         }
         m_currentEmo = mark;
-        mark.SetPosition(isRight, isReverse);
-        SetGreyedOut(isGreyedOut: false, isSave: true);
+        mark.SetPosition(isOnRightSide, staysReadable);
+        SetGreyedOut(isGreyedOut: false, isRemembered: true);
         mark.Play(waitType, mark.Off);
     }
 

@@ -25,10 +25,10 @@ public sealed class StoryEmoMain : Component
         if (emotion_no == No_Note && AppView.IsAspectOver) Object.Position = new(0, PosY_Note, 0);
     }
 
-    public void SetPosition(bool isRight, bool isReverse)
+    public void SetPosition(bool isOnRightSide, bool staysReadable)
     {
-        Object.Scale = Object.Scale with { X = isRight ? -1 : 1 };
-        if (crlPos != null) crlPos.Scale = crlPos.Scale with { X = isReverse ? -1 : 1 };
+        Object.Scale = Object.Scale with { X = isOnRightSide ? -1 : 1 };
+        if (crlPos != null) crlPos.Scale = crlPos.Scale with { X = staysReadable ? -1 : 1 };
     }
 
     public void Play(string waitType, Action? onFinish) =>

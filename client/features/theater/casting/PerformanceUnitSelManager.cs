@@ -148,7 +148,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         {
             if (status != enStatusCode.OK) AppUICollider.ReleaseAllTouches();
             if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, onClosed: null);
-            else SysRequest.Then(Calls.TheaterStart, onSuccess)(status);
+            else SysRequest.OnSuccess(Calls.TheaterStart, onSuccess)(status);
         });
     }
 }

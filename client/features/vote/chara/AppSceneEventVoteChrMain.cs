@@ -71,7 +71,7 @@ public sealed partial class AppSceneEventVoteChrMain()
         if (ApiCommManager.Instance!.DataStoreReader.MypageEventcheer == null)
         {
             bool isReady = false;
-            SysRequestEventCheer.EventCheer(SceneData.EventId, SysRequest.Then(() => isReady = true));
+            SysRequestEventCheer.EventCheer(SceneData.EventId, SysRequest.OnSuccess(() => isReady = true));
             while (!isReady) yield return null;
         }
         m_eventVoteChrMain = ScreenPage.Open<EventVoteChrMain>(PathData.Page, "", TagName, ScreenType.Mypage_Top);

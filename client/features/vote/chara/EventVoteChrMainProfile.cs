@@ -64,7 +64,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         m_hasVoteEnded = true;
         if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
         // The ranking is final only now, and only now includes all of the player's cheers.
-        SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.Then(() =>
+        SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.OnSuccess(() =>
         {
             if (!this.IsLive()) return;
             AppSceneEventVoteChrMain.Instance!.WriteTexts();

@@ -114,7 +114,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
                 () => SysRequestRevival.Select(row.event_revival_id, row.event_id, status =>
                 {
                     if (status == enStatusCode.Closed) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
-                    else SysRequest.Then(() => Leave(() => AppSceneEventTop.SceneNext(row.event_id)))(status);
+                    else SysRequest.OnSuccess(() => Leave(() => AppSceneEventTop.SceneNext(row.event_id)))(status);
                 }));
     }
 }

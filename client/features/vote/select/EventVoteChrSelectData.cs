@@ -45,7 +45,7 @@ public sealed class EventVoteChrSelectData(int event_id)
 
     /// <summary>Asks the server for the state of the vote, and downloads the page's files as far as possible.</summary>
     public void Refresh(Component owner, Action onReady) =>
-        SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
+        SysRequestEventCheer.EventCheer(event_id, SysRequest.OnSuccess(Calls.MypageEventcheer, answer =>
         {
             var tag = AppSceneEventVoteChrSelect.TagName;
             ReadAnswer(answer);

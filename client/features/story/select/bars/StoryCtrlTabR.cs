@@ -106,14 +106,14 @@ public sealed class StoryCtrlTabR : Component
         animator.Play(animeName, finishDel);
     }
 
-    public void Out(string animeName, ObjectDelegate? finDel)
+    public void Out(string animeName, ObjectDelegate? finishDel)
     {
         var animator = AnimatorHelper.Get(m_animator);
         animator.Stop();
         animator.Play(animeName, tabs =>
         {
             Object.Active = false;
-            finDel?.Invoke(tabs);
+            finishDel?.Invoke(tabs);
         });
     }
 }

@@ -9,13 +9,13 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     int m_fittingPictureCount;
 
     /// <summary>The picture that stands first. Kept while the window is large enough for all pictures.</summary>
-    int m_firstPicture = 1;
+    int m_firstPictureNumber = 1;
 
     Vector2 VisibleSize
     {
         get
         {
-            float coveredWidth = m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom;
+            float coveredWidth = m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.RoomBeforeFirstItem;
             return m_scrollViewCamera.Window - new Vector2(coveredWidth, 0);
         }
     }
@@ -36,10 +36,10 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     protected override void Begin()
     {
         var camera = m_scrollViewCamera.Object.Get<UIDraggableCamera>()!;
-        camera.OnCameraDrag += () => m_firstPicture = m_scrollViewCamera.FirstPage;
+        camera.OnCameraDrag += () => m_firstPictureNumber = m_scrollViewCamera.FirstPage;
     }
 
-    public override void Refresh(int pageNum) => base.Refresh(m_firstPicture = pageNum);
+    public override void Refresh(int pageNum) => base.Refresh(m_firstPictureNumber = pageNum);
 
     protected void ArrangePictures()
     {
@@ -49,20 +49,20 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         int columns = Math.Max((int)(m_visibleSize.X / grid.CellWidth), 1);
         m_fittingPictureCount = columns * rows;
         // When not all pictures fit, the rest lies to the right.
-        bool fitAll = m_shownIds.Count <= m_fittingPictureCount;
-        grid.ByColumn = !fitAll;
-        grid.PerLine = fitAll ? columns : rows;
-        if (fitAll) m_scrollViewCamera.DisabledDraggableCamera();
+        bool hasRoomForAll = m_shownIds.Count <= m_fittingPictureCount;
+        grid.ByColumn = !hasRoomForAll;
+        grid.PerLine = hasRoomForAll ? columns : rows;
+        if (hasRoomForAll) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
-        m_firstPicture = 1;
+        m_firstPictureNumber = 1;
     }
 
     protected override void Tick(float step)
     {
         if (m_shownIds.Count == 0 || VisibleSize == m_visibleSize) return;
-        int firstPicture = m_firstPicture;
+        int firstPictureNumber = m_firstPictureNumber;
         ArrangePictures();
-        Refresh(firstPicture);
+        Refresh(firstPictureNumber);
     }
 }
