@@ -92,21 +92,21 @@ static class DownloadFigures
         resource.Add<AppSaveDataManager>();
         resource.Add<AppResourceManager>();
         SysRequestNetWorkConfig.Resource = new([server.AbsoluteUri]);
-        var manager = AppResourceManager.AssetManager!;
-        manager.DownloadManifest();
+        var assetManager = AppResourceManager.AssetManager!;
+        assetManager.DownloadManifest();
         RunUntilDownloaded();
         var watch = Stopwatch.StartNew();
-        foreach (string name in names) manager.Download("files/" + name, new("Bench"), onDownloaded: null);
+        foreach (string name in names) assetManager.Download("files/" + name, new("Bench"), onDownloaded: null);
         RunUntilDownloaded();
         double seconds = watch.Elapsed.TotalSeconds;
-        return names.All(name => manager.IsDownloaded("files/" + name))
+        return names.All(name => assetManager.IsDownloaded("files/" + name))
             ? seconds
             : throw new InvalidOperationException("Some files didn't come");
 
         void RunUntilDownloaded()
         {
             var time = Stopwatch.StartNew();
-            for (var nextFrameTime = s_frameDuration; manager.IsDownload; nextFrameTime += s_frameDuration)
+            for (var nextFrameTime = s_frameDuration; assetManager.IsDownload; nextFrameTime += s_frameDuration)
             {
                 scene.RunFrame();
                 if (nextFrameTime - time.Elapsed is { Ticks: > 0 } waitTime) Thread.Sleep(waitTime);

@@ -15,9 +15,9 @@ public static partial class SysMaster
     public static CardParamator GetCardParamator(int card_id, int card_level,
         int specialtraining, double? parameter_coefficient = null)
     {
-        var values = CardGrowth.ComputeValues(lowData.card!, GetCardObject(card_id)!,
+        var cardValues = CardGrowth.ComputeValues(lowData.card!, GetCardObject(card_id)!,
             card_level, specialtraining, parameter_coefficient);
-        return new(values.Comedy, values.Action, values.Serious);
+        return new(cardValues.Comedy, cardValues.Action, cardValues.Serious);
     }
 
     /// <summary>Returns the card one stage of bloom later; null in the last stage, and for chorus cards.</summary>

@@ -12,9 +12,9 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
         var panel = AppUIManager.GetPanel(App.UI.System).Object;
         var debug = new SceneObject("Debug", panel) { Position = Vector3.One };
         debug.SetLayerChildren(panel, includeInactive: false);
-        var manager = debug.Add<AppDebugManager>();
-        manager.init(scrollView, scrollItem);
-        return manager;
+        var debugManager = debug.Add<AppDebugManager>();
+        debugManager.init(scrollView, scrollItem);
+        return debugManager;
     }
 
     /// <summary>The list on the board, for <see cref="addScrollItem"/>.</summary>

@@ -55,12 +55,13 @@ public sealed partial class AppWebViewManager
     /// <summary>Takes over the addresses of the web pages that the server has named last.</summary>
     public static void WebViewInit()
     {
-        if (Instance is { } manager) manager.m_config = ApiCommManager.Instance?.DataStoreReader.configData;
+        if (Instance is { } webViewManager)
+            webViewManager.m_config = ApiCommManager.Instance?.DataStoreReader.configData;
     }
 
     /// <summary>The whole address of a page that is given by its file name and lies beside the news.</summary>
     public static string AddressOf(string page) =>
-        Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news)
+        Instance is { } webViewManager && Uri.TryCreate(webViewManager.newsAllURL, UriKind.Absolute, out var news)
             && Uri.TryCreate(news, page, out var pageAddress)
             ? pageAddress.ToString()
             : page;
@@ -68,7 +69,7 @@ public sealed partial class AppWebViewManager
     /// <summary>Opens a page of the game from the server address that the game's calls use.</summary>
     public static bool UrlLoad(string address)
     {
-        if (Instance is not { } manager) return false;
+        if (Instance is not { } webViewManager) return false;
         var currentServer = ApiType.ServerProduct.Current();
         var serverIndex = ApiType.ServerProduct.Idx;
         bool isOnCurrentServer = currentServer == "" || address.StartsWith(currentServer, StringComparison.Ordinal);
@@ -78,8 +79,9 @@ public sealed partial class AppWebViewManager
                 .FirstOrDefault(server => address.StartsWith(server, StringComparison.Ordinal));
         if (otherServer != null) address = currentServer + address[otherServer.Length..];
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
-        manager.m_history.Clear();
-        return manager._urlLoad($"{address}{separator}line={(serverIndex + 1).ToString(CultureInfo.InvariantCulture)}");
+        webViewManager.m_history.Clear();
+        return webViewManager._urlLoad(
+            $"{address}{separator}line={(serverIndex + 1).ToString(CultureInfo.InvariantCulture)}");
     }
 
     bool _urlLoad(string address, float scrollOffset = 0)

@@ -45,7 +45,8 @@ public sealed partial class AppWebViewManager : Component
     /// <summary>Hides the view, unless another dialog has taken it meanwhile.</summary>
     public static void WebViewHide(IPageDialog dialog)
     {
-        if (Instance is { } manager && manager.dialogWebView == dialog) manager._webviewHide(bySuspend: false);
+        if (Instance is { } webViewManager && webViewManager.dialogWebView == dialog)
+            webViewManager._webviewHide(bySuspend: false);
     }
 
     public static void WebviewReSize(Panel? panel) => Instance?._webviewReSize(panel);
@@ -56,20 +57,20 @@ public sealed partial class AppWebViewManager : Component
     /// <summary>Hides the view and forgets the dialog, unless another dialog has taken the view meanwhile.</summary>
     public static void Reset(IPageDialog dialog)
     {
-        if (Instance is not { } manager || manager.dialogWebView != dialog) return;
-        manager._webviewHide(bySuspend: false);
-        manager.reset();
+        if (Instance is not { } webViewManager || webViewManager.dialogWebView != dialog) return;
+        webViewManager._webviewHide(bySuspend: false);
+        webViewManager.reset();
     }
 
     /// <param name="receiver">Called with the screen's id, a kind and a parameter when a link leads to it.</param>
     public static void SetOnPressCallBack(Action<ulong, string?, string?>? receiver)
     {
-        if (Instance is { } manager) manager.m_onPressCallBack = receiver;
+        if (Instance is { } webViewManager) webViewManager.m_onPressCallBack = receiver;
     }
 
     public static void SetUIDialogWebView(IPageDialog? dialog)
     {
-        if (Instance is { } manager) manager.dialogWebView = dialog;
+        if (Instance is { } webViewManager) webViewManager.dialogWebView = dialog;
     }
 
     void reset()

@@ -105,12 +105,12 @@ public sealed class GMToolPanel : Component
     {
         const string fault = "时间格式错误！";
         if (time.Split(' ') is not [var date, var clock]) return fault + "没有用空格间隔开？";
-        var days = date.Split('-');
-        if (days.Length != 3) return fault + "年月日没有用-间隔成3段？";
-        if (days is not [{ Length: 4 }, { Length: 2 }, { Length: 2 }]) return fault + "年月日的位数不是4-2-2？";
-        if (!IsWithin(days[0], 2018, 2050)) return fault + "{年}月日不在2018-2050范围内？";
-        if (!IsWithin(days[1], min: 1, 12)) return fault + "年{月}日不在1-12范围内？";
-        if (!IsWithin(days[2], min: 1, 31)) return fault + "年月{日}不在1-31范围内？";
+        var dateParts = date.Split('-');
+        if (dateParts.Length != 3) return fault + "年月日没有用-间隔成3段？";
+        if (dateParts is not [{ Length: 4 }, { Length: 2 }, { Length: 2 }]) return fault + "年月日的位数不是4-2-2？";
+        if (!IsWithin(dateParts[0], 2018, 2050)) return fault + "{年}月日不在2018-2050范围内？";
+        if (!IsWithin(dateParts[1], min: 1, 12)) return fault + "年{月}日不在1-12范围内？";
+        if (!IsWithin(dateParts[2], min: 1, 31)) return fault + "年月{日}不在1-31范围内？";
         var hours = clock.Split(':');
         if (hours.Length != 3) return fault + "时分秒没有用:间隔成3段？";
         if (hours is not [{ Length: 2 }, { Length: 2 }, { Length: 2 }]) return fault + "时分秒的位数不是2-2-2？";

@@ -47,9 +47,9 @@ static class EffectSheets
         {
             if (!waveNumbers.TryGetValue(effect, out int waveNumber))
             {
-                var (sound, loops) = studio.RenderEffect(effect);
+                var (sound, isLooped) = studio.RenderEffect(effect);
                 waveNumbers[effect] = waveNumber = waves.Count;
-                waves.Add(loops ? SoundFile.PackLoop(sound) : SoundFile.Pack(sound));
+                waves.Add(isLooped ? SoundFile.PackLoop(sound) : SoundFile.Pack(sound));
             }
             bankCues.Add(new(cue, CueKind.Effect, StreamNumber: 0, waveNumber, Loops: waves[waveNumber].LoopEnd > 0));
         }

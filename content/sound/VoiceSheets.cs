@@ -32,8 +32,8 @@ static class VoiceSheets
             if (!cues.Exists(spokenCue => spokenCue.Cue == cue)) cues.Add(new(cue, who, line));
         }
 
-        var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
-        var people = actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Select(person => person!)
+        var actorsFile = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
+        var people = actorsFile["actors"]!.AsArray().Concat(actorsFile["house"]!.AsArray()).Select(person => person!)
             .ToDictionary(person => (int)person["id"]!);
         string GetFirstName(int id) => (string)people[id]["first"]!;
 

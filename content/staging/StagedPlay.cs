@@ -97,7 +97,7 @@ public sealed class StagedPlay : IDisposable
         foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PicturePathOf(scene, thing));
         var stage = Stage = Copy(stagePath, root);
 
-        var manager = new SceneObject("Manager", root).Add<Manager>();
+        var cutsceneManager = new SceneObject("Manager", root).Add<Manager>();
         var figures = new List<SceneObject?>();
         foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
         {
@@ -114,13 +114,13 @@ public sealed class StagedPlay : IDisposable
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }
-        manager.SetSdChrObject(figures);
-        if (scene.Kind.IsContinuous) manager.FollowFigures().SetStage(stage);
+        cutsceneManager.SetSdChrObject(figures);
+        if (scene.Kind.IsContinuous) cutsceneManager.FollowFigures().SetStage(stage);
         var balloonLayer = new SceneObject("Words", root);
         balloonLayer.Add(new Panel { Depth = 10 });
-        manager.SetLinkBalloon(balloonLayer);
+        cutsceneManager.SetLinkBalloon(balloonLayer);
         string tables = Path.Combine(vocabulary.Folder, "staging", "plays", "tables");
-        manager.AddMessageInfoData(new ReelMessageInfoAsset
+        cutsceneManager.AddMessageInfoData(new ReelMessageInfoAsset
         {
             dataList = [.. TableFile.Read(Path.Combine(tables, "MessageInfo_001.tsv"))
                 .Select(static row => new ReelMessageInfoScriptableData
@@ -128,7 +128,7 @@ public sealed class StagedPlay : IDisposable
                     messageType = row["messageType"], filePath = row["filePath"]
                 })]
         });
-        manager.AddEmoIconData(new ReelEmoIconAsset
+        cutsceneManager.AddEmoIconData(new ReelEmoIconAsset
         {
             dataList = [.. TableFile.Read(Path.Combine(tables, "EmoIcon_001.tsv"))
                 .Select(static row => new ReelEmoIconScriptableData
@@ -136,7 +136,7 @@ public sealed class StagedPlay : IDisposable
                     iconType = row["iconType"], filePath = row["filePath"]
                 })]
         });
-        manager.AddMessageData(new ReelMessageDataAsset
+        cutsceneManager.AddMessageData(new ReelMessageDataAsset
         {
             dataList = [.. texts.Messages.Select(static (text, i) => new ReelMessageDataScriptableData
             {
@@ -144,7 +144,7 @@ public sealed class StagedPlay : IDisposable
             })]
         });
         // Messages of duels come last: of several with one number the first counts, which is the scene's own.
-        manager.AddMessageData(new ReelMessageDataAsset
+        cutsceneManager.AddMessageData(new ReelMessageDataAsset
         {
             dataList = [.. TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "duel", "InGameMessage.tsv"))
                 .Select(static row => new ReelMessageDataScriptableData
@@ -152,7 +152,7 @@ public sealed class StagedPlay : IDisposable
                     messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"])
                 })]
         });
-        manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset
+        cutsceneManager.AddShowLabelInfoData(new ReelShowLabelInfoAsset
         {
             labelList = [.. TableFile.Read(Path.Combine(tables, "ShowLabelInfo_001.tsv"))
                 .Select(static row => new ReelShowLabelInfoLabel
@@ -161,19 +161,19 @@ public sealed class StagedPlay : IDisposable
                     width = int.Parse(row["width"]), height = int.Parse(row["height"])
                 })]
         });
-        manager.AddShowLabelData(new ReelShowLabelDataAsset
+        cutsceneManager.AddShowLabelData(new ReelShowLabelDataAsset
         {
             dataList = [.. texts.Labels.Select(static (text, i) => new ReelShowLabelData { id = i + 1, text = text })]
         });
         if (scene.Kind.IsPerformance)
-            manager.AddSongWordsData(new ReelSongWordsAsset
+            cutsceneManager.AddSongWordsData(new ReelSongWordsAsset
             {
                 dataList = [.. new SceneSongs(vocabulary, scene).Words
                     .Select(static (text, i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
             });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", balloonLayer);
-        manager.SetNarrationObj(narration);
-        manager.AddNarrationData(new ReelNarrationAsset
+        cutsceneManager.SetNarrationObj(narration);
+        cutsceneManager.AddNarrationData(new ReelNarrationAsset
         {
             dataList = [.. texts.Narrations.Select(static (text, i) => new ReelNarrationScriptableData
             {

@@ -324,8 +324,8 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     {
         if (AppUICollider.IsOn) return "a panel still moves";
         UIDialog dialog = null!;
-        string[] kinds = buttons.ToString().Split('_')[1..];
-        string[] captions = [.. kinds
+        string[] buttonKinds = buttons.ToString().Split('_')[1..];
+        string[] captions = [.. buttonKinds
             .Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
         string? leftCaption = captions.Length > 1 ? captions[0] : null;
         string? middleCaption = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null;

@@ -62,9 +62,9 @@ public sealed partial class Visit
             double? bonusFactor = withEventBonus && FindBoost(stage, performer.Card) is { } eventBonus
                 ? CardTraining.ParseNumber(eventBonus.parameter_coefficient!)
                 : null;
-            var values = CardGrowth.ComputeValues(
+            var cardValues = CardGrowth.ComputeValues(
                 World.GameRules.card!, performer.Card, performer.Level, performer.Training, bonusFactor);
-            return GetAttributeValue(stage.Attribute, values);
+            return GetAttributeValue(stage.Attribute, cardValues);
         }
         int matchingCount = stage.IsDuel || stage.IsVote
             ? 0
@@ -86,11 +86,11 @@ public sealed partial class Visit
         return new(castValue, matchingCount, leaderFactor, guestFactor, linkFactor, supportValue);
     }
 
-    static double GetAttributeValue(int attribute, CardValues values) => attribute switch
+    static double GetAttributeValue(int attribute, CardValues cardValues) => attribute switch
     {
-        (int)Sys.AttrType.Comedy => values.Comedy,
-        (int)Sys.AttrType.Action => values.Action,
-        (int)Sys.AttrType.Serious => values.Serious,
+        (int)Sys.AttrType.Comedy => cardValues.Comedy,
+        (int)Sys.AttrType.Action => cardValues.Action,
+        (int)Sys.AttrType.Serious => cardValues.Serious,
         _ => 0
     };
 

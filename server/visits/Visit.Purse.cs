@@ -51,9 +51,9 @@ public sealed partial class Visit
     /// <param name="reason">The number of the text that is noted for pearls in the price.</param>
     public bool TakePrice(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
-        var costs = price?.item_event_info ?? [];
-        return times > 0 && costs.All(cost => CountOwned(cost) >= (long)cost.num * times)
-            && costs.All(cost => TakeThing(cost, cost.num * times, reason));
+        var itemsToPay = price?.item_event_info ?? [];
+        return times > 0 && itemsToPay.All(cost => CountOwned(cost) >= (long)cost.num * times)
+            && itemsToPay.All(cost => TakeThing(cost, cost.num * times, reason));
     }
 
     int CountOwned(ItemEventInfoObject thing) => (ItemType)thing.type switch

@@ -104,14 +104,14 @@ public static partial class SysPath
     }
 
     /// <param name="existUnSelected">Whether there is a picture of this kind for an empty place.</param>
-    static string getCard(int cardID, string genre, bool existUnSelected) =>
+    static string getCard(int cardID, string pictureKind, bool existUnSelected) =>
         cardID > 0 && SysMaster.GetCardObject(cardID) is { } card
-            ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)
-            : getCard(charaID: 0, variationId: 0, genre, existUnSelected);
+            ? getCard(card.chara_id, card.variation_no, pictureKind, existUnSelected)
+            : getCard(charaID: 0, variationId: 0, pictureKind, existUnSelected);
 
-    static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>
-        charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png")
-            : $"Img/{genre}/{genre}_{(existUnSelected ? PictureWithoutCard : FigureWithoutCard)}.png";
+    static string getCard(int charaID, int variationId, string pictureKind, bool existUnSelected) =>
+        charaID > 0 ? Format($"Img/{pictureKind}/{pictureKind}_{charaID:000}_{variationId:000}.png")
+            : $"Img/{pictureKind}/{pictureKind}_{(existUnSelected ? PictureWithoutCard : FigureWithoutCard)}.png";
 
     static string NumberedPath(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

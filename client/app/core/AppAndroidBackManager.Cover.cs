@@ -5,9 +5,9 @@ public sealed partial class AppAndroidBackManager
     /// <summary>Returns whether something else that can be touched lies over this area.</summary>
     public static bool IsOverlapInList(TouchArea targetArea)
     {
-        if (Instance is not { } manager) return false;
+        if (Instance is not { } backManager) return false;
         var targetBox = SceneBoxOf(targetArea);
-        foreach (var (_, touchables) in manager.m_colDict)
+        foreach (var (_, touchables) in backManager.m_colDict)
             foreach (var touchable in touchables)
                 if (touchable.LiveOrNull()?.Get<TouchArea>() is { } otherArea
                     && Covers(otherArea, targetArea, targetBox))

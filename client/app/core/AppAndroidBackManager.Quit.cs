@@ -9,7 +9,7 @@ public sealed partial class AppAndroidBackManager
     /// </summary>
     public static void OnFatal()
     {
-        if (Instance is { } manager) manager.m_hadFatalError = true;
+        if (Instance is { } backManager) backManager.m_hadFatalError = true;
     }
 
     /// <summary>Returns whether nothing keeps this manager from opening a dialog of its own.</summary>

@@ -30,22 +30,22 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     public static void LoadAsset()
     {
-        if (Instance is { } manager)
-            manager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
+        if (Instance is { } backManager)
+            backManager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
     }
 
     /// <summary>Registers the parts of a new object that can be touched, and its button bars.</summary>
     public static void OnCreateInstance(SceneObject go, Tag tagName)
     {
-        if (Instance is not { } manager) return;
-        Add(manager.m_colDict, tagName, go.FindAll<TouchArea>());
-        Add(manager.m_buttonDict, tagName, go.FindAll<IDialogButtonBar>().OfType<Component>());
+        if (Instance is not { } backManager) return;
+        Add(backManager.m_colDict, tagName, go.FindAll<TouchArea>());
+        Add(backManager.m_buttonDict, tagName, go.FindAll<IDialogButtonBar>().OfType<Component>());
     }
 
     public static void Release(SceneObject? target_go)
     {
-        if (Instance is not { } manager || target_go == null) return;
-        if (!Remove(manager.m_colDict, target_go)) Remove(manager.m_buttonDict, target_go);
+        if (Instance is not { } backManager || target_go == null) return;
+        if (!Remove(backManager.m_colDict, target_go)) Remove(backManager.m_buttonDict, target_go);
     }
 
     public static void ReleaseTags(Tag tagName)
@@ -63,13 +63,13 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// <summary>Gives the open screen a back action of its own, until the next screen.</summary>
     public static void SetDelegate(Action? onBack)
     {
-        if (Instance is { } manager) manager.onBack = onBack;
+        if (Instance is { } backManager) backManager.onBack = onBack;
     }
 
     /// <summary>Sets what Enter does on the open screen while there is no dialog, until the next screen.</summary>
     public static void SetEnterAction(Action? onEnter)
     {
-        if (Instance is { } manager) manager.onEnter = onEnter;
+        if (Instance is { } backManager) backManager.onEnter = onEnter;
     }
 
     /// <summary>
@@ -78,9 +78,9 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// </summary>
     public static void RegisterCover(SceneObject thing, Action onBack, Action? onEnter = null)
     {
-        if (Instance is not { } manager) return;
-        manager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
-        manager.m_covers.Add((thing, onBack, onEnter));
+        if (Instance is not { } backManager) return;
+        backManager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
+        backManager.m_covers.Add((thing, onBack, onEnter));
     }
 
     public static void OnChangeScene()
@@ -91,10 +91,10 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     public static void OnJumpTop()
     {
-        if (Instance is not { } manager) return;
+        if (Instance is not { } backManager) return;
         AppResourceManager.ReleaseTags(TagName);
-        manager.GetAsset = null;
-        manager.onBack = null;
+        backManager.GetAsset = null;
+        backManager.onBack = null;
     }
 
     /// <summary>Does what the back key does.</summary>

@@ -24,9 +24,9 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
     /// </summary>
     public static void Write(Exception fault)
     {
-        if (Instance is not { m_isFaultWritten: false } manager) return;
-        manager.m_isFaultWritten = true;
-        manager.write(fault.ToString(), isCritical: false);
+        if (Instance is not { m_isFaultWritten: false } reportManager) return;
+        reportManager.m_isFaultWritten = true;
+        reportManager.write(fault.ToString(), isCritical: false);
     }
 
     /// <summary>Returns the text of the stored report, or null when there is none.</summary>
@@ -41,9 +41,9 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
     public static void Delete()
     {
         var file = new AppFileInfo(PathFile);
-        if (Instance is not { } manager || !file.Exists) return;
+        if (Instance is not { } reportManager || !file.Exists) return;
         file.Delete();
-        manager.m_send = true; // no report waits any more
+        reportManager.m_send = true; // no report waits any more
     }
 
     protected override void onAwake() => new AppDirectoryInfo(StorageName).Create();

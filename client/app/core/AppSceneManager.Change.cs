@@ -192,7 +192,7 @@ public sealed partial class AppSceneManager
     /// <summary>Called by a page that is ready to be seen, though it still keeps touches away.</summary>
     public static void MarkPageReady()
     {
-        if (Instance is { } manager) manager.m_isPageReady = true;
+        if (Instance is { } sceneManager) sceneManager.m_isPageReady = true;
     }
 
     void uncoverProc()

@@ -80,7 +80,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     /// <summary>Whether a dialog tells of a failure. No screen changes while it is open.</summary>
     public static bool IsErrorShown =>
-        Instance is { } manager && manager.Object.FindAll<IErrorDialog>().Exists(static dialog => dialog.IsActive);
+        Instance is { } sceneManager
+            && sceneManager.Object.FindAll<IErrorDialog>().Exists(static dialog => dialog.IsActive);
 
     /// <summary>Does what the menu's back button does. Returns false where the menu can't go back.</summary>
     public static bool BackInMenu()
@@ -159,9 +160,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     {
         if (!IsStaticString) return; // these texts are still being read
         m_proc.Func = null;
-        var cover = AppUIManager.Instance!.Freemium;
+        var lastSplashPicture = AppUIManager.Instance!.Freemium;
         AppUIManager.Instance.Freemium = null;
-        cover?.Discard();
+        lastSplashPicture?.Discard();
         CreateCovers();
         CreateSingletonAsset();
         AppResourceManager.Setup();

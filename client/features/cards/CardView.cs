@@ -19,8 +19,8 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
 
     public static CardView FromOwnCard(UCardObject card, double? coefficient)
     {
-        var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
-        return new(card.card_id, card.card_level, values.comedy, values.action, values.serious,
+        var cardValues = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
+        return new(card.card_id, card.card_level, cardValues.comedy, cardValues.action, cardValues.serious,
             SysUser.GetIntimacy(card.card_id), card.specialtraining, card.star_level,
             SysUser.GetAdlibSkillLevel(card.specialtraining))
         {
@@ -42,8 +42,8 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
     public static CardView FromOtherPlayersCard(int cardID, int level, int intimacy, int specialTraining,
         int starSkillLevel, int adlibSkillLevel, double? coefficient)
     {
-        var values = SysMaster.GetCardParamator(cardID, level, specialTraining, coefficient);
-        return new(cardID, level, values.comedy, values.action, values.serious, intimacy, specialTraining,
+        var cardValues = SysMaster.GetCardParamator(cardID, level, specialTraining, coefficient);
+        return new(cardID, level, cardValues.comedy, cardValues.action, cardValues.serious, intimacy, specialTraining,
             starSkillLevel, adlibSkillLevel)
         { parameter_coefficient = coefficient, isMyCard = false };
     }

@@ -80,15 +80,15 @@ public sealed class DirectorHelperManager : Component
 
     public void Add(params DirectorHelperManager[] managers)
     {
-        foreach (var manager in managers)
+        foreach (var childManager in managers)
         {
-            m_managers.Add(manager);
-            manager.Object.PutUnder(Object);
+            m_managers.Add(childManager);
+            childManager.Object.PutUnder(Object);
         }
     }
 
     public double GetDuration() =>
-        Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(),
+        Math.Max(m_managers.Select(static childManager => childManager.GetDuration()).DefaultIfEmpty().Max(),
             m_directors.Sum(static director => director.Duration));
 
     /// <param name="onPause">Called with true when the game goes to the background and with false when it comes back;
@@ -133,7 +133,7 @@ public sealed class DirectorHelperManager : Component
     public void SetSpeed(double speed)
     {
         Speed = m_speedSaveData = speed;
-        foreach (var manager in m_managers) manager.SetSpeed(speed);
+        foreach (var childManager in m_managers) childManager.SetSpeed(speed);
         foreach (var director in m_directors) director.OnSetSpeed(speed);
     }
 
@@ -190,7 +190,7 @@ public sealed class DirectorHelperManager : Component
 
     void Init(DirectorHelperManager master)
     {
-        foreach (var manager in m_managers) manager.Init(master);
+        foreach (var childManager in m_managers) childManager.Init(master);
         foreach (var director in m_directors) director.Init(master, onChangeDirector);
     }
 
@@ -220,7 +220,8 @@ public sealed class DirectorHelperManager : Component
     /// </summary>
     double FindSeekOffset()
     {
-        foreach (var manager in m_managers) if (manager.FindSeekOffset() is var seekOffset and not 0) return seekOffset;
+        foreach (var childManager in m_managers)
+            if (childManager.FindSeekOffset() is var seekOffset and not 0) return seekOffset;
         return CurrentDirector?.SeekOffset ?? 0;
     }
 
@@ -230,7 +231,7 @@ public sealed class DirectorHelperManager : Component
     bool evaluateManager(double virtualTime)
     {
         bool isFinished = true;
-        foreach (var manager in m_managers) isFinished &= manager.Evaluate(virtualTime);
+        foreach (var childManager in m_managers) isFinished &= childManager.Evaluate(virtualTime);
         return isFinished;
     }
 
@@ -256,7 +257,7 @@ public sealed class DirectorHelperManager : Component
 
     void JumpToEnd()
     {
-        foreach (var manager in m_managers) manager.JumpToEnd();
+        foreach (var childManager in m_managers) childManager.JumpToEnd();
         foreach (var director in m_directors) director.EvaluateEndFrame();
     }
 
@@ -268,6 +269,6 @@ public sealed class DirectorHelperManager : Component
     }
 
     IEnumerable<DirectorHelper> getCurrentDirectors() =>
-        m_managers.SelectMany(static manager => manager.getCurrentDirectors())
+        m_managers.SelectMany(static childManager => childManager.getCurrentDirectors())
             .Concat(m_directors.Where(static director => director.IsPlayng));
 }

@@ -96,10 +96,10 @@ public sealed partial class AppSceneDigestMain()
         StaticMenu.Instance?.BgOff();
         m_view = AppUIManager.CreateInstance<DigestMain>(DigestMain.Path, App.UI.Main, TagName);
         for (var steps = m_view.Init(this); steps.MoveNext();) yield return null;
-        var manager = Object.GetOrAdd<DigestMainManager>();
-        manager.AddSoundData(SoundTable, new DigestReelCueSound(), TagName);
-        manager.AddVoiceData(CharaIds, VoiceTable, new DigestReelCueVoice(), TagName);
-        for (var steps = manager.Prepare(this, m_view); steps.MoveNext();) yield return null;
+        var showManager = Object.GetOrAdd<DigestMainManager>();
+        showManager.AddSoundData(SoundTable, new DigestReelCueSound(), TagName);
+        showManager.AddVoiceData(CharaIds, VoiceTable, new DigestReelCueVoice(), TagName);
+        for (var steps = showManager.Prepare(this, m_view); steps.MoveNext();) yield return null;
         AppBgmManager.Instance?.KeepPlaying();
     }
 

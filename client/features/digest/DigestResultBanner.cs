@@ -18,8 +18,8 @@ public abstract class DigestResultBanner : Component
     /// <summary>Animates the cast's reaction, which begins when the banner is down.</summary>
     protected virtual IEnumerator PlayReaction(DigestMain view) => view.PlayCompanyMove(Reaction.Move, Reaction.Face);
 
-    /// <param name="lead">The character number of the lead, who speaks.</param>
-    public IEnumerator In(DigestMain view, int lead)
+    /// <param name="leadCharacter">The character number of the lead, who speaks.</param>
+    public IEnumerator In(DigestMain view, int leadCharacter)
     {
         m_banner.Restart("In");
         yield return Wait.Seconds(FallDuration);
@@ -27,6 +27,7 @@ public abstract class DigestResultBanner : Component
         Run(PlayReaction(view));
         float restOfAnimation = m_banner.Length - FallDuration;
         yield return Wait.Seconds(restOfAnimation);
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(lead).cueSheetName)?.playVoice(Reaction.Voice);
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(leadCharacter).cueSheetName)
+            ?.playVoice(Reaction.Voice);
     }
 }

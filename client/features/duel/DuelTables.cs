@@ -73,14 +73,16 @@ static class DuelWords
     /// The words for one duel. Words for this character and prop come before the character's words for any prop, and
     /// these before the common ones.
     /// </summary>
-    public static ReelMessageDataAsset Of(ReelMessageDataAsset? allWords, int lead, int rival, int propNumber)
+    public static ReelMessageDataAsset Of(
+        ReelMessageDataAsset? allWords, int leadCharacter, int rivalCharacter, int propNumber)
     {
         var wordsByKey = new Dictionary<int, string>();
         foreach (var row in allWords?.Filled ?? []) wordsByKey.TryAdd(row.messageId, row.message);
         (int Number, int Character)[] wordsAndSpeakers =
         [
-            (LeadAboutProp, lead), (RivalAboutProp, rival), (LeadAboutRivals, lead), (RivalAboutUs, rival),
-            (RivalAfterDefeat, rival), (LeadAfterDefeat, lead),
+            (LeadAboutProp, leadCharacter), (RivalAboutProp, rivalCharacter),
+            (LeadAboutRivals, leadCharacter), (RivalAboutUs, rivalCharacter),
+            (RivalAfterDefeat, rivalCharacter), (LeadAfterDefeat, leadCharacter),
         ];
         return new()
         {

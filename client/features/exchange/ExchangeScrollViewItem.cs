@@ -92,8 +92,8 @@ public sealed class ExchangeCardParam : CommonCardParamObject
         Object.Active = card_id != null;
         if (card_id is not { } card) return;
         SetTypeIcon(SysMaster.GetCardObject(card)?.attr_type ?? 0);
-        var values = SysMaster.GetCardParamator(card, card_level: 1, specialtraining: 0);
-        SetNum(values.comedy, values.action, values.serious);
+        var cardValues = SysMaster.GetCardParamator(card, card_level: 1, specialtraining: 0);
+        SetNum(cardValues.comedy, cardValues.action, cardValues.serious);
         SetBoostColor(SysMaster.GetBoostCardObject(AppSceneExchange.BoostList, card) is { boost_type: not 0 });
     }
 

@@ -167,8 +167,8 @@ public sealed partial class MypageMain : AutoHierarchy
         else if (!SysUser.TutorialClear && tutorialStep == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(tutorialStep, ExplainHomePage,
                 ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
-        else if (Screen.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
-            help.In(TellNews, sendRequest: true);
+        else if (Screen.subManager is { } helpPages && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
+            helpPages.In(TellNews, sendRequest: true);
         else TellNews();
     }
 

@@ -97,10 +97,10 @@ public sealed class LessonResult : Component
         m_balloon.Play("Off");
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
-            var strip = m_ctrlCheBelt[SysUser.PositionOf(slot: i)];
-            strip.Object.Active = i < cast.Count;
+            var actorStrip = m_ctrlCheBelt[SysUser.PositionOf(slot: i)];
+            actorStrip.Object.Active = i < cast.Count;
             if (i < cast.Count)
-                strip.Init(cast[i], tagName, onLevelUp: static () => LessonSound.Present.Play(),
+                actorStrip.Init(cast[i], tagName, onLevelUp: static () => LessonSound.Present.Play(),
                     onNewCloseness: static () => LessonSound.LevelUp.Play());
         }
         // Making the cards' result strips may take a long frame, which would hide how they begin to move.
@@ -117,10 +117,10 @@ public sealed class LessonResult : Component
         }
         ShowProgress(progress: 1);
 
-        var shownStrips = Array.FindAll(m_ctrlCheBelt, static strip => strip.Object.Active);
-        if (Array.Exists(shownStrips, static strip => strip.HasLevelRisen))
+        var shownStrips = Array.FindAll(m_ctrlCheBelt, static actorStrip => actorStrip.Object.Active);
+        if (Array.Exists(shownStrips, static actorStrip => actorStrip.HasLevelRisen))
         {
-            foreach (var strip in shownStrips) if (strip.HasLevelRisen) strip.ShowChange();
+            foreach (var actorStrip in shownStrips) if (actorStrip.HasLevelRisen) actorStrip.ShowChange();
             yield return Wait.Seconds(0.4f);
             LessonSound.Pop.Play();
         }
@@ -128,7 +128,7 @@ public sealed class LessonResult : Component
 
         void ShowProgress(float progress)
         {
-            foreach (var strip in m_ctrlCheBelt) if (strip.Object.Active) strip.Show(progress);
+            foreach (var actorStrip in m_ctrlCheBelt) if (actorStrip.Object.Active) actorStrip.Show(progress);
         }
     }
 

@@ -90,9 +90,9 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     /// <summary>Finds out which two cards greet the player: another pair each day, in turn.</summary>
     void importExcelNormal()
     {
-        var pairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];
-        int pairNumber = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
-        if (pairs.Find(pair => pair.dayNum == pairNumber) is { } greeting)
+        var greetingPairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];
+        int greetingPairNumber = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
+        if (greetingPairs.Find(pair => pair.dayNum == greetingPairNumber) is { } greeting)
         {
             normalCardID_L = greeting.cardLeftID;
             normalCardID_R = greeting.cardRightID;
@@ -100,7 +100,9 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         normalCharaID_L = CharaIdOf(normalCardID_L);
         normalCharaID_R = CharaIdOf(normalCardID_R);
         // After the last pair the first one greets again.
-        int nextPairNumber = pairs.Count == 0 ? pairNumber + 1 : pairNumber % pairs.Count + 1;
+        int nextPairNumber = greetingPairs.Count == 0
+            ? greetingPairNumber + 1
+            : greetingPairNumber % greetingPairs.Count + 1;
         AppSaveDataManager.SetInt(PathNormalExcelNo, nextPairNumber);
         AppSaveDataManager.Save();
     }

@@ -138,7 +138,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     {
         AppUICollider.BlockTouches();
         StaticMenu.Instance?.AddBack(enum_id: 0); // the back button returns here
-        foreach (var help in m_tutorialSub.Values) help.Init();
+        foreach (var helpPage in m_tutorialSub.Values) helpPage.Init();
         Object.Add<MemberCardDataManager>();
         Object.Add<MemberManager>();
         Object.Add<MemberDialogManager>();
@@ -184,7 +184,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public void ShowHelp(Help page)
     {
         if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(
-            page, out var help)) help.In(
+            page, out var helpPage)) helpPage.In(
             finishDel: null, sendRequest: true);
     }
 }

@@ -88,8 +88,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
 
         void AddDeck(long?[] slots)
         {
-            IEnumerable<long?> lead = slots.Take(1), cardsBesideLead = slots.Skip(1);
-            AddCards(m_leadRibbonList, lead);
+            IEnumerable<long?> leadCard = slots.Take(1), cardsBesideLead = slots.Skip(1);
+            AddCards(m_leadRibbonList, leadCard);
             AddCards(m_setRibbonList, cardsBesideLead);
         }
 

@@ -190,14 +190,16 @@ public abstract class MemberCommonBase : WindowFit
 
         public void Init(int cardListCount, CardType cardType)
         {
-            var manager = MemberManager.Instance!;
+            var memberManager = MemberManager.Instance!;
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
-            bool isStorageEmpty = cardType == CardType.Storage && manager.StorageCardCount == 0;
+            bool isStorageEmpty = cardType == CardType.Storage && memberManager.StorageCardCount == 0;
             const Words emptyStorageText = Mb_BlankText03, noCardFitsFilter = Mb_BlankText04;
             blank.EnumString = (int)(isStorageEmpty ? emptyStorageText : noCardFitsFilter);
             blank.Enabled = true;
-            int max = cardType == CardType.Member ? manager.MaxPossessionMember : manager.MaxPossessionStorage;
+            int max = cardType == CardType.Member
+                ? memberManager.MaxPossessionMember
+                : memberManager.MaxPossessionStorage;
             m_labelCardNum.Text = $"{cardListCount}/{max}";
         }
 

@@ -13,12 +13,14 @@ public sealed class MemberConfirmMove : MemberConfirmCards
 
     public void OnStart(IReadOnlyList<UCardObject> cards, DialogType dialogType)
     {
-        var manager = MemberManager.Instance!;
+        var memberManager = MemberManager.Instance!;
         bool joinsCompany = dialogType == DialogType.StorageList;
         int change = joinsCompany ? cards.Count : -cards.Count;
         m_labelText.Text = SysString.GetMember(joinsCompany ? Mb_Text11 : Mb_Text10) ?? "";
-        m_labelMemberNum.Text = FormatCount(manager.MemberCardCount + change, manager.MaxPossessionMember, change);
-        m_labelStorageNum.Text = FormatCount(manager.StorageCardCount - change, manager.MaxPossessionStorage, -change);
+        m_labelMemberNum.Text = FormatCount(
+            memberManager.MemberCardCount + change, memberManager.MaxPossessionMember, change);
+        m_labelStorageNum.Text = FormatCount(
+            memberManager.StorageCardCount - change, memberManager.MaxPossessionStorage, -change);
         Show([.. cards.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))]);
     }
 

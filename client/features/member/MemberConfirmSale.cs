@@ -12,10 +12,11 @@ public sealed class MemberConfirmSale : MemberConfirmCards
     public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, int gainedCoins, string lastCopiesText)
     {
         m_last.Text = lastCopiesText;
-        var manager = MemberManager.Instance!;
-        long coinsAfter = manager.CoinAfter(gainedCoins);
+        var memberManager = MemberManager.Instance!;
+        long coinsAfter = memberManager.CoinAfter(gainedCoins);
         coinNum.Text =
-            $"{coinsAfter:N0} ({MemberColour.Changed}+{coinsAfter - manager.PossessionCoin:N0}{MemberColour.Plain})";
+            $"{coinsAfter:N0} ({MemberColour.Changed}+{coinsAfter - memberManager.PossessionCoin:N0}"
+            + $"{MemberColour.Plain})";
         Show(cards);
     }
 }

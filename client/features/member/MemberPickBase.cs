@@ -118,10 +118,11 @@ public abstract class MemberPickBase : MemberSortBtn
     /// </summary>
     protected void ShowCounts()
     {
-        var manager = MemberManager.Instance!;
+        var memberManager = MemberManager.Instance!;
         var (memberChange, storageChange) = CountChanges;
-        m_memberNum.Text = FormatCount(manager.MemberCardCount, memberChange, manager.MaxPossessionMember);
-        m_storageNum.Text = FormatCount(manager.StorageCardCount, storageChange, manager.MaxPossessionStorage);
+        m_memberNum.Text = FormatCount(memberManager.MemberCardCount, memberChange, memberManager.MaxPossessionMember);
+        m_storageNum.Text = FormatCount(
+            memberManager.StorageCardCount, storageChange, memberManager.MaxPossessionStorage);
 
         static string FormatCount(int count, int change, int max) =>
             $"{MemberColour.ForChange(change != 0)}{count + change}{MemberColour.Plain}/{max}";

@@ -170,11 +170,11 @@ public sealed class MemberSale : MemberPickBase
         public void setDisplay(List<UCardObject> cards)
         {
             SaleCoin = cards.Sum(salePriceCoin);
-            var manager = MemberManager.Instance!;
-            long coinsAfter = manager.CoinAfter(SaleCoin);
+            var memberManager = MemberManager.Instance!;
+            long coinsAfter = memberManager.CoinAfter(SaleCoin);
             const string gainOrDash = "{0:+#,0;;–}";
             Rolling.Of(m_labelCoinNum, MemberColour.ForChange(SaleCoin > 0) + gainOrDash)
-                .Follow(coinsAfter - manager.PossessionCoin);
+                .Follow(coinsAfter - memberManager.PossessionCoin);
             Rolling.Of(m_labelAfterNum).Follow(coinsAfter);
         }
 

@@ -90,14 +90,14 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
             m_leadCardNum = leadCardNum;
             m_skillType.Text = SysString.GetCommon(m_activeSkill == ActiveSkill.Adlib ? Common.Adlib : Common.LeadSkill)
                 ?? "";
-            var lead = SysUser.GetCardObject(leadCardNum ?? UICard.NoNumber);
-            var card = SysMaster.GetCardObject(lead?.card_id ?? 0);
+            var ownedLeadCard = SysUser.GetCardObject(leadCardNum ?? UICard.NoNumber);
+            var card = SysMaster.GetCardObject(ownedLeadCard?.card_id ?? 0);
             m_skillName.Text = m_skillInfo.Text = "";
-            if (lead == null || card == null) return;
+            if (ownedLeadCard == null || card == null) return;
             if (m_activeSkill == ActiveSkill.Adlib)
             {
                 if (card.skill_adlib_id is not { } id || SysMaster.GetSkillAdlibObject(id) is not { } adlib) return;
-                int level = SysUser.GetAdlibSkillLevel(lead.specialtraining);
+                int level = SysUser.GetAdlibSkillLevel(ownedLeadCard.specialtraining);
                 m_skillName.Text = $"{SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id)}, {SysString.Level} {level}";
                 m_skillInfo.Text = SysMaster.GetAdlibSkillEffectString(card.card_id, level, MemberManager.TagName);
             }
@@ -105,9 +105,10 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
             {
                 if (card.skill_star_id is not { } id || SysMaster.GetSkillStarObject(id) is not { } star) return;
                 m_skillName.Text =
-                    $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} {lead.star_level}";
+                    $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} "
+                        + $"{ownedLeadCard.star_level}";
                 m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id,
-                    lead.star_level, MemberManager.TagName);
+                    ownedLeadCard.star_level, MemberManager.TagName);
             }
         }
     }

@@ -15,9 +15,9 @@ public static class PerformanceRecommended
     static readonly OrderType[] s_sortOrders =
         [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
 
-    /// <param name="genre">The attribute that the lead must have; 0 for any.</param>
+    /// <param name="leadGenre">The attribute that the lead must have; 0 for any.</param>
     /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
-    public static long?[] Recommended(SelectParam selectParam, SelectAttribute selectAttribute, int genre)
+    public static long?[] Recommended(SelectParam selectParam, SelectAttribute selectAttribute, int leadGenre)
     {
         var strengthKey = selectAttribute switch
         {
@@ -32,7 +32,7 @@ public static class PerformanceRecommended
             ? FindFavoured(sortKeys)
             : CardSortFilterManager.SortFilter(s_sortOrders, sortKeys, onlyActors,
                 boostList: null, isBoostParam: false);
-        int leadIndex = genre == 0 ? -1 : strongestCards.FindIndex(card => CardOf(card)?.attr_type == genre);
+        int leadIndex = leadGenre == 0 ? -1 : strongestCards.FindIndex(card => CardOf(card)?.attr_type == leadGenre);
         if (leadIndex > 0)
         {
             long leadCard = strongestCards[leadIndex];

@@ -27,7 +27,8 @@ public sealed class ChallengeMain : GuidedPage
     public void OnStart() => In(() =>
     {
         m_chr.PlayVoice(m_currentType);
-        if (AppSceneChallenge.Instance!.SubTutorial is { } help) help.In(ChallengeUtil.InClearTask, sendRequest: true);
+        if (AppSceneChallenge.Instance!.SubTutorial is { } helpPages)
+            helpPages.In(ChallengeUtil.InClearTask, sendRequest: true);
         else ChallengeUtil.InClearTask();
     });
 

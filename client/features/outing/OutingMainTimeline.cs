@@ -67,11 +67,11 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
 
     DirectorHelperManager CreateDirector(int map_id, string nameEnding)
     {
-        var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
+        var timelineManager = DirectorHelperManager.CreateManager(Object, m_tagName);
         string timelinePath = string.Format(SpotTimelineAsset, map_id, nameEnding);
         var director = DirectorHelperManager.Create(timelinePath, Object, m_tagName);
-        if (director != null) manager.Add(director);
-        return manager;
+        if (director != null) timelineManager.Add(director);
+        return timelineManager;
     }
 
     public IEnumerator PlaySpot() => Wait.For(done =>

@@ -31,7 +31,8 @@ public sealed class PresentData
             .Select(static row => new ItemData(row.box_no, row.type, row.option_id, row.num, row.message ?? "",
                 ParseDate(row.in_date) ?? default, ParseDate(row.limit_date), row.new_flag > 0))];
         SysDownload.Download(GetPicturePaths(Box)
-            .Concat(Expired.Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
+            .Concat(Expired.Select(static expiredPresent =>
+                SysPath.GetIcon(expiredPresent.type, expiredPresent.option_id))),
             AppScenePresent.TagName);
     }
 

@@ -32,9 +32,9 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>The manager of the present screen, made when there is none.</summary>
     public static UIDialogRecoverManager GetOrCreate(Tag tagName)
     {
-        var manager = Instance ?? AppSceneManager.CurrentObject!.Add<UIDialogRecoverManager>();
-        manager.TagName = tagName;
-        return manager;
+        var recoverManager = Instance ?? AppSceneManager.CurrentObject!.Add<UIDialogRecoverManager>();
+        recoverManager.TagName = tagName;
+        return recoverManager;
     }
 
     public void PressUseItem(int itemID, int usedCount)

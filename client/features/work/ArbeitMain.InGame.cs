@@ -153,12 +153,12 @@ public sealed partial class ArbeitMain
 
     IEnumerator ShowResult()
     {
-        var manager = ArbeitManager.Instance!;
+        var shiftManager = ArbeitManager.Instance!;
         // The tutorial's shift doesn't mention a bonus, so that its numbers explain themselves.
         Page.Result.SetBonusCoin(m_tutorialMain == null ? Data.Campaign.GetStringBonusCoin() : "");
         Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
-        Page.Result.SetCoin(manager.PrevCoin, manager.TotalCoin, manager.GetCoin());
-        var finds = manager.GetDropItemList();
+        Page.Result.SetCoin(shiftManager.PrevCoin, shiftManager.TotalCoin, shiftManager.GetCoin());
+        var finds = shiftManager.GetDropItemList();
         yield return SysDownload.DownloadGained(finds, AppSceneArbeit.TagName);
         Page.Result.SetGetItem(finds, AppSceneArbeit.TagName);
         bool isFinished = false;
@@ -171,9 +171,9 @@ public sealed partial class ArbeitMain
         }
         // The player reads the numbers before a dialog covers them.
         yield return Wait.Seconds(0.5f);
-        if (manager.HasLeftOver) yield return Wait.For(m_dialog.Belt.In);
+        if (shiftManager.HasLeftOver) yield return Wait.For(m_dialog.Belt.In);
         yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(),
-            manager.FirstRewards, App.UI.Fore, AppSceneArbeit.TagName);
+            shiftManager.FirstRewards, App.UI.Fore, AppSceneArbeit.TagName);
         Page.Result.CountCoinsTo(SysUser.CoinCount);
     }
 

@@ -12,8 +12,8 @@ public static class SysRequestRecover
     /// <summary>Refills the stamina for shows, and notes the state before for the dialog with the result.</summary>
     public static void Sp(UseItemInfo item, Action<enStatusCode> callback)
     {
-        if (UIDialogRecoverManager.Instance is { } manager)
-            (manager.TempSpValue, manager.TempDiamondValue) = (AppUser.Sp, SysUser.DiamondCount);
+        if (UIDialogRecoverManager.Instance is { } recoverManager)
+            (recoverManager.TempSpValue, recoverManager.TempDiamondValue) = (AppUser.Sp, SysUser.DiamondCount);
         SysRequest.Request(Calls.ShopSp, callback,
             new() { consume_type = (int)item.recoverType, id = item.ID, count = item.count });
     }

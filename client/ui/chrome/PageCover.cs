@@ -91,7 +91,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// touches.</param>
     public static void ChangePage(Way direction, Action setUpNewPage)
     {
-        if (Instance is { } cover) cover.turn(direction, setUpNewPage);
+        if (Instance is { } pageCover) pageCover.turn(direction, setUpNewPage);
         else setUpNewPage();
     }
 

@@ -317,7 +317,7 @@ public sealed class CompanyTests
         // Cards that an event favours come first, and three cards of its set together.
         var favouredCards = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             MemberManager.Instance!.MEventBoostObjList);
-        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0)
+        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, leadGenre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         int[] ownedCards = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
         const int castSize = 5;
@@ -371,7 +371,7 @@ public sealed class CompanyTests
         game.Server.Clock.Now = new DateTime(2019, 12, day, 13, 0, 0);
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
-        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0)
+        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, leadGenre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         var runningEvents = SysMaster.Instance.m_event!.Where(static row => !SysMaster.HasEnded(row));
         var favouritesByEvent = SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id);
@@ -443,7 +443,7 @@ public sealed class CompanyTests
         var favouredCards = SysMaster.Instance.m_event_boost_card!
             .Where(row => encore == NoEncore ? !BelongsToEncore(row) : row.event_boost_id == encore)
             .Select(static row => row.card_id);
-        Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0),
+        Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, leadGenre: 0),
             card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favouredCards));
 
         static bool BelongsToEncore(MEventBoostCardObject favourite) =>

@@ -70,19 +70,19 @@ public sealed class AdvancedDialogManager : Component
         return true;
     }
 
-    public bool GetDialogByHandle(int handle, out AdvancedDialogBase? dialog) =>
-        (dialog = GetDialogByHandle(handle)) != null;
-    public AdvancedDialogBase? GetDialogByHandle(int handle) =>
-        m_dictionaryDialog.GetValueOrDefault(handle).LiveOrNull();
-    public bool RemoveDialogInDictionaryDialog(int handle) => m_dictionaryDialog.Remove(handle);
+    public bool GetDialogByHandle(int dialogHandle, out AdvancedDialogBase? dialog) =>
+        (dialog = GetDialogByHandle(dialogHandle)) != null;
+    public AdvancedDialogBase? GetDialogByHandle(int dialogHandle) =>
+        m_dictionaryDialog.GetValueOrDefault(dialogHandle).LiveOrNull();
+    public bool RemoveDialogInDictionaryDialog(int dialogHandle) => m_dictionaryDialog.Remove(dialogHandle);
     public int GetDialogCount() => m_dictionaryDialog.Count;
 
-    public bool GetLatestDialogHandle(out int handle)
+    public bool GetLatestDialogHandle(out int dialogHandle)
     {
         var latestDialog = m_dictionaryDialog.Count == 0
             ? null
             : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.LiveOrNull();
-        handle = latestDialog?.Handle ?? 0;
+        dialogHandle = latestDialog?.Handle ?? 0;
         return latestDialog != null;
     }
 

@@ -116,13 +116,13 @@ sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        var cover = m_engine.storyFilterMain;
+        var colourFilter = m_engine.storyFilterMain;
         string givenColour = m_dataScenario.mArg2;
         string colour = givenColour.Length == 6 ? givenColour : StorySetting.kDefaultMaskColor;
-        cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0); // invisible until the fade
-        cover.Object.Active = true;
-        cover.filterBoxCollider.Enabled = true;
-        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget, FadeTime);
+        colourFilter.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0); // invisible until the fade
+        colourFilter.Object.Active = true;
+        colourFilter.filterBoxCollider.Enabled = true;
+        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeIn, colourFilter.filterUIWidget, FadeTime);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -133,14 +133,14 @@ sealed class StoryCommandFadeOut(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        var cover = m_engine.storyFilterMain;
+        var colourFilter = m_engine.storyFilterMain;
         m_engine.storyMain.ClearWindowText();
         m_engine.storyMain.windowName.Active = m_engine.storyMain.windowVoice.Active = false;
-        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeOut, cover.filterUIWidget,
+        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeOut, colourFilter.filterUIWidget,
             FadeTime, () =>
             {
-                cover.Object.Active = false;
-                cover.filterBoxCollider.Enabled = false;
+                colourFilter.Object.Active = false;
+                colourFilter.filterBoxCollider.Enabled = false;
             });
     }
 
