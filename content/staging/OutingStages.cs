@@ -63,12 +63,12 @@ public sealed class OutingStages : ITemplates
         // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
         var sky = t.Group("Sky").Add<OutingSky>();
         sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
-        sky.Group("Passer1").Moves(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
+        sky.Group("Passer1").Animate(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
         // A walker hangs on the kite.
-        var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", seconds: 11, bob: 16));
+        var kite = sky.Group("Passer2").Animate(CreateCrossing("Flyer", seconds: 11, bob: 16));
         kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
         kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
-        sky.Group("Passer3").Moves(CreateCrossing("Pigeon", seconds: 9, bob: 44)).Sprite("Picture", "Sky_Pigeon");
+        sky.Group("Passer3").Animate(CreateCrossing("Pigeon", seconds: 9, bob: 44)).Sprite("Picture", "Sky_Pigeon");
     }
 
     static void WriteResult(TemplateMaker t, StagedScene scene)

@@ -90,7 +90,7 @@ static class StageRigs
     {
         var row = stage.Group(SequenceTemplates.RigPrefix + "rowA");
         row.Object.Position = new(0, 0, RowDepth);
-        row.Moves(s_rowAStates);
+        row.Animate(s_rowAStates);
         for (int i = 0; i < s_rowPictures.Length; i++)
         {
             float x = (i - (s_rowPictures.Length - 1) / 2f) * SeatWidth;
@@ -100,7 +100,7 @@ static class StageRigs
         AddAudienceArea(stage, stageExtension);
         var light = stage.Group(SequenceTemplates.RigPrefix + "light");
         light.Sprite("Colour", "White", 0, 0, CarpetWidth, 2 * CarpetHeight);
-        light.Moves(s_lightStates).Object.Position = new(0, 0, LightDepth);
+        light.Animate(s_lightStates).Object.Position = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam",
@@ -112,7 +112,7 @@ static class StageRigs
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, lampMiddleY)
                 .Sprite("Cable", "White", 0, cableBottom + cableLength / 2, cableWidth, cableLength, Paint.Shadow);
-        AddCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtainStates);
+        AddCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Animate(s_curtainStates);
     }
 
     /// <summary>Adds the carpet and the rows behind row A, which high windows show.</summary>

@@ -1,11 +1,12 @@
+using System.Numerics;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// The words in which animations are written: clips, the tracks of their parts, and the keys of a track. A part is
-/// named by its path below the animated object, which itself is called <see cref="Self"/>.
+/// The words in which animations are written: clips, the tracks of their parts, the keys of a track, and the ranges of
+/// particles. A part is named by its path below the animated object, which itself is called <see cref="Self"/>.
 /// </summary>
 public static class ClipMaker
 {
@@ -17,6 +18,9 @@ public static class ClipMaker
 
     /// <summary>The value of <see cref="Fade"/> at which a part can't be seen.</summary>
     public const float Hidden = -1;
+
+    /// <summary>Returns the range from which each particle takes a value, such as its speed.</summary>
+    public static Vector2 Between(float lowest, float highest) => new(lowest, highest);
 
     /// <summary>Makes a clip that plays once.</summary>
     public static MotionClip Clip(string name, float duration, params ClipTrack[] tracks) =>
@@ -40,7 +44,7 @@ public static class ClipMaker
         new(part, member, IsAdditive: false, keys);
 
     /// <summary>Makes a track that turns a part by degrees, against the clock.</summary>
-    public static ClipTrack Turn(string part, params ClipKey[] keys) =>
+    public static ClipTrack Rotate(string part, params ClipKey[] keys) =>
         ChangeBy(part, "Rotation", [.. keys.Select(static key => key with { Value = new(0, 0, key.Value.Numbers.X) })]);
 
     /// <summary>

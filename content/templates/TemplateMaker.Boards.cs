@@ -24,7 +24,7 @@ public sealed partial class TemplateMaker
     {
         var (w, h) = SizeOf(size);
         // A panel of its own keeps two dialogs apart, and the touch area stops fingers that miss the buttons.
-        var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window).Add<Panel>().AddTouchArea();
+        var window = Sprite(name, "Window", x, y, w, h).Animate(Moves.Window).Add<Panel>().AddTouchArea();
         if (title != null) window.TitlePlate("Title", title, icon, 0, h / 2 - 4);
         return window;
     }

@@ -159,7 +159,7 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>The height of a line of choices.</summary>
-    public const float ChoiceLine = 52;
+    public const float ChoiceLineHeight = 52;
 
     /// <summary>Adds a titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
     /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them; else 0.</param>
@@ -170,13 +170,13 @@ public sealed partial class TemplateMaker
         var grid = Group("Grid", 0, top - 42)
             .Add<Grid>(grid =>
             {
-                (grid.CellWidth, grid.CellHeight) = (columnWidth, ChoiceLine);
+                (grid.CellWidth, grid.CellHeight) = (columnWidth, ChoiceLineHeight);
                 grid.PerLine = perLine;
                 grid.Pivot = Pivot.Top;
             });
         for (int i = 0; i < choiceCount; i++)
             grid.Choice<CommonSortButton>($"Button{i + 1}", "All", columnWidth * (i % perLine - (perLine - 1) / 2f),
-                -ChoiceLine * (i / perLine), w: columnWidth - 12);
+                -ChoiceLineHeight * (i / perLine), w: columnWidth - 12);
         bool fitsUprightWindows = uprightTop == 0;
         if (fitsUprightWindows) return;
         int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);

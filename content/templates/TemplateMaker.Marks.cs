@@ -22,7 +22,7 @@ public sealed partial class TemplateMaker
     /// Returns a number from 0 to below <paramref name="range"/>. It looks like a random one, but is always the same.
     /// </summary>
     /// <param name="step">How far the numbers of neighbours are apart.</param>
-    public static int Scatter(int index, int step, int range) => index * step % range;
+    public static int PseudoRandom(int index, int step, int range) => index * step % range;
 
     /// <summary>Starts all particles below the object each time the object is switched on.</summary>
     /// <param name="headStart">How many seconds the particles seem to have been falling when they appear.</param>
@@ -53,7 +53,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker Badge(string name, BadgeOf kind, float x = 0, float y = 0)
     {
         var badge = Sprite(name, $"Badge_{kind}", x, y);
-        return kind == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
+        return kind == BadgeOf.New ? badge.Animate(Moves.Nod) : badge;
     }
 
     /// <summary>Adds the sheets of a <see cref="Scenery"/> from back to front.</summary>
@@ -98,13 +98,13 @@ public sealed partial class TemplateMaker
     /// </summary>
     /// <param name="family">Num_Time (12 x 18), Num_Gauge (16 x 24), Num_Rank (26 x 40) or Num01 (52 x 82).</param>
     public TemplateMaker Counter(string name, string family, int digits,
-        float x = 0, float y = 0, Colour? tint = null, bool commas = true)
+        float x = 0, float y = 0, Colour? tint = null, bool hasCommas = true)
     {
         var counter = Group(name, x, y);
         float nextX = 0;
         for (int i = 1; i <= digits; i++)
         {
-            if (commas && i > 1 && i % DigitsPerComma == 1) AddDigit($"Comma_{i / DigitsPerComma}", "Comma");
+            if (hasCommas && i > 1 && i % DigitsPerComma == 1) AddDigit($"Comma_{i / DigitsPerComma}", "Comma");
             AddDigit($"Num_{i}", "0");
         }
         return counter;

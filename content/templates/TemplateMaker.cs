@@ -131,7 +131,7 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Gives the object its states, such as those of <see cref="Templates.Moves"/>.</summary>
-    public TemplateMaker Moves(StateSet states, string? firstState = null) =>
+    public TemplateMaker Animate(StateSet states, string? firstState = null) =>
         Add<Animator>(animator => animator.States = firstState == null ? states : states with { First = firstState });
 
     /// <summary>Adds a sprite of the kit, in its own size where none is given.</summary>

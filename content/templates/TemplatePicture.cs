@@ -36,10 +36,10 @@ public static class TemplatePicture
     /// <param name="templates">Where the templates around it are looked up.</param>
     /// <param name="packedFolder">The folder of packed content; atlases that changed are packed first.</param>
     public static void Draw(WrittenTemplate template, string? partName,
-        Surroundings surroundings, IReadOnlyList<WrittenTemplate> templates, string content,
+        Surroundings surroundings, IReadOnlyList<WrittenTemplate> templates, string contentFolder,
         string packedFolder, string outputPath, (int Width, int Height) size)
     {
-        new ContentPacker(Path.Combine(packedFolder, "preview")).Run(() => AtlasJobs.All(content));
+        new ContentPacker(Path.Combine(packedFolder, "preview")).Run(() => AtlasJobs.All(contentFolder));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
         var clock = new ManualClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new ManualTouches());
@@ -60,10 +60,10 @@ public static class TemplatePicture
         if (partName != null) copy.FindNamed(partName)!.Active = true;
         RunFrames(count: 2);
         FillLists(copy, surroundings.RowTemplate is { } rowPath ? Find(rowPath) : null);
-        if (surroundings.State?.Split(':') is [var stateName, var secondText])
+        if (surroundings.State?.Split(':') is [var stateName, var secondsText])
         {
             foreach (var animator in copy.FindAll<Animator>()) animator.Play(stateName, 0);
-            double seconds = double.Parse(secondText, System.Globalization.CultureInfo.InvariantCulture);
+            double seconds = double.Parse(secondsText, System.Globalization.CultureInfo.InvariantCulture);
             RunFrames(count: (int)(seconds / FrameSeconds));
         }
         RunFrames(count: 2);

@@ -71,18 +71,18 @@ public sealed class MakerTests
             t.Add<Door>();
             if (faultKind != "unbound") t.Label("Title", "Hello", Letters.Body);
             else t.Group("Title");
-            if (faultKind == "state") t.Moves(new("Half", "In", [new("In", Length: 0, Loops: false, [])]));
+            if (faultKind == "state") t.Animate(new("Half", "In", [new("In", Length: 0, Loops: false, [])]));
             if (faultKind == "target")
             {
                 ClipTrack movedLamp = new("Lamp", "Position.Y", IsAdditive: true, [new(0, 4)]);
-                t.Moves(new("Lamp", "In",
+                t.Animate(new("Lamp", "In",
                     [new("In", Length: 0, Loops: false, [movedLamp]), new("Out", Length: 0, Loops: false, [])]));
             }
             if (faultKind == "shown")
             {
                 t.Sprite("Star", "Star_0");
                 ClipTrack shownStars = new("Star", "Name", IsAdditive: false, [new(0, "Star_1"), new(0.2f, "Star_9")]);
-                t.Moves(new("Shine", "In",
+                t.Animate(new("Shine", "In",
                     [new("In", Length: 0.5f, Loops: true, [shownStars]), new("Out", Length: 0, Loops: false, [])]));
             }
             if (faultKind == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");

@@ -36,7 +36,7 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteCardAlbum(TemplateMaker t)
     {
         t.Add<MenuAlbumMain>().GrowLikeGuidedPage();
-        var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Animate(Moves.FromTop)
             .Add<MenuAlbumBtn>();
         topBar.Sprite("CountPlate", "Plate_Night", -468, 0, w: 152, h: 46).UprightAt(-236, 0);
         topBar.Label("Count", "34/120", Letters.BodyBold.WithColour(Paint.Lamp), -468, 1).UprightAt(-236, 1);
@@ -44,7 +44,7 @@ public sealed class AlbumTemplates : ITemplates
             .Says(FixedStringAppStringAlbum.ID.Al_Collected);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, w: 28, h: 28);
         topBar.SortSet("Sort", "Troupe", 400, 0, w: 186).UprightAt(164, 0);
-        var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var pages = t.Group("Pages").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         SceneObject upperEdge = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
             lowerEdge = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
         pages.Sprite("Book", "Book", 0, -24, w: 1096, h: 424)
@@ -75,18 +75,18 @@ public sealed class AlbumTemplates : ITemplates
         t.Add<MenuIllustAlbumMain>().GrowLikeGuidedPage();
         var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
             .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, w: 192, "First Year", "Second Year", "Third Year",
-            "Others").Moves(Moves.FromTop);
+            "Others").Animate(Moves.FromTop);
         Words[] tabWords = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         // The line keeps to the screen's edge, so it isn't on the wall below, whose slide would misplace it.
-        t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+        t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Animate(Moves.FromRight)
             .Sprite("Line", "White", 0, 0, w: 1088, h: 4, Paint.Lamp);
-        var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var wall = t.Group("Wall").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         wall.List("List", w: PictureWidth * 3, h: 420, cellWidth: PictureWidth, cellHeight: PictureHeight, perLine: 3,
             x: -8, y: -24).StretchToFooter(top: 130, bottom: 82)
             .GuidedRows(height: UprightPictureScale * PictureHeight, perLine: 2).Add<CommonCamScrollView>();
         // This note is shown while there are no pictures. Then there are few tabs, and room beside them.
-        t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+        t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Animate(Moves.FromRight)
             .Label("Blank", "",
                 Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, w: 270, h: 44, TextAlign.Right)
             .Says(Words.Il_Blank_Text01);
@@ -108,7 +108,7 @@ public sealed class AlbumTemplates : ITemplates
 
     static void WriteEnlargedPicture(TemplateMaker t)
     {
-        t.Add<MenuIllustAlbumZoom>().Moves(Moves.Fade).Add<Panel>();
+        t.Add<MenuIllustAlbumZoom>().Animate(Moves.Fade).Add<Panel>();
         t.Sprite("Ground", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow).AddTouchArea(w: 4000, h: 4000, depth: 20);
         t.Picture("Img", w: 1136, h: 640);
     }

@@ -43,7 +43,7 @@ public sealed class CardDetailTemplate : ITemplates
     ]);
 
     /// <summary>The badge of an event that runs or of one that runs again, or both in turn.</summary>
-    static readonly StateSet s_badge = new("DetailBadge", "On_Season",
+    static readonly StateSet s_badgeStates = new("DetailBadge", "On_Season",
     [
         Loop("Loop", 3,
             CreateAlternation("boostNormal", firstFade: 0, secondFade: -1),
@@ -80,7 +80,7 @@ public sealed class CardDetailTemplate : ITemplates
             .Says(Texts.Ci_Name).UprightBy(UprightInset, 0);
         t.Label("labelAct", "Act 1", Letters.Secondary, 430, 199, align: TextAlign.Right).Says(Texts.Ci_Act)
             .UprightBy(-UprightInset, 0);
-        var badges = t.Group("boostAnime", 344, 199).UprightBy(-UprightInset, 0).Moves(s_badge);
+        var badges = t.Group("boostAnime", 344, 199).UprightBy(-UprightInset, 0).Animate(s_badgeStates);
         badges.Sprite("boostNormal", "Badge_Season");
         badges.Sprite("boostRevival", "Badge_SeasonR");
         t.Sprite("colLock", "LockBtn_1", 468, 200).UprightBy(-UprightInset, 0).AddTouchArea().Object.Name = "colLock";
@@ -231,7 +231,7 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void AddZoom(TemplateMaker t)
     {
-        t.Moves(s_zoom, "Off").Add<Panel>(panel => panel.Depth = 10);
+        t.Animate(s_zoom, firstState: "Off").Add<Panel>(panel => panel.Depth = 10);
         t.Sprite("Filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000);
         var card = t.Group("Place", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Group("Card").Add<UITransformTransition>();

@@ -25,13 +25,13 @@ public sealed class CardIconTemplate : ITemplates
     const float AppearSeconds = 0.3f;
 
     /// <summary>The seconds in which both badges have had their turn.</summary>
-    const float TurnSeconds = 3;
+    const float BadgeRoundSeconds = 3;
 
     /// <summary>The season badge of a card. The badges of two kinds of events take turns.</summary>
-    static readonly StateSet s_badge = new("SeasonBadge", "Off",
+    static readonly StateSet s_badgeStates = new("SeasonBadge", "Off",
     [
         Loop("Off", 0, Hide("Season"), Hide("SeasonR")),
-        Loop("Loop", TurnSeconds,
+        Loop("Loop", BadgeRoundSeconds,
             Alternate("Season", firstFade: 0, secondFade: -1),
             Alternate("SeasonR", firstFade: -1, secondFade: 0)),
         Clip("On_Season", AppearSeconds, Hide("SeasonR"), Grow("Season")),
@@ -40,7 +40,7 @@ public sealed class CardIconTemplate : ITemplates
         Loop("Loop_SeasonR", 0, Hide("Season")),
     ]);
 
-    static readonly StateSet s_ring = new("SeasonRing", "Loop",
+    static readonly StateSet s_ringStates = new("SeasonRing", "Loop",
     [
         Loop("Loop", 1,
             ChangeBy("Ring", "Scale", At(0, new Vector3(-0.6f)), At(0.6f, new Vector3(0.4f), Ease.Out)),
@@ -54,7 +54,7 @@ public sealed class CardIconTemplate : ITemplates
         t.Add<UICardIcon>().AddTouchArea(Size, Size);
         t.Picture("Img_Chr", w: Size, h: Size, path: SysPath.Card.Png.Deafault);
         t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, w: 40, h: 40).Off()
-            .Moves(states: new("Helm", "Loop", [Loop("Loop", 4, Turn(Self, At(0, 0), At(4, -360)))]));
+            .Animate(states: new("Helm", "Loop", [Loop("Loop", 4, Rotate(Self, At(0, 0), At(4, -360)))]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
         level.Label("Level", "Lv", SmallLetters, BeltLeft, BeltY, align: TextAlign.Left)
@@ -84,11 +84,11 @@ public sealed class CardIconTemplate : ITemplates
         for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, w: 24, h: 24);
         SetComponents(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
 
-        var season = t.Group("Badge_Season", 41, 8).Moves(s_badge).Add<LoopAnimation>();
+        var season = t.Group("Badge_Season", 41, 8).Animate(s_badgeStates).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])
             season.Group(part).Add<CommonSpriteObject>(badge => badge.m_spriteNameBase = "Badge_Season{0}")
                 .Sprite("Badge", "Badge_Season");
-        t.Group("Eff_Season", 41, 8).Moves(s_ring).Sprite("Ring", "Tap_Ring", 0, 0, w: 44, h: 44);
+        t.Group("Eff_Season", 41, 8).Animate(s_ringStates).Sprite("Ring", "Tap_Ring", 0, 0, w: 44, h: 44);
 
         var ribbon = t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>();
         ribbon.Sprite("Sprite", "Ribbon_Lead")
@@ -165,6 +165,6 @@ public sealed class CardIconTemplate : ITemplates
         ChangeBy(part, "Scale", At(0, new Vector3(-1)), At(AppearSeconds, 0, Ease.Swing));
 
     static ClipTrack Alternate(string part, float firstFade, float secondFade) => Fade(part,
-        At(0, firstFade), At(TurnSeconds / 2 - 0.2f, firstFade), At(TurnSeconds / 2, secondFade),
-        At(TurnSeconds - 0.2f, secondFade), At(TurnSeconds, firstFade));
+        At(0, firstFade), At(BadgeRoundSeconds / 2 - 0.2f, firstFade), At(BadgeRoundSeconds / 2, secondFade),
+        At(BadgeRoundSeconds - 0.2f, secondFade), At(BadgeRoundSeconds, firstFade));
 }

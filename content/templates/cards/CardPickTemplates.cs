@@ -39,7 +39,7 @@ public sealed class CardPickTemplates : ITemplates
     {
         t.Add<UIDialogSelectActorMain>();
         t.Add<UprightContent>(static content => content.m_window = new(640, 960));
-        AddCardPicker(t, perLine: 7, x: 0, headRise: 214, gridRise: -12, uprightHeight: 690);
+        AddCardPicker(t, perLine: 7, x: 0, sortLineRise: 214, gridRise: -12, uprightHeight: 690);
         t.Label("Hint", "Hold a card to see all about it", Letters.Secondary, -318, 186, align: TextAlign.Left)
             .Says(Texts.Ci_Hold).UprightBy(38, 174);
     }
@@ -47,7 +47,7 @@ public sealed class CardPickTemplates : ITemplates
     static void WriteIconListWithInfo(TemplateMaker t)
     {
         t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
-        AddCardPicker(t, perLine: 3, x: -285, headRise: -184, gridRise: -208, uprightHeight: 306);
+        AddCardPicker(t, perLine: 3, x: -285, sortLineRise: -184, gridRise: -208, uprightHeight: 306);
         AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, uprightX: -140);
         AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, uprightX: 140);
     }
@@ -58,11 +58,12 @@ public sealed class CardPickTemplates : ITemplates
         t.DialogTab("Tab_Sort", "Sort", isLit: true, -382, 194, w: 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
         t.DialogTab("Tab_Filter", "Filter", isLit: false, -200, 194, w: 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
         t.Sprite("Line", "White", 0, 169, w: 976, h: 4, Paint.Lamp).UprightAt(0, 381, w: 592);
-        var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
+        var sortPart = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
         for (int keyIndex = 0; keyIndex < 12; keyIndex++)
         {
             int column = keyIndex % 4, line = keyIndex / 4, uprightColumn = keyIndex % 2, uprightLine = keyIndex / 2;
-            sort.Choice<CommonSortButton>($"Key{keyIndex + 1:00}", "Rarity", (column - 1.5f) * 236, -line * 76, w: 216)
+            sortPart.Choice<CommonSortButton>($"Key{keyIndex + 1:00}", "Rarity",
+                (column - 1.5f) * 236, -line * 76, w: 216)
                 .UprightAt((uprightColumn - 0.5f) * 272, 196 - uprightLine * 100);
         }
         t.Group("Filter").Add<UIDialogCardFilterMain>()
@@ -71,32 +72,32 @@ public sealed class CardPickTemplates : ITemplates
     }
 
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
-    /// <param name="headRise">How far the line above the grid goes up in upright windows, and
+    /// <param name="sortLineRise">How far the line above the grid goes up in upright windows, and
     /// <paramref name="gridRise"/> the grid, which is <paramref name="uprightHeight"/> there.</param>
     static void AddCardPicker(TemplateMaker t, int perLine, float x,
-        float headRise, float gridRise, float uprightHeight)
+        float sortLineRise, float gridRise, float uprightHeight)
     {
         const int uprightPerLine = 4;
         float halfWidth = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
         t.Label("CardNumLabel", "86/120", Letters.BodyBold, x - halfWidth + 8, 186, align: TextAlign.Left)
-            .UprightBy(uprightShift - x - 28, headRise);
-        var sort = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, w: 220)
-            .UprightBy(20 - uprightShift - x, headRise);
+            .UprightBy(uprightShift - x - 28, sortLineRise);
+        var sortButtons = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, w: 220)
+            .UprightBy(20 - uprightShift - x, sortLineRise);
         // The button is a little darker than usual, because a white one would hardly be seen on the paper.
-        sort.FindChild("Btn_Main")
+        sortButtons.FindChild("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
         t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, w: perLine * CellSize - 40, h: 90);
         var cardList = AddCardList(t, "List", perLine, h: 306, x, y: -8, isInDialog: true).UprightBy(-x, gridRise)
             .SetUprightGrid(uprightPerLine, uprightHeight);
-        t.Set<UIDialogSelectActorMain>(main =>
+        t.Set<UIDialogSelectActorMain>(picker =>
         {
-            main.linkItem = cardList.Object.FindChild("Items");
-            main.scrollViewCamera = cardList.Object.FindChild("View")!.Get<UIScrollViewCamera>();
-            var sortButton = sort.Object.FindChild("Btn_Main")!;
-            var orderButton = sort.Object.FindChild("Btn_Sub")!;
-            (main.SortCollider, main.SortLabel) = (sortButton.Get<TouchArea>()!, sortButton.FindFirst<Label>()!);
-            main.UpDownCollider = orderButton.Get<TouchArea>()!;
-            main.UpDownSprite = orderButton.FindFirst<Sprite>()!;
+            picker.linkItem = cardList.Object.FindChild("Items");
+            picker.scrollViewCamera = cardList.Object.FindChild("View")!.Get<UIScrollViewCamera>();
+            var sortButton = sortButtons.Object.FindChild("Btn_Main")!;
+            var orderButton = sortButtons.Object.FindChild("Btn_Sub")!;
+            (picker.SortCollider, picker.SortLabel) = (sortButton.Get<TouchArea>()!, sortButton.FindFirst<Label>()!);
+            picker.UpDownCollider = orderButton.Get<TouchArea>()!;
+            picker.UpDownSprite = orderButton.FindFirst<Sprite>()!;
         });
     }
 
@@ -160,18 +161,18 @@ public sealed class CardPickTemplates : ITemplates
         float countX = hasTabs ? halfWidth - sortWidth - 70 : -halfWidth + 8;
         grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp), countX, topY,
             align: hasTabs ? TextAlign.Right : TextAlign.Left);
-        var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - sortWidth / 2, topY, w: sortWidth);
+        var sortButtons = grid.SortSet("Sort", "Rarity", halfWidth - 54 - sortWidth / 2, topY, w: sortWidth);
         if (perLine > MaxUprightPerLine)
         {
             float uprightShift = (perLine - MaxUprightPerLine) * CellSize / 2;
             grid.FindChild("labelCardNum").UprightBy(uprightShift, 0);
-            sort.UprightBy(-uprightShift, 0);
+            sortButtons.UprightBy(-uprightShift, 0);
         }
-        sort.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
+        sortButtons.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
         if (hasTabs)
             // Has room for the longest text, "Closeness/Filtered".
-            sort.FindChild("Btn_Main/Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
-        sort.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
+            sortButtons.FindChild("Btn_Main/Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
+        sortButtons.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, w: 700, h: 60)
             .Says(FixedStringAppStringMember.ID.Mb_BlankText04);
         AddCardList(grid, "List", perLine, h, x: 0, y: 0, isInDialog: false)

@@ -13,7 +13,7 @@ public sealed class DeckCard : ITemplates
 {
     const float Width = 162, Height = 216;
 
-    static readonly StateSet s_badge = new("DeckBadge", "Off",
+    static readonly StateSet s_badgeStates = new("DeckBadge", "Off",
     [
         Loop("Off", 0, Hide("Season"), Hide("SeasonR")),
         Loop("Loop", 0),
@@ -55,7 +55,7 @@ public sealed class DeckCard : ITemplates
                 .Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
         var season = card.Group("Favour", Width / 2 - 24, Height / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)
-            .Group("Badges").Moves(s_badge);
+            .Group("Badges").Animate(s_badgeStates);
         season.Sprite("Season", "Badge_Season");
         season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
         var ring = card.Sprite("EffSeason", "Tap_Ring", Width / 2 - 24, Height / 2 - 62, w: 44, h: 44).Off();

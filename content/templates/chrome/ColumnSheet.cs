@@ -31,7 +31,7 @@ sealed class ColumnSheet
         m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, uprightY: uprightEdges.Top);
         m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, uprightY: uprightEdges.Bottom);
         Panel = t.Group(name).UprightInColumn(-x, 0, column: column)
-            .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+            .Group("Panel").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         Panel.Board("Paper", w, h: UiRoot.DesignHeight - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
             .Add<EdgeAnchors>(paper =>
             {

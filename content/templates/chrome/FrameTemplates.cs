@@ -30,7 +30,7 @@ public sealed class FrameTemplates : ITemplates
         Moves.CreateInOut("", enterDuration: 0.24f, leaveDuration: 0.16f, y: 80, parts: ["AnchorCT/Place"]);
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
-    static readonly StateSet s_frame = new("Frame", "On",
+    static readonly StateSet s_frameStates = new("Frame", "On",
         [.. s_footerSlide.Clips.Zip(s_curtainSlide.Clips,
             static (footerClip, curtainClip) =>
                 footerClip with { Tracks = [.. footerClip.Tracks, .. curtainClip.Tracks] })]);
@@ -43,7 +43,7 @@ public sealed class FrameTemplates : ITemplates
     ]);
 
     /// <summary>A balloon turns over to its next text.</summary>
-    static readonly StateSet s_balloon = new("Balloon", "On",
+    static readonly StateSet s_balloonStates = new("Balloon", "On",
     [
         Clip("On", 0, ChangeBy(Self, "Scale.Y", At(0, 0))),
         Loop("Loop", 4, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.12f, 0), At(3.88f, 0), At(4, -1))) with
@@ -74,10 +74,10 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/3D/Mypage/Mypage_Drapes", WriteDrapes);
 
         string[] fallingSprites = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
-        for (int team = 0; team < fallingSprites.Length; team++)
+        for (int troupeIndex = 0; troupeIndex < fallingSprites.Length; troupeIndex++)
         {
-            string fallingSprite = fallingSprites[team];
-            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t => WriteTroupeEffect(t, fallingSprite));
+            string fallingSprite = fallingSprites[troupeIndex];
+            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{troupeIndex + 1}", t => WriteTroupeEffect(t, fallingSprite));
         }
     }
 
@@ -103,7 +103,7 @@ public sealed class FrameTemplates : ITemplates
     static void WriteFooter(TemplateMaker t)
     {
         t.Add<CommonFooterManager>();
-        var frame = t.Group("AnimeMain").Moves(s_frame);
+        var frame = t.Group("AnimeMain").Animate(s_frameStates);
         // The curtain belongs to all headers, and hangs still while the headers before it change.
         frame.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, w: 4096)
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
@@ -112,7 +112,7 @@ public sealed class FrameTemplates : ITemplates
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         foreach (var buttonType in Enum.GetValues<CommonFooterManager.ButtonType>())
         {
-            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * 152).Moves(s_rise);
+            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * 152).Animate(s_rise);
             var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
             button.Sprite("Sprite", $"BtnFt0{(int)buttonType}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
             button.Label("LabelName", buttonType.ToString(),
@@ -128,7 +128,7 @@ public sealed class FrameTemplates : ITemplates
             if (buttonType is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
             // At this height no letter touches the balloon's frame, even in the smallest upright windows.
             var balloon = button.GrowUpright(UprightBalloonScale, x: 0, y: 0.8f)
-                .Sprite("PopInfo", "Ft_Pop", 0, 0, w: 130, h: 24).BringForward(6).Moves(s_balloon);
+                .Sprite("PopInfo", "Ft_Pop", 0, 0, w: 130, h: 24).BringForward(6).Animate(s_balloonStates);
             balloon.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
         }
         t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
@@ -151,7 +151,7 @@ public sealed class FrameTemplates : ITemplates
     {
         t.Add<CommonTitleBarManager>().BringForward(20);
         var titleBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
-            .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
+            .Animate(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
         titleBar.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(w: 72, h: 64)
             .Add<PressMotion>(press => press.Face = press.Object);
         titleBar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
@@ -232,10 +232,10 @@ public sealed class FrameTemplates : ITemplates
             const int maxCount = 8;
             particles.Greatest = maxCount;
             particles.Rate = 0.6f;
-            particles.Life = new(9, 12);
-            particles.Speed = new(50, 90);
-            particles.Direction = new(235, 305);
-            particles.Spin = new(-60, 60);
+            particles.Life = Between(9, 12);
+            particles.Speed = Between(50, 90);
+            particles.Direction = Between(235, 305);
+            particles.Spin = Between(-60, 60);
             (particles.FirstTint, particles.LastTint) = (Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0));
         });
     }

@@ -34,7 +34,7 @@ public static class GuidedPages
             const float figureX = 206;
             t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, roomAbove));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
-                .Moves(Moves.FromLeft);
+                .Animate(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
             guide.Picture("Figure", w: 800 * FigureScale, h: 1000 * FigureScale, x: figureX, y: 230)
                 .UprightAt(156, -316, w: 800 * UprightFigureScale, h: 1000 * UprightFigureScale).Object
@@ -53,7 +53,7 @@ public static class GuidedPages
         /// <param name="endsWithRows">Whether the sheet is only as long as the list on it in high windows.</param>
         public TemplateMaker Sheet(string name, float w, float x, float top, float bottom, bool endsWithRows = false)
         {
-            var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+            var panel = t.Group(name).Add<CommonAnimatorObject>().Animate(Moves.FromRight);
             SceneObject upperEdge = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
                 lowerEdge = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
             float paperHeight = UiRoot.DesignHeight - top - bottom;

@@ -36,7 +36,7 @@ public sealed class HeaderTemplates : ITemplates
         t.Add<CommonHeaderMypageManager>().BringForward(40);
         // The header comes in by its three parts, each of which keeps to an edge of the screen.
         string[] edgePaths = [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")];
-        var header = t.Group("AnimeMain").Moves(
+        var header = t.Group("AnimeMain").Animate(
             Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));
         TemplateMaker leftBar = AddLargeEdge(UIAnchor.Side.TopLeft), rightBar = AddLargeEdge(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain behind them is as high as both.
@@ -58,7 +58,7 @@ public sealed class HeaderTemplates : ITemplates
         AddPressArea(AddGauge<LpController>(leftBar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, w: 214), "ColLp", w: 214);
         AddPressArea(AddGauge<SpController>(leftBar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, w: 178), "ColSp", w: 178);
         var jewel = AddCounter(AddSecondLine(leftBar, "Pearls", 689, uprightX: 100), "JewelCont", "Cn_Jewel", 0, w: 158,
-            digits: 5, OthersController.OthersType.Jewel, endRoom: PlusWidth);
+            digits: 5, OthersController.OthersType.Jewel, roomAfterNumber: PlusWidth);
         AddPressArea(jewel, "ColJewel", w: 158);
         jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
         AddCounter(AddSecondLine(leftBar, "Coins", 875, uprightX: 290), "CoinCont",
@@ -79,7 +79,7 @@ public sealed class HeaderTemplates : ITemplates
         // The plates find their places side by side from the right edge.
         var bar = t.Edge(UIAnchor.Side.TopRight, -12)
             .GrowUpright(PageFrame.TopScale, x: 0, y: -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
-            .Moves(Moves.FromTop);
+            .Animate(Moves.FromTop);
         // In upright windows the counters stand below the title, before a curtain of their own.
         bar.UprightOnly("High").Sprite("Valance", "Valance", -300, -34, w: 1280)
             .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1);
@@ -121,17 +121,18 @@ public sealed class HeaderTemplates : ITemplates
     }
 
     /// <summary>Adds an amount in the middle between its icon and the end of its plate.</summary>
-    /// <param name="endRoom">The room at the end of the plate that is kept free for something else.</param>
+    /// <param name="roomAfterNumber">The room at the end of the plate that is kept free for something else.</param>
     static TemplateMaker AddCounter(TemplateMaker bar, string name, string icon, float x, float w, int digits,
-        OthersController.OthersType type, float endRoom = 0)
+        OthersController.OthersType type, float roomAfterNumber = 0)
     {
-        const float iconEnd = 40;
+        const float roomForIcon = 40;
         var plate = AddPlate(bar, name, x, w, icon);
-        AddDigits(plate, "Number", "Num_Gauge", digits, x: (iconEnd - endRoom - 8) / 2, y: 0, Pivot.Centre, Paint.Ink);
+        AddDigits(plate, "Number", "Num_Gauge", digits, x: (roomForIcon - roomAfterNumber - 8) / 2, y: 0, Pivot.Centre,
+            Paint.Ink);
         return plate.Add<OthersController>(controller =>
         {
             controller.m_type = type;
-            controller.m_room = w - iconEnd - endRoom - 16;
+            controller.m_room = w - roomForIcon - roomAfterNumber - 16;
         });
     }
 

@@ -16,7 +16,7 @@ public sealed class CutsceneTemplates : ITemplates
     const string Folder = "Prefab/UI/ShowMain/ShowMain_";
 
     /// <summary>The title on the curtain, which is written at 30 letters a second.</summary>
-    static readonly StateSet s_title = new("PlayTitle", "In",
+    static readonly StateSet s_titleStates = new("PlayTitle", "In",
     [
         Clip("In", 1.5f, SetTo("label", "ShownLetters", At(0, 0), At(1.5f, 45))),
         Clip("Out", 0.3f, Fade(Self, At(0, Shown), At(0.3f, Hidden))),
@@ -65,7 +65,7 @@ public sealed class CutsceneTemplates : ITemplates
     {
         t.Add<SongWordsScript>();
         var line = t.GrowUpright(1.5f, x: 0, y: -100).Group("ctrlWordsAnimator", 0, -296)
-            .Moves(Moves.CreateInOut("SongWords", enterDuration: 0.2f, leaveDuration: 0.2f, y: -16));
+            .Animate(Moves.CreateInOut("SongWords", enterDuration: 0.2f, leaveDuration: 0.2f, y: -16));
         line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, w: 600, h: 40);
         line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.WithColour(Paint.LampPale), 0, 1);
     }
@@ -74,7 +74,7 @@ public sealed class CutsceneTemplates : ITemplates
     {
         t.Add<BalloonScript>();
         var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj")
-            .Moves(Moves.CreateInOut("Balloon", enterDuration: 0.14f, leaveDuration: 0.1f, scale: -0.6f));
+            .Animate(Moves.CreateInOut("Balloon", enterDuration: 0.14f, leaveDuration: 0.1f, scale: -0.6f));
         var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
         body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, w: 160, h: 60, paperColour)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
@@ -87,9 +87,9 @@ public sealed class CutsceneTemplates : ITemplates
     {
         bool isRole = name == "Role";
         t.Add<ShowLabelScript>(script => script.m_staysInside = isRole);
-        var sign = t.Group("All").Moves(name switch
+        var sign = t.Group("All").Animate(name switch
         {
-            "Title" => s_title,
+            "Title" => s_titleStates,
             "Sign" => Moves.CreateInOut("Sign", enterDuration: 0.15f, leaveDuration: 0.15f, y: 340),
             _ => Moves.CreateInOut(name, enterDuration: 0.12f, leaveDuration: 0.1f, scale: -0.3f),
         });

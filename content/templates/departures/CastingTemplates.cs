@@ -20,7 +20,7 @@ public sealed class CastingTemplates : ITemplates
     const float UprightPosterScale = 1.31f;
 
     /// <summary>How much higher the units are in upright windows, where skills take two lines.</summary>
-    const float SkillRoom = 52;
+    const float RoomForSkill = 52;
     const float GuestWidth = 484, GuestHeight = 114;
 
     /// <summary>The distance from one card of a unit to the next.</summary>
@@ -40,15 +40,15 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelMain>();
         t.Sprite("Dusk", "White", 0, 0, w: 2400, h: 3000, Paint.Night.WithAlpha(0.6f));
-        var guests = t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
+        var guests = t.Group("CtrlGuestSelect").Animate(Moves.Fade, firstState: "Off")
             .GrowLikeGuidedPage(roomAbove: 10, width: 540);
         AddGuests(guests, height: 400, isInDialog: false);
         AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, size: UprightPosterScale)
-            .Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
-        AddUnits(AddPart("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
-            .Add<Panel>());
-        AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
-            .Add<Panel>());
+            .Group("CtrlInfo", -398, 4).Animate(Moves.FromLeft, firstState: "Off").Add<Panel>());
+        AddUnits(AddPart("UnitPart", -160, RoomForSkill - 345).Group("CtrlUnit", 160, 88)
+            .Animate(Moves.FromRight, firstState: "Off").Add<Panel>());
+        AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154)
+            .Animate(Moves.FromBottom, firstState: "Off").Add<Panel>());
 
         TemplateMaker AddPart(string name, float x, float y, float size = 1) =>
             DeparturesTemplates.AddPart(t, name, x, y, ColumnHeight, size);
@@ -177,7 +177,7 @@ public sealed class CastingTemplates : ITemplates
     static void AddUnits(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlUnit>();
-        t.Board("Night", w: 772, h: 296, isNight: true).UprightAt(0, -SkillRoom / 2, w: 0, h: 296 + SkillRoom);
+        t.Board("Night", w: 772, h: 296, isNight: true).UprightAt(0, -RoomForSkill / 2, w: 0, h: 296 + RoomForSkill);
         var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         units.Group("RingArea", -60, 10).AddTouchArea(w: 640, h: 150, depth: 0);
         units.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);

@@ -32,14 +32,14 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingMain>();
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, x: 0, y: -12);
         var strip = topBar.GrowUpright(1, x: 156)
-            .TabStrip<ActingTab>("Tab", -448, 0, w: 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
+            .TabStrip<ActingTab>("Tab", -448, 0, w: 160, "Plays", "This Week", "Events").Animate(Moves.FromTop);
         Words[] tabWords = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
         for (int i = 0; i < tabWords.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        topBar.GrowUpright(1, x: -168).SortSet("SortButton", "All", 390, 2, w: 196).Moves(Moves.FromRight);
-        var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
+        topBar.GrowUpright(1, x: -168).SortSet("SortButton", "All", 390, 2, w: 196).Animate(Moves.FromRight);
+        var wheels = t.Group("ActSelect").Add<ActingActSelect>().Animate(Moves.FromRight);
         foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
         AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
-            .Moves(Moves.CreateInOut("Play", enterDuration: 0.24f, leaveDuration: 0.16f,
+            .Animate(Moves.CreateInOut("Play", enterDuration: 0.24f, leaveDuration: 0.16f,
                 parts: ["PosterPart/Poster", "LessonsPart/Lessons", "UnderPart/Under"])));
     }
 
@@ -84,14 +84,14 @@ public sealed class DeparturesTemplates : ITemplates
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
         wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, column: s_column);
-        var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
+        var frontLayer = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
-        front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(w: 70, h: 120)
+        frontLayer.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(w: 70, h: 120)
             .UprightInColumn(-210, 226, scale: 0.8f, column: s_column);
-        front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(w: 70, h: 120)
+        frontLayer.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(w: 70, h: 120)
             .UprightInColumn(210, 226, scale: 0.8f, column: s_column);
         // The marks stay beside the tabs, however high the window is.
-        front.Group("Marks", 120, -94).UprightInColumn(0, 226, column: s_column, edge: ColumnPart.UpperEdge)
+        frontLayer.Group("Marks", 120, -94).UprightInColumn(0, 226, column: s_column, edge: ColumnPart.UpperEdge)
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
@@ -103,15 +103,15 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<T>().Add<Panel>();
         t.Group("Card").AddTouchArea(w: 212, h: 330);
         var largeForm = AddCardLook(t.Group("Large"), w: 300, h: 368, pictureWidth: 284, pictureHeight: 214,
-            Letters.Name, titleY: -75, secondY: -126);
+            Letters.Name, titleY: -75, secondLineY: -126);
         addDetails(largeForm);
         AddCardLook(t.Group("Small"), w: 212, h: 312, pictureWidth: 196, pictureHeight: 182, Letters.BodyBold,
-            titleY: -74, secondY: -124);
+            titleY: -74, secondLineY: -124);
         t.Sprite("Shade", "Panel", 0, 0, w: 212, h: 312, Paint.Night).BringForward(20);
     }
 
     static TemplateMaker AddCardLook(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight,
-        Letters title, float titleY, float secondY)
+        Letters titleLetters, float titleY, float secondLineY)
     {
         var card = t.Group("self");
         card.Sprite("Paper", "Panel", 0, 0, w, h);
@@ -120,9 +120,9 @@ public sealed class DeparturesTemplates : ITemplates
         card.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim)
             .BringForward(3);
         card.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, w: 44, h: 47).BringForward(4);
-        card.Label("title", "The Play Without a Last Page", title, 0, titleY, w: w - 24, h: title.Size * 2.5f)
-            .BringForward(2);
-        card.Label("second", "Show open", Letters.Secondary.WithColour(Paint.Ink), 0, secondY).BringForward(2);
+        card.Label("title", "The Play Without a Last Page", titleLetters, 0, titleY, w: w - 24,
+            h: titleLetters.Size * 2.5f).BringForward(2);
+        card.Label("second", "Show open", Letters.Secondary.WithColour(Paint.Ink), 0, secondLineY).BringForward(2);
         card.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).BringForward(5);
         card.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).BringForward(5);
         return card;

@@ -10,7 +10,7 @@ namespace Quorel.Content.Templates.Departures;
 /// <summary>Shows the link skills of a cast. Each rides in on a line from the left, and out to the right.</summary>
 public sealed class LinkSkillTemplate : ITemplates
 {
-    static readonly StateSet s_line = new("LinkLine", "Off",
+    static readonly StateSet s_skillLineStates = new("LinkLine", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1600))),
         Clip("In", 0.24f, ChangeBy(Self, "Position.X", At(0, -1600), At(0.24f, 0, Ease.Swing))),
@@ -22,14 +22,14 @@ public sealed class LinkSkillTemplate : ITemplates
     static void WriteCutIn(TemplateMaker t)
     {
         t.Add<LinkSkillCutIn>().UprightBy(0, 60, scale: 1.55f).Add<Panel>(static panel => panel.Depth = 18);
-        var title = t.Group("Head", 0, 216).UprightBy(0, 14).Group("Title").Moves(Moves.FromTop, "Off");
+        var title = t.Group("Head", 0, 216).UprightBy(0, 14).Group("Title").Animate(Moves.FromTop, firstState: "Off");
         foreach (int side in (int[])[-1, 1])
             title.Sprite($"Rope{side}", "White", side * 90, 500, w: 4, h: 1000, Paint.PaperShade);
         title.TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {
             var skillLine = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")
-                .Moves(s_line);
+                .Animate(s_skillLineStates);
             skillLine.Sprite("Rope", "White", 0, 52, w: 1640, h: 4, Paint.PaperShade);
             skillLine.Board("Paper", w: 700, h: 116);
             skillLine.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, w: 330, align: TextAlign.Left)

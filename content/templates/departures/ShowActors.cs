@@ -57,7 +57,7 @@ static class ShowActors
                 .UprightBy(134 * side, ShowTemplates.UprightRowY - ShowTemplates.StageEdgeY * (UprightActorScale - 1),
                     UprightActorScale)
                 .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_paleColours, s_deepColours));
-            var cloth = actor.Group("Cloth").Moves(GetClothStates(fromRight, isGuest));
+            var cloth = actor.Group("Cloth").Animate(GetClothStates(fromRight, isGuest));
             HangCloth(cloth, side);
             // The guest's picture hangs lower, to leave room for what lands on the guest's head.
             cloth.Picture("ImgChr", w: 704, h: 880, x: -318 * side, y: isGuest ? -236 : -118).UprightBy(26 * side, 0)
@@ -66,7 +66,7 @@ static class ShowActors
             {
                 AddPushingHands(cloth);
                 cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves")
-                    .Moves(s_guestThingFlight)
+                    .Animate(s_guestThingFlight)
                     .Picture("GuestThing", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
                     .BringForward(8);
             }
@@ -74,13 +74,13 @@ static class ShowActors
         }
     }
 
-    static readonly StateSet s_clothLeft = CreateClothStates("ClothL", awayX: -ClothDistance),
-        s_clothRight = CreateClothStates("ClothR", awayX: ClothDistance);
+    static readonly StateSet s_leftClothStates = CreateClothStates("ClothL", awayX: -ClothDistance),
+        s_rightClothStates = CreateClothStates("ClothR", awayX: ClothDistance);
 
     static StateSet GetClothStates(bool fromRight, bool isGuest)
     {
-        if (isGuest) return s_guestsCloth;
-        return fromRight ? s_clothRight : s_clothLeft;
+        if (isGuest) return s_guestsClothStates;
+        return fromRight ? s_rightClothStates : s_leftClothStates;
     }
 
     static StateSet CreateClothStates(string name, float awayX)
@@ -114,7 +114,7 @@ static class ShowActors
     static readonly Colour[] s_skinColours = ParseColours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
 
     /// <summary>The guest's cloth: hands reach round its edge and push three times, and it slides off.</summary>
-    static readonly StateSet s_guestsCloth = ShowTemplates.StartHidden("ClothGuest", Clip("Guest", 4,
+    static readonly StateSet s_guestsClothStates = ShowTemplates.StartHidden("ClothGuest", Clip("Guest", 4,
     [
         .. Enumerable.Range(1, HandCount).Select(static hand =>
             ChangeBy($"Push{hand}", "Scale", At(1.75f, new(-1, 0), Ease.Out), At(1.95f, 0, Ease.Out))),
@@ -155,7 +155,7 @@ static class ShowActors
                 At(3.95f, new(1200, 0), Ease.Out))));
 
     /// <summary>The words beside an actor: the name lands like a crate, and the role and a line follow.</summary>
-    static readonly StateSet s_words = ShowTemplates.StartHidden("Words",
+    static readonly StateSet s_wordStates = ShowTemplates.StartHidden("Words",
         CreateWordsClip("Turn", nameTime: 0.5f, roleTime: 1, lineTime: 1, leaveTime: 3.4f),
         CreateWordsClip("Lead", nameTime: 0, roleTime: 1, lineTime: 1.4f, leaveTime: 5.4f),
         CreateWordsClip("Guest", nameTime: 0.5f, roleTime: 1, lineTime: 2, leaveTime: 3.4f));
@@ -186,7 +186,7 @@ static class ShowActors
         const float uprightNameSize = 1.03f, uprightLineSize = 1.2f;
         // In upright windows the words stand in the sky above the stage.
         var words = actor.Layer("WordsPanel", depth: 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
-            .Add<DigestChrName>().Moves(s_words);
+            .Add<DigestChrName>().Animate(s_wordStates);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
         var whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
         words.Label("Kind", isLead ? "Starring" : "Guest star", whiteLetters with { Size = 22 }, 0, 160, align: align)
@@ -200,7 +200,7 @@ static class ShowActors
             .UprightAt(0, 0, w: 560).UprightScale(uprightLineSize);
     }
 
-    static readonly StateSet s_company = ShowTemplates.StartHidden("Company", Clip("In", 4,
+    static readonly StateSet s_companyStates = ShowTemplates.StartHidden("Company", Clip("In", 4,
         [.. Enumerable.Range(0, Places.Length).Select(static i =>
         {
             const float hiddenY = -760;
@@ -209,7 +209,7 @@ static class ShowActors
                 At(startTime, new(0, hiddenY), Ease.Swing), At(0.35f + startTime, 0, Ease.Swing),
                 At(3.4f, 0, Ease.In), At(3.65f, new(0, hiddenY), Ease.In));
         })]));
-    static readonly StateSet s_catchCopy = ShowTemplates.StartHidden("CatchCopy",
+    static readonly StateSet s_catchCopyStates = ShowTemplates.StartHidden("CatchCopy",
         Clip("In", 3.1f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
             Fade(Self,
@@ -229,7 +229,7 @@ static class ShowActors
         const float width = 450, height = 562, uprightSize = 1.5f;
         var headArea = DigestCAllChr.HeadArea;
         var company = t.Layer("CompanyPanel", depth: 12).UprightBy(0, ShowTemplates.UprightRowY, scale: 0.84f)
-            .Group("Company").Add<DigestCAllChr>().Moves(s_company);
+            .Group("Company").Add<DigestCAllChr>().Animate(s_companyStates);
         for (int i = 0; i < s_companyPlaces.Length; i++)
         {
             var (x, y, depth, uprightX, uprightY) = s_companyPlaces[i];
@@ -243,7 +243,7 @@ static class ShowActors
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 };
         t.Layer("CatchCopyPanel", depth: 14).UprightBy(0, 150, scale: 1.3f)
             .Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
-            .Group("CatchCopyMoves").Moves(s_catchCopy)
+            .Group("CatchCopyMoves").Animate(s_catchCopyStates)
             .Label("CatchCopy", "Come and see how it ends. So will we.", catchCopyLetters, x: 0, y: 0, w: 420, h: 92);
     }
 }

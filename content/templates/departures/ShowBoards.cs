@@ -15,7 +15,7 @@ static class ShowBoards
     static readonly Letters s_whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
-    static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
+    static readonly StateSet s_counterStates = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
         Fade(Self, At(0, Hidden, Ease.Hold), At(0.5f, Shown, Ease.Hold), At(3.9f, Hidden, Ease.Hold)),
         SetTo(Self, nameof(DigestGetScoreMain.Stopped),
             At(0, -1), At(1.69f, -1), At(1.7f, 0), At(1.875f, 0), At(3, FlapCount))));
@@ -32,7 +32,7 @@ static class ShowBoards
             var counter = AddFlaps(t.Layer($"Counter{counterNumber}Panel", depth: 15)
                 .Group($"Counter{counterNumber}", 224 * side, 204));
             counter.Object.Scale = new(scale, scale, 1);
-            counter.UprightBy(8 * side, 84, scale: 1.2f).Moves(s_counter);
+            counter.UprightBy(8 * side, 84, scale: 1.2f).Animate(s_counterStates);
         }
     }
 
@@ -54,10 +54,10 @@ static class ShowBoards
         return t;
     }
 
-    static readonly StateSet s_board = ShowTemplates.StartHidden("Board",
+    static readonly StateSet s_boardStates = ShowTemplates.StartHidden("Board",
         Clip("In", 0.7f,
             ChangeBy(Self, "Position", At(0, new(0, 460), Ease.Swing), At(0.55f, 0, Ease.Swing)),
-            Turn(Self, At(0, 5, Ease.InOut), At(0.4f, -3, Ease.InOut), At(0.7f, 0, Ease.InOut))),
+            Rotate(Self, At(0, 5, Ease.InOut), At(0.4f, -3, Ease.InOut), At(0.7f, 0, Ease.InOut))),
         Clip("Out", 0.3f,
             ChangeBy(Self, "Position", At(0, 0, Ease.In), At(0.3f, new(0, 460), Ease.In)),
             Fade(Self, At(0, Shown, Ease.Hold), At(0.3f, Hidden, Ease.Hold))));
@@ -70,7 +70,7 @@ static class ShowBoards
     {
         const float gaugeX = -20, gaugeY = -56;
         var board = t.Layer("BoardPanel", depth: 18).UprightBy(0, 260, scale: 1.4f)
-            .Group("Board").Add<DigestResultMain>().Group("Board", 0, 154).Moves(s_board);
+            .Group("Board").Add<DigestResultMain>().Group("Board", 0, 154).Animate(s_boardStates);
         foreach (int side in (int[])[-1, 1])
             board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, w: 12,
                 h: ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
@@ -91,9 +91,9 @@ static class ShowBoards
     const float VerdictScale = 0.82f;
 
     /// <summary>How much further a verdict falls in upright windows, onto the actors' heads.</summary>
-    const float UprightFall = 290;
+    const float UprightExtraFall = 290;
 
-    static readonly StateSet s_cleared = ShowTemplates.StartHidden("Cleared",
+    static readonly StateSet s_clearedStates = ShowTemplates.StartHidden("Cleared",
         Clip("In", 1.3f,
         [
             ChangeBy(Self, "Position",
@@ -103,25 +103,26 @@ static class ShowBoards
         ]),
         // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
         CreateSettling(DigestResultClearMain.Settled, y: -66),
-        CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightFall));
+        CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightExtraFall));
 
     static MotionClip CreateSettling(string name, float y) => Clip(name, 0.3f,
         ChangeBy(Self, "Position", At(0, 0, Ease.InOut), At(0.3f, new(0, y), Ease.InOut)),
         ChangeBy(Self, "Scale", At(0, 0, Ease.InOut), At(0.3f, new(-0.28f, -0.28f), Ease.InOut)));
 
     /// <summary>The verdict on a show that isn't cleared. It comes down askew, and the lead pulls at it.</summary>
-    static readonly StateSet s_notQuite = ShowTemplates.StartHidden("NotQuite", Clip("In", 1.5f,
+    static readonly StateSet s_failedStates = ShowTemplates.StartHidden("NotQuite", Clip("In", 1.5f,
         ChangeBy(Self, "Position", At(0, new(0, 420), Ease.Out), At(0.4f, 0, Ease.Out)),
-        Turn(Self, At(0, 9, Ease.InOut), At(0.55f, 9, Ease.InOut), At(0.85f, -7, Ease.InOut), At(1.5f, -4, Ease.InOut)),
+        Rotate(Self, At(0, 9, Ease.InOut), At(0.55f, 9, Ease.InOut), At(0.85f, -7, Ease.InOut),
+            At(1.5f, -4, Ease.InOut)),
         // The lead lets go of the rope, which is up before the actors bow.
         ChangeBy("Ropes/Pull", "Scale", At(0.9f, 0, Ease.Hold), At(1.1f, new(0, -1), Ease.In))));
 
     public static void AddVerdicts(TemplateMaker t)
     {
         var banners = t.Layer("Banners", depth: 24).UprightBy(0, 17);
-        var clear = AddBanner<DigestResultClearMain>("Clear", y: 46, uprightY: 20, s_cleared);
-        ShowTemplates.AddFallingPaper(clear, 348, uprightY: 780 + UprightFall);
-        var failure = AddBanner<DigestResultFailureMain>("Failure", y: 2, uprightY: 2, s_notQuite);
+        var clear = AddBanner<DigestResultClearMain>("Clear", y: 46, uprightY: 20, s_clearedStates);
+        ShowTemplates.AddFallingPaper(clear, 348, uprightY: 780 + UprightExtraFall);
+        var failure = AddBanner<DigestResultFailureMain>("Failure", y: 2, uprightY: 2, s_failedStates);
         // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
         var ropes = failure.Layer("Ropes", depth: 17);
         foreach (int side in (int[])[-1, 1])
@@ -130,11 +131,11 @@ static class ShowBoards
         ropes.Sprite("Pull", "White", -108, 0, w: 8, h: 140, Paint.PaperShade).UprightAt(-76, 0)
             .Set<Sprite>(static rope => rope.Pivot = Pivot.Top);
 
-        TemplateMaker AddBanner<T>(string name, float y, float uprightY, StateSet moves)
+        TemplateMaker AddBanner<T>(string name, float y, float uprightY, StateSet states)
             where T : DigestResultBanner, new()
         {
-            var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightFall).Add<T>().Group("Banner")
-                .Moves(moves);
+            var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightExtraFall).Add<T>().Group("Banner")
+                .Animate(states);
             banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictScale).Object.Scale =
                 new(VerdictScale, VerdictScale, 1);
             return banner;

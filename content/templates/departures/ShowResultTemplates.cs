@@ -29,11 +29,11 @@ public sealed class ShowResultTemplates : ITemplates
         Clip("After", 0, Hide("Closed"), Hide("Open")),
     ]);
 
-    static readonly StateSet s_cutin = new("Cutin", "Cutin_In",
+    static readonly StateSet s_cutinStates = new("Cutin", "Cutin_In",
     [
         Clip("Cutin_In", 1.4f,
             ChangeBy("Flyer", "Position", At(0, new(1200, 0)), At(0.5f, 0, Ease.Swing)),
-            Turn("Flyer",
+            Rotate("Flyer",
                 At(0.7f, 0), At(0.8f, -3, Ease.Out), At(0.9f, 0, Ease.In), At(1, -3, Ease.Out), At(1.1f, 0, Ease.In)),
             ChangeBy("Hand", "Position",
                 At(0, new(1200, 0)), At(0.5f, 0, Ease.Swing), At(0.7f, new(34, 0), Ease.Out), At(0.8f, 0, Ease.In),
@@ -65,7 +65,7 @@ public sealed class ShowResultTemplates : ITemplates
         const float scale = 0.56f;
         var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / scale);
         place.Object.Scale = new(scale, scale, 1);
-        var cutin = place.Group("CtrlCutin").Moves(s_cutin);
+        var cutin = place.Group("CtrlCutin").Animate(s_cutinStates);
         var flyer = cutin.Group("Flyer", 0, 30);
         flyer.Sprite("Paper", "Panel", 0, 0, w: 300, h: 380);
         flyer.Picture("Flyer", w: 284, h: 280, x: 0, y: 42).Add<ActingFlyer>().BringForward(2);
@@ -97,7 +97,7 @@ public sealed class ShowResultTemplates : ITemplates
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
             .UprightInColumn(0, 0, column: ShowTemplates.UprightView);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, scale: 1.9f)
-            .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
+            .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
             .UprightSize(w: 540, h: 420);
         for (int i = 0; i < 6; i++)
@@ -107,7 +107,7 @@ public sealed class ShowResultTemplates : ITemplates
         for (int i = 0; i < ShowResult.MaxChests; i++)
         {
             var chest = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop")
-                .Moves(s_chestOpening);
+                .Animate(s_chestOpening);
             chest.Sprite("Closed", "Chest_0").BringForward(2);
             chest.Sprite("Open", "Chest_1", 0, 13).BringForward(3);
             var foundThing = chest.Group("Found");
@@ -149,7 +149,7 @@ public sealed class ShowResultTemplates : ITemplates
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
             .UprightInColumn(0, 0, column: ShowTemplates.UprightView);
         var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
-            .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
+            .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
         resultGroup.Board("Paper", w: 1008, h: 232).UprightSize(w: 760, h: 236);
         const float cardScale = 1.3f;

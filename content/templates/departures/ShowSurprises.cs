@@ -42,12 +42,12 @@ static class ShowSurprises
             scale: 0.3f);
         AddFarThing("Kite", 360, -8,
             PlayInLoop("FarKite", length: 5,
-                Turn(Self, At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
+                Rotate(Self, At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
             scale: 0.6f);
         AddFarThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
 
-        void AddFarThing(string name, float x, float y, StateSet moves, float scale = 0.7f) =>
-            farThings.Group(name, x, y).Group("Moves").Moves(moves)
+        void AddFarThing(string name, float x, float y, StateSet states, float scale = 0.7f) =>
+            farThings.Group(name, x, y).Group("Moves").Animate(states)
                 .Sprite("Thing", "Dg_" + name).Object.Scale = new(scale, scale, 1);
     }
 
@@ -60,12 +60,12 @@ static class ShowSurprises
         var pastimes = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
         AddPastime("Wrap", -108, -286,
             PlayInLoop("RowWrap", length: 3.2f,
-                Turn(Self,
+                Rotate(Self,
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
         AddPastime("Knits", -300, -284,
             PlayInLoop("RowKnits", length: 0.9f,
-                Turn(Self, At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
+                Rotate(Self, At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
         var flask = AddPastime("Flask", -525, -284,
             PlayOnce("RowFlask", length: 30,
                 ChangeBy(Self, "Position",
@@ -87,11 +87,11 @@ static class ShowSurprises
                 ChangeBy(Self, "Position",
                     At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
                     At(2.8f, 0, Ease.In), At(3, new(0, -140), Ease.In), At(6, new(0, -140), Ease.In)),
-                Turn(Self,
+                Rotate(Self,
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         pastimes.Group("Stands", 300, -318).Group("Moves")
-            .Moves(PlayOnce("RowStands", length: 24,
+            .Animate(PlayOnce("RowStands", length: 24,
                 ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
@@ -99,9 +99,9 @@ static class ShowSurprises
                     At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))))
             .Sprite("Thing", "Row_Bowler");
 
-        TemplateMaker AddPastime(string name, float x, float y, StateSet moves)
+        TemplateMaker AddPastime(string name, float x, float y, StateSet states)
         {
-            var pastime = pastimes.Group(name, x, y).Group("Moves").Moves(moves);
+            var pastime = pastimes.Group(name, x, y).Group("Moves").Animate(states);
             pastime.Sprite("Thing", "Dg_" + name).BringForward(2);
             return pastime;
         }
@@ -121,7 +121,7 @@ static class ShowSurprises
     /// when it is upright.
     /// </summary>
     static ClipTrack CreateThingTurn(params ClipKey[] laterKeys) =>
-        Turn("Thing", [At(0, -360, Ease.Out), At(0.4f, 0, Ease.Out), At(2, 0, Ease.Out), .. laterKeys]);
+        Rotate("Thing", [At(0, -360, Ease.Out), At(0.4f, 0, Ease.Out), At(2, 0, Ease.Out), .. laterKeys]);
 
     /// <summary>
     /// Adds the endings of a throw. Mostly the thing lands on the nose of the seal in row A; else on his belly, with a
@@ -149,7 +149,7 @@ static class ShowSurprises
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var sleepingSeal = endings.Group("Asleep", 0, -330)
-            .Moves(PlayInLoop("Sleeper", length: 3,
+            .Animate(PlayInLoop("Sleeper", length: 3,
                 ChangeBy(Self, "Scale",
                     At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330);
@@ -158,7 +158,7 @@ static class ShowSurprises
                 At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),
             CreateThingTurn(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
-            Turn("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
+            Rotate("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
         // This seal is there from the start, as in the other endings: "Off" hides only the thrown thing.
         bellyEndingStates = bellyEndingStates with
         {
@@ -208,9 +208,9 @@ static class ShowSurprises
     static void AddWaitingSeal(TemplateMaker ending) =>
         AddFigurePlace(ending, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
 
-    static TemplateMaker AddThrownThing(TemplateMaker ending, StateSet moves)
+    static TemplateMaker AddThrownThing(TemplateMaker ending, StateSet states)
     {
-        var place = ending.Group("CatchPlace", 88, -112).Group("CatchMoves").Moves(moves);
+        var place = ending.Group("CatchPlace", 88, -112).Group("CatchMoves").Animate(states);
         place.Group("Thing").Picture("Catch", w: ThingPictures.Width * 0.62f, h: ThingPictures.Height * 0.62f)
             .BringForward(300);
         return place;

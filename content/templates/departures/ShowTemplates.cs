@@ -52,7 +52,7 @@ public sealed class ShowTemplates : ITemplates
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
         AddStageSet(ground);
-        t.Layer("DarkPanel", depth: 1).Group("Lights").Moves(s_hallDarkness)
+        t.Layer("DarkPanel", depth: 1).Group("Lights").Animate(s_hallDarkness)
             .Sprite("Dark", "White", 0, 0, CoverWidth, CoverHeight, Paint.Shadow.WithAlpha(0.62f));
         AddFlyer(t);
         AddSmallFigures(ground);
@@ -61,7 +61,7 @@ public sealed class ShowTemplates : ITemplates
         ShowActors.AddTurns(t);
         ShowBoards.AddCounters(t);
         ShowActors.AddCompany(t);
-        AddFallingPaper(t.Layer("AirPanel", depth: 13).Group("Air").Moves(s_air), 340, uprightY: 780);
+        AddFallingPaper(t.Layer("AirPanel", depth: 13).Group("Air").Animate(s_paperRainStates), 340, uprightY: 780);
         AddProgramme(t);
         AddRowA(t);
         t.Layer("ValancePanel", depth: 20).Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, CoverWidth)
@@ -85,38 +85,38 @@ public sealed class ShowTemplates : ITemplates
         Clip("House", 0.2f, Fade(Self, At(0, Hidden, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
     ]);
 
-    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
+    static readonly string[] s_sceneryLayers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Adds the set of the play, and what passes far behind it.</summary>
     static void AddStageSet(TemplateMaker ground)
     {
         // The set shrinks or grows from the floor on which people stand: in wide windows, so that the valance cuts
         // nothing off, and in upright ones to fill the height.
-        const float setScale = 0.92f, uprightSetScale = 1.3f, floorY = -252;
-        const float setY = floorY * (1 - setScale), uprightSetY = floorY * (1 - uprightSetScale);
-        var stageSet = ground.Group("Scene").Group("Set", 0, setY).UprightAt(0, uprightSetY)
-            .UprightScale(uprightSetScale / setScale);
-        stageSet.Object.Scale = new(setScale, setScale, 1);
+        const float stageSetScale = 0.92f, uprightStageSetScale = 1.3f, floorY = -252;
+        const float stageSetY = floorY * (1 - stageSetScale), uprightStageSetY = floorY * (1 - uprightStageSetScale);
+        var stageSet = ground.Group("Scene").Group("Set", 0, stageSetY).UprightAt(0, uprightStageSetY)
+            .UprightScale(uprightStageSetScale / stageSetScale);
+        stageSet.Object.Scale = new(stageSetScale, stageSetScale, 1);
         // The pit is seen below the set when the stage is lifted for the result.
         stageSet.Sprite("Pit", "White", 0, -650, CoverWidth, h: 400, s_pitColour).SendBack(1);
         var scenery = stageSet.Group("Place").Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++)
+        for (int i = 0; i < s_sceneryLayers.Length; i++)
         {
             scenery.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
-                path: Scenery.PathOf("stage-night", s_layers[i]));
-            if (s_layers[i] == "far") ShowSurprises.AddFarThings(scenery);
+                path: Scenery.PathOf("stage-night", s_sceneryLayers[i]));
+            if (s_sceneryLayers[i] == "far") ShowSurprises.AddFarThings(scenery);
         }
     }
 
     /// <summary>The flyer's way: it sails down, turns over twice, lands on a seal, and is breathed away.</summary>
-    static readonly StateSet s_flyer = StartHidden("Flyer",
+    static readonly StateSet s_flyerStates = StartHidden("Flyer",
         Clip("Fall", 2.6f,
             ChangeBy(Self, "Position",
                 At(0, new(-120, 330), Ease.InOut), At(0.45f, new(90, 210), Ease.InOut),
                 At(0.95f, new(-90, 90), Ease.InOut), At(1.4f, new(60, -20), Ease.InOut),
                 At(1.7f, new(84, -176), Ease.In), At(2, new(84, -170), Ease.InOut),
                 At(2.2f, new(84, -182), Ease.InOut), At(2.6f, new(1300, -40), Ease.In)),
-            Turn(Self,
+            Rotate(Self,
                 At(0, -24, Ease.InOut), At(0.45f, 22, Ease.InOut), At(0.95f, -20, Ease.InOut),
                 At(1.4f, 14, Ease.InOut), At(1.7f, 4, Ease.Out), At(2.2f, 4, Ease.In), At(2.6f, 200, Ease.In)),
             ChangeBy(Self, "Scale",
@@ -130,7 +130,7 @@ public sealed class ShowTemplates : ITemplates
     static void AddFlyer(TemplateMaker t)
     {
         var flyer = t.Layer("FlyerPanel", depth: 17).UprightBy(-42, -208, scale: 1.5f).Group("Flyer").Add<DigestFlyer>()
-            .Moves(s_flyer);
+            .Animate(s_flyerStates);
         flyer.Sprite("Paper", "Panel", 0, 0, w: 196, h: 250);
         flyer.Picture("FlyerF", w: 180, h: 178, x: 0, y: 26).BringForward(1);
         flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, w: 184, h: 58)
@@ -176,7 +176,7 @@ public sealed class ShowTemplates : ITemplates
     /// The way of a chest and the hand beside: both come up over the stage's edge, and the hand sinks again. Later row
     /// A takes the chest.
     /// </summary>
-    static readonly StateSet s_chest = StartHidden("Chest",
+    static readonly StateSet s_chestStates = StartHidden("Chest",
         Clip("Turn", 3.6f,
             ChangeBy("Hand", "Position",
                 At(0, new(0, -230), Ease.Out), At(0.25f, 0, Ease.Out),
@@ -197,7 +197,7 @@ public sealed class ShowTemplates : ITemplates
         foreach (var (chestNumber, x, uprightX) in chests)
         {
             var chest = t.Layer($"ChestPanel{chestNumber}", depth: 9).UprightBy(uprightX, UprightRowY)
-                .Group($"Chest{chestNumber}", x, -206).Add<DigestTreasure>().Moves(s_chest);
+                .Group($"Chest{chestNumber}", x, -206).Add<DigestTreasure>().Animate(s_chestStates);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand that comes out of the chest mostly holds a fork, and sometimes another thing.
@@ -210,7 +210,7 @@ public sealed class ShowTemplates : ITemplates
     }
 
     const float PiecesPerSecond = 40;
-    static readonly StateSet s_air = new("Air", "Off",
+    static readonly StateSet s_paperRainStates = new("Air", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("On", 2, CreatePaperFall(startTime: 0, endTime: 1.6f)),
@@ -230,20 +230,20 @@ public sealed class ShowTemplates : ITemplates
             .Particles("Pieces", maxCount: 120, static particles =>
         {
             particles.Rate = PiecesPerSecond;
-            particles.Life = new(2.6f, 3.4f);
-            particles.Speed = new(170, 290);
-            particles.Direction = new(250, 290);
-            particles.Spin = new(-200, 200);
+            particles.Life = Between(2.6f, 3.4f);
+            particles.Speed = Between(170, 290);
+            particles.Direction = Between(250, 290);
+            particles.Spin = Between(-200, 200);
             particles.Spread = new(1100, 10);
             (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White);
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
-    static readonly StateSet s_pennant = StartHidden("Pennant",
+    static readonly StateSet s_pennantStates = StartHidden("Pennant",
         Clip("In", 1.9f,
             ChangeBy(Self, "Scale",
                 At(0, new(0, -1), Ease.Swing), At(0.25f, 0, Ease.Swing),
                 At(1.55f, 0, Ease.In), At(1.7f, new(0, -1), Ease.In))));
-    static readonly StateSet s_programme = StartHidden("Programme",
+    static readonly StateSet s_programmeStates = StartHidden("Programme",
         Clip("In", 1.95f,
             ChangeBy(Self, "Scale",
                 At(0, new(0, -0.9f), Ease.Swing), At(0.16f, 0, Ease.Swing),
@@ -253,11 +253,11 @@ public sealed class ShowTemplates : ITemplates
     static void AddProgramme(TemplateMaker t)
     {
         var programmePanel = t.Layer("ProgrammePanel", depth: 12).UprightBy(0, 160, scale: 1.4f);
-        var pennant = programmePanel.Group("Pennant", 0, 262).Moves(s_pennant);
+        var pennant = programmePanel.Group("Pennant", 0, 262).Animate(s_pennantStates);
         foreach (int side in (int[])[-1, 1])
             pennant.Sprite($"Rope{side}", "White", side * 90, RopeLength / 2, w: 4, h: RopeLength, RopeColour);
         pennant.Sprite("Cloth", "Dg_Pennant", 0, -60);
-        var programme = programmePanel.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
+        var programme = programmePanel.Group("Programme").Add<DigestBInfo>().Animate(s_programmeStates);
         programme.Sprite("Paper", "Panel", 0, 0, w: 440, h: 170);
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, w: 410, h: 34).BringForward(2);
         programme.Label("Song", "Yes! (What Was the Question?)",
@@ -279,7 +279,7 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>The seat of the seal Pebblo in row A, from 0 at the left.</summary>
     const int SealSeat = 5;
 
-    static readonly StateSet s_row = new("RowA", "On",
+    static readonly StateSet s_rowAStates = new("RowA", "On",
     [
         Clip("On", 0),
         Clip("Rise", 1.5f, ChangeBy(Self, "Position", At(0, 0, Ease.InOut), At(1.5f, new(0, 24), Ease.InOut))),
@@ -292,7 +292,7 @@ public sealed class ShowTemplates : ITemplates
         var darkHall = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
         darkHall.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
         StageRigs.AddAudienceRows(darkHall);
-        var row = rowPanel.Group("RowA").Moves(s_row);
+        var row = rowPanel.Group("RowA").Animate(s_rowAStates);
         for (int i = 0; i < SeatCount; i++)
             if (i != SealSeat)
                 row.Sprite($"Hat{i}", StageRigs.ChooseSpectatorHat(seat: i), (i - 4) * 150, -312 + i % 2 * 8);

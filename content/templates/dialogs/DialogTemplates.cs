@@ -21,7 +21,7 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>
     /// A dialog comes in: the stage darkens, the window grows to its size, and the title drops into place.
     /// </summary>
-    static readonly StateSet s_moves = new("Dialog", "Off",
+    static readonly StateSet s_windowStates = new("Dialog", "Off",
     [
         Clip("In", EnterSeconds,
             Fade("filter", At(0, Hidden), At(EnterSeconds, Shown)),
@@ -78,7 +78,7 @@ public sealed class DialogTemplates : ITemplates
 
     static void WriteBelt(TemplateMaker t)
     {
-        t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
+        t.Add<UIDialogBelt>().Animate(s_beltStates).Add<Panel>();
         var strip = t.Sprite("Strip", "Belt", 0, 40, w: 2600, h: 76).UprightBy(0, -17, scale: 1.45f)
             .UprightSize(w: 0, h: 92).AddTouchArea();
         strip.Label("Label", "Up we go!", Letters.Title with { LineHeight = 31 }, 0, 2, w: 1080, h: 68)
@@ -87,7 +87,7 @@ public sealed class DialogTemplates : ITemplates
 
     void WriteTutorial(TemplateMaker t)
     {
-        t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
+        t.Add<UIDialogTutorial>().Animate(Moves.Fade).Add<Panel>();
         t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000);
         var window = t.Sprite("Window", "Window", 0, 0, w: 820, h: 570);
         window.FramedPicture("m_texture", w: 640, h: 320, x: 0, y: 84);
@@ -115,7 +115,7 @@ public sealed class DialogTemplates : ITemplates
     }
 
     /// <summary>The strip slides through the screen, and waits in its middle for a moment.</summary>
-    static readonly StateSet s_belt = new("Belt", "Off",
+    static readonly StateSet s_beltStates = new("Belt", "Off",
     [
         Clip("In", 0.24f, ChangeBy("Strip", "Position.X", At(0, -1800), At(0.24f, 0, Ease.Out))),
         Clip("On", 1.4f),
@@ -129,7 +129,7 @@ public sealed class DialogTemplates : ITemplates
     static void WriteWindow(TemplateMaker t, float textWidth, float w, float h, string size, float contentX)
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
-        t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
+        t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Animate(s_windowStates).Add<Panel>();
         var backArea = t.Group("backCollider").AddTouchArea(w: 4000, h: 4000);
         backArea.Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
@@ -140,7 +140,7 @@ public sealed class DialogTemplates : ITemplates
         window.Group("Lower").Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
         window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
-            .Moves(states: new("Helm", "Loop", [Loop("Loop", 4, Turn(Self, At(0, 0), At(4, -360)))]));
+            .Animate(states: new("Helm", "Loop", [Loop("Loop", 4, Rotate(Self, At(0, 0), At(4, -360)))]));
     }
 
     /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>

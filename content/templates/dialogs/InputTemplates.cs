@@ -33,9 +33,9 @@ public sealed class InputTemplates : ITemplates
                 ring.Speed = default;
                 ring.Growth = new(0.4f, 1);
             }, "Tap_Ring");
-        t.Particles("m_particleSakura", maxCount: 2, SetFalling, "Tap_Petal");
-        t.Particles("m_particleStar", maxCount: 1, SetFalling, "Tap_Star");
-        t.Particles("m_particleTwinkle", maxCount: 2, SetFalling, "Tap_Strip", "Tap_Note");
+        t.Particles("m_particleSakura", maxCount: 2, SetUpFalling, "Tap_Petal");
+        t.Particles("m_particleStar", maxCount: 1, SetUpFalling, "Tap_Star");
+        t.Particles("m_particleTwinkle", maxCount: 2, SetUpFalling, "Tap_Strip", "Tap_Note");
     }
 
     static void WriteFlickEffect(TemplateMaker t)
@@ -45,8 +45,8 @@ public sealed class InputTemplates : ITemplates
             sparks =>
             {
                 sparks.Rate = 40;
-                sparks.Life = new(0.3f, 0.5f);
-                sparks.Speed = new(10, 40);
+                sparks.Life = Between(0.3f, 0.5f);
+                sparks.Speed = Between(10, 40);
                 sparks.Growth = new(1, 0.4f);
                 sparks.Pull = new(0, -60);
             }, "Drag_Spark", "Drag_Dot");
@@ -54,19 +54,19 @@ public sealed class InputTemplates : ITemplates
 
     static void WriteTouchScreen(TemplateMaker t)
     {
-        t.Add<TouchScreen>().AddTouchArea(w: 4000, h: 4000).Moves(Moves.Fade).Add<Panel>();
-        var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Moves(Moves.Nod);
+        t.Add<TouchScreen>().AddTouchArea(w: 4000, h: 4000).Animate(Moves.Fade).Add<Panel>();
+        var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Animate(Moves.Nod);
         hint.Sprite("Ring", "Tap_Ring");
         hint.Sprite("Arrow", "Arrow_R");
     }
 
-    static void SetFalling(Particles paper)
+    static void SetUpFalling(Particles paper)
     {
-        paper.Life = new(0.35f, 0.45f);
-        paper.Speed = new(90, 190);
-        paper.Direction = new(20, 160);
+        paper.Life = Between(0.35f, 0.45f);
+        paper.Speed = Between(90, 190);
+        paper.Direction = Between(20, 160);
         paper.Pull = new(0, -520);
-        paper.Spin = new(-360, 360);
+        paper.Spin = Between(-360, 360);
     }
 
     /// <summary>
@@ -78,7 +78,7 @@ public sealed class InputTemplates : ITemplates
 
     static void WriteInput(TemplateMaker t, float w, float fieldWidth, float h)
     {
-        t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
+        t.Add<UIDialogUIInput>().Animate(s_windowStates).Add<Panel>();
         t.Sprite("BackCollider", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000, depth: 20);
         var window = t.Group("Window", 0, 120).UprightScale(1.7f);
         // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
@@ -106,7 +106,7 @@ public sealed class InputTemplates : ITemplates
         countLabel.UprightAt(uprightEdgeX, 78);
     }
 
-    static readonly StateSet s_moves = new("Plate", "Off",
+    static readonly StateSet s_windowStates = new("Plate", "Off",
     [
         Clip("In", 0.2f,
             Fade("BackCollider", At(0, Hidden), At(0.2f, Shown)),

@@ -15,13 +15,13 @@ public sealed class BridgeTemplate : ITemplates
 {
     const int LampCount = 5;
 
-    static readonly StateSet s_horn = new("Horn", "Both",
+    static readonly StateSet s_hornStates = new("Horn", "Both",
     [
         Clip("Both", 0),
         Clip("Left", 0.3f, CreateNod("Left", degrees: 16)),
         Clip("Right", 0.3f, CreateNod("Right", degrees: -16)),
         Clip("Shake", 0.5f,
-            Turn(Self,
+            Rotate(Self,
                 [.. Enumerable.Range(0, ShakeCount + 1).Select(static i => At(i * 0.05f, GetShakeAngle(i)))])),
     ]);
 
@@ -37,17 +37,17 @@ public sealed class BridgeTemplate : ITemplates
     static ClipTrack[] CreateNod(string horn, float degrees) =>
     [
         ChangeBy(horn, "Scale", At(0, 0), At(0.3f, new(0.35f, 0.35f), Ease.Swing)),
-        Turn(horn, At(0, 0), At(0.3f, degrees, Ease.Swing)),
+        Rotate(horn, At(0, 0), At(0.3f, degrees, Ease.Swing)),
     ];
 
-    static readonly StateSet s_lamps = new("Lamps", "0",
+    static readonly StateSet s_lampStates = new("Lamps", "0",
         [.. Enumerable.Range(0, LampCount + 1).Select(static litCount => CreateLitLamps($"{litCount}", litCount)),
             CreateLitLamps("All", litCount: LampCount)]);
 
     static MotionClip CreateLitLamps(string name, int litCount) => Clip(name, 0,
         [.. Enumerable.Range(1, litCount).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, true)))]);
 
-    static readonly StateSet s_hearts = new("Hearts", "Off",
+    static readonly StateSet s_heartStates = new("Hearts", "Off",
     [
         Clip("Off", 0, [.. Enumerable.Range(1, 5).Select(static i => Hide($"Heart{i}"))]),
         Clip("Rise", 2.4f,
@@ -60,7 +60,7 @@ public sealed class BridgeTemplate : ITemplates
             })]),
     ]);
 
-    static readonly StateSet s_surprise = new("Surprise", "Off",
+    static readonly StateSet s_surpriseStates = new("Surprise", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Falls", 2.4f,
@@ -68,11 +68,11 @@ public sealed class BridgeTemplate : ITemplates
             ChangeBy(Self, "Position",
                 At(0, new(0, 700)), At(1.2f, new(0, 700)), At(1.45f, 0, Ease.In), At(1.55f, new(0, 26), Ease.Out),
                 At(1.65f, 0, Ease.In), At(2.05f, 0), At(2.4f, new(360, 760), Ease.In)),
-            Turn(Self, At(1.2f, 200), At(1.45f, 0), At(2.05f, 0), At(2.4f, -260))),
+            Rotate(Self, At(1.2f, 200), At(1.45f, 0), At(2.05f, 0), At(2.4f, -260))),
     ]);
 
     /// <summary>The bus that drives over the bridge.</summary>
-    static readonly StateSet s_bus = new("Bus", "Off",
+    static readonly StateSet s_busStates = new("Bus", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Passes", 3, ChangeBy(Self, "Position.X", At(0, -1000), At(3, 1000))),
@@ -93,12 +93,12 @@ public sealed class BridgeTemplate : ITemplates
         StageTemplates.Write(t, scenes["duel"], scenes["etudes"]);
         var view = t.FindChild(SequenceTemplates.ViewName);
 
-        var horn = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Moves(s_horn);
+        var horn = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Animate(s_hornStates);
         horn.Sprite("Post", "Duel_Post", 0, 26);
         horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, w: 68, h: 52);
         horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, w: 68, h: 52).Object.Scale = new(-1, 1, 1);
 
-        var lamps = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near").Moves(s_lamps);
+        var lamps = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near").Animate(s_lampStates);
         for (int i = 1; i <= LampCount; i++)
         {
             var lamp = lamps.Group($"Lamp{i}", (i - 3) * 104);
@@ -106,19 +106,19 @@ public sealed class BridgeTemplate : ITemplates
             lamp.Sprite("Light", "Duel_Lamp_1", 0, 0).Off().BringForward();
         }
 
-        var hearts = view.Group(SequenceTemplates.RigPrefix + "Hearts", -180, 0).Moves(s_hearts);
+        var hearts = view.Group(SequenceTemplates.RigPrefix + "Hearts", -180, 0).Animate(s_heartStates);
         int[] heartPlaces = [0, 2, -1, 1, -2];
         for (int i = 1; i <= heartPlaces.Length; i++)
             hearts.Sprite($"Heart{i}", "Cn_Heart", heartPlaces[i - 1] * 34, i % 2 * 20, w: 44, h: 44);
 
-        t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_paperFall).Group("Air").StartsParticles().Off()
+        t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Animate(s_paperFall).Group("Air").StartsParticles().Off()
             .Particles("Pieces", maxCount: 60, particles =>
             {
                 particles.Rate = 22;
-                particles.Life = new(2.6f, 3.4f);
-                particles.Speed = new(170, 290);
-                particles.Direction = new(250, 290);
-                particles.Spin = new(-200, 200);
+                particles.Life = Between(2.6f, 3.4f);
+                particles.Speed = Between(170, 290);
+                particles.Direction = Between(250, 290);
+                particles.Spin = Between(-200, 200);
                 particles.Spread = new(1100, 10);
                 (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White);
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
@@ -128,17 +128,18 @@ public sealed class BridgeTemplate : ITemplates
             .Particles("Leaves", maxCount: 24, static leaves =>
             {
                 leaves.Rate = 1.6f;
-                leaves.Life = new(9, 11);
-                leaves.Speed = new(60, 90);
-                leaves.Direction = new(255, 285);
-                leaves.Spin = new(-70, 70);
+                leaves.Life = Between(9, 11);
+                leaves.Speed = Between(60, 90);
+                leaves.Direction = Between(255, 285);
+                leaves.Spin = Between(-70, 70);
                 leaves.Spread = new(1500, 60);
                 (leaves.FirstTint, leaves.LastTint) = (Colour.White, Colour.White);
             }, "Duel_Leaf");
 
         // Now and then something that doesn't belong there falls onto the white line of the bridge, and is thrown back.
-        view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
-        PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
+        view.Group("Surprise", 0, -250).Animate(s_surpriseStates)
+            .Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
+        PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Animate(s_busStates);
 
         // A crowd from the town watches the duel from each side of the bridge.
         for (int crowdNumber = 1; crowdNumber <= 2; crowdNumber++)

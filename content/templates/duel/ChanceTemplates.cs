@@ -20,7 +20,7 @@ public sealed class ChanceTemplates : ITemplates
     const float UprightScale = 1.35f;
 
     /// <summary>The states of each card, which comes out of the opening of the hat.</summary>
-    static readonly StateSet[] s_cards =
+    static readonly StateSet[] s_cardStates =
         [.. Enumerable.Range(0, CardCount).Select(static i =>
             CreateCardStates(cardNumber: i, hatPosition: new((1.5f - i) * 200, -250)))];
 
@@ -37,12 +37,12 @@ public sealed class ChanceTemplates : ITemplates
     /// The way of the hat: it rolls on its brim, slower and slower, falls over and stands up. At the end it comes
     /// towards the player.
     /// </summary>
-    static readonly StateSet s_rollingHat = new("RollingHat", "Off",
+    static readonly StateSet s_rollingHatStates = new("RollingHat", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Cutin_In", 1.1f,
             ChangeBy("Hat", "Position.X", At(0, -900), At(0.6f, 0, Ease.Out)),
-            Turn("Hat", At(0, 640), At(0.6f, 90, Ease.Out), At(0.85f, 90), At(1.1f, 0, Ease.Swing)),
+            Rotate("Hat", At(0, 640), At(0.6f, 90, Ease.Out), At(0.85f, 90), At(1.1f, 0, Ease.Swing)),
             Fade("Word", At(0, Hidden), At(0.9f, Hidden), At(1.1f, Shown)),
             Fade("Dark", At(0, Hidden), At(0.3f, Shown))),
         // The dark ground doesn't fade, because the page that follows is dark, too.
@@ -62,13 +62,13 @@ public sealed class ChanceTemplates : ITemplates
         Clip("After", 0),
     ]);
 
-    static readonly StateSet s_reward = new("Stalls", "Off",
+    static readonly StateSet s_rewardStates = new("Stalls", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
             Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
-            Turn("Hat", At(0, 180), At(0.5f, 310, Ease.InOut)),
+            Rotate("Hat", At(0, 180), At(0.5f, 310, Ease.InOut)),
             SetTo("Air", "Active", At(0, false, Ease.Hold), At(0.25f, true, Ease.Hold))),
     ]);
 
@@ -83,7 +83,7 @@ public sealed class ChanceTemplates : ITemplates
                 ChangeBy(Self, "Position",
                     At(0, new(hatPosition.X, hatPosition.Y)),
                     At(0.2f, new(hatPosition.X / 3, 40), Ease.Out), At(0.35f, 0, Ease.In)),
-                Turn(Self, At(0, 360), At(0.35f, 0, Ease.Out)),
+                Rotate(Self, At(0, 360), At(0.35f, 0, Ease.Out)),
                 ChangeBy(Self, "Scale", At(0, new(-0.7f, -0.7f)), At(0.3f, 0))),
             Clip("Chg_BtoF", 0.2f,
                 SetTo("Back", "Active", At(0, true), At(0.0999f, true), At(0.1f, false)),
@@ -93,7 +93,7 @@ public sealed class ChanceTemplates : ITemplates
                 ChangeBy(Self, "Position",
                     At(0, 0), At(0.1f, new(hatPosition.X / 4, 50), Ease.Out),
                     At(0.25f, new(hatPosition.X, hatPosition.Y), Ease.In)),
-                Turn(Self, At(0, 0), At(0.25f, 180)),
+                Rotate(Self, At(0, 0), At(0.25f, 180)),
                 ChangeBy(Self, "Scale", At(0.1f, 0), At(0.25f, new(-0.8f, -0.8f))),
                 Fade(Self, At(0.2f, Shown), At(0.25f, Hidden))),
             // Cards that are alike hop towards each other, twice.
@@ -116,7 +116,7 @@ public sealed class ChanceTemplates : ITemplates
     static void WriteCutIn(TemplateMaker t)
     {
         t.Add<EtudeChanceCutin>();
-        var cutIn = t.GrowUpright(1.5f).Group("All").Moves(s_rollingHat);
+        var cutIn = t.GrowUpright(1.5f).Group("All").Animate(s_rollingHatStates);
         cutIn.Sprite("Dark", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.62f));
         cutIn.Sprite("Hat", "Hat_Small", 0, -200, w: 225, h: 180);
         cutIn.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
@@ -127,7 +127,7 @@ public sealed class ChanceTemplates : ITemplates
         t.Add<EtudeChanceRewardMain>();
         var frontLayer = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
         frontLayer.Sprite("Dark", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.6f));
-        var rewards = frontLayer.GrowUpright(1.5f).Group("All", 0, 20).Moves(s_reward);
+        var rewards = frontLayer.GrowUpright(1.5f).Group("All", 0, 20).Animate(s_rewardStates);
         rewards.Sprite("Hat", "Hat_Small", 0, 80, w: 300, h: 240);
         rewards.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         // What is left in the hat falls out when it is tilted.
@@ -136,17 +136,17 @@ public sealed class ChanceTemplates : ITemplates
         AddSpilledThings("Gifts", thingCount: 20, "Cn_Heart", "Cn_Posy");
 
         void AddSpilledThings(string name, int thingCount, params string[] sprites) =>
-            thrownGifts.Particles(name, maxCount: thingCount, gifts =>
+            thrownGifts.Particles(name, maxCount: thingCount, particles =>
         {
-            gifts.Rate = thingCount;
-            gifts.Life = new(0.9f, 1.3f);
-            gifts.Speed = new(120, 460);
-            gifts.Direction = new(150, 230);
-            gifts.Pull = new(0, -620);
-            gifts.Spin = new(-200, 200);
-            gifts.Spread = new(60, 60);
-            (gifts.FirstTint, gifts.LastTint) = (Colour.White, Colour.White);
-            gifts.Growth = new(1.4f);
+            particles.Rate = thingCount;
+            particles.Life = Between(0.9f, 1.3f);
+            particles.Speed = Between(120, 460);
+            particles.Direction = Between(150, 230);
+            particles.Pull = new(0, -620);
+            particles.Spin = Between(-200, 200);
+            particles.Spread = new(60, 60);
+            (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White);
+            particles.Growth = new(1.4f);
         }, sprites).BringForward(4);
     }
 
@@ -157,7 +157,7 @@ public sealed class ChanceTemplates : ITemplates
             uprightScale: 1.42f, uprightRise: 150).Group("Row");
         for (int i = 1; i <= GiftCount; i++)
         {
-            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_thingHop);
+            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Animate(s_thingHop);
             item.Picture("Image", w: 48, h: 48, x: -28);
             item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
         }
@@ -172,7 +172,7 @@ public sealed class ChanceTemplates : ITemplates
         t.Edge(UIAnchor.Side.Top, 0, -32).GrowUpright(1.5f, x: 0, y: -40).TitlePlate("Title", "The hat goes round")
             .Says(Words.Etm_ChanceCutin01).BringForward(4);
         var hat = t.Edge(UIAnchor.Side.Bottom).GrowUpright(UprightScale, x: 158 * UprightScale).Group("Hat", -158, 130)
-            .Moves(Moves.FromBottom, "Off");
+            .Animate(Moves.FromBottom, firstState: "Off");
         // The cards come out between the back and the front of the hat, which are two pictures.
         hat.Sprite("Behind", "Hat_Back").BringForward(2);
         hat.Sprite("Front", "Hat_Front", 0, -85).BringForward(20);
@@ -184,15 +184,15 @@ public sealed class ChanceTemplates : ITemplates
                 // In upright windows the cards also stand near the hat, below the list of what they pay.
                 .UprightBy(uprightX - x, -564, UprightScale)
                 .Rotate(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
-            var lift = card.Group("Lift").Moves(s_lift);
-            var body = lift.Group("Card").Moves(s_cards[i]);
+            var liftedPart = card.Group("Lift").Animate(s_lift);
+            var body = liftedPart.Group("Card").Animate(s_cardStates[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().BringForward(8);
             body.Sprite("Front", "ChanceCard_01").BringForward(10);
             body.Picture("Face", w: 178, h: 138, x: 0, y: 24, "Img/Chr10/Chr10_047_001.png").BringForward(11);
             body.Sprite("Disguise", "Chance_Disguise", 0, 10).Off().BringForward(12);
             body.Label("Name", "A gentleman", Letters.BodyBold, 0, -92).BringForward(11);
             body.Sprite("Back", "ChanceCard_Back").Off().BringForward(13);
-            lift.Sprite("Swap", "Name_Plate", 0, -46, w: 150, h: 0, Paint.Curtain).Off().BringForward(14)
+            liftedPart.Sprite("Swap", "Name_Plate", 0, -46, w: 150, h: 0, Paint.Curtain).Off().BringForward(14)
                 .Label("SwapText", "Swap", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
                 .Says(Words.Etm_Chance06);
             card.Group("Touch").AddTouchArea(w: 188, h: 251);

@@ -36,12 +36,12 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>The width of an ad-lib's cloth, whose ends are never seen, however wide the window is.</summary>
     const float ClothWidth = 2600;
 
-    static readonly StateSet s_flag = new("Flag", "Off",
+    static readonly StateSet s_flagStates = new("Flag", "Off",
     [
         Clip("Off", 0),
         Clip("On", 0.3f,
             SetTo("Lit", "Active", At(0, true)),
-            Turn(Self, At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
+            Rotate(Self, At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
     ]);
 
     static readonly StateSet s_glint = new("Glint", "Off",
@@ -52,28 +52,28 @@ public sealed class DuelTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.15f, Shown), At(0.75f, Shown), At(0.9f, Hidden), At(1.2f, Hidden))),
     ]);
 
-    static readonly StateSet s_star = new("DuelStar", "Off",
+    static readonly StateSet s_starStates = new("DuelStar", "Off",
     [
         Clip("Off", 0),
         Clip("In", 0.4f,
             SetTo("Lit", "Active", At(0, true)),
-            Turn(Self, At(0, 0), At(0.4f, 360, Ease.Out)),
+            Rotate(Self, At(0, 0), At(0.4f, 360, Ease.Out)),
             ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(0.9f, 0.9f), Ease.Out), At(0.4f, 0, Ease.In))),
         Clip("On", 0, SetTo("Lit", "Active", At(0, true))),
     ]);
 
     /// <summary>The posy, which is thrown from below and sticks.</summary>
-    static readonly StateSet s_posy = new("Posy", "Off",
+    static readonly StateSet s_posyStates = new("Posy", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
             ChangeBy(Self, "Position", At(0, new(380, -560)), At(0.4f, 0, Ease.Out)),
-            Turn(Self, At(0, -300), At(0.4f, 0), At(0.45f, 12), At(0.5f, 0))),
+            Rotate(Self, At(0, -300), At(0.4f, 0), At(0.45f, 12), At(0.5f, 0))),
         Clip("On", 0),
     ]);
 
     /// <summary>The names unroll once the gauge has come down.</summary>
-    static readonly StateSet s_plate = new("DuelPlate", "Off",
+    static readonly StateSet s_plateStates = new("DuelPlate", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.55f,
@@ -86,12 +86,12 @@ public sealed class DuelTemplates : ITemplates
     /// The bonus word, which pops up, swings and leaves upwards. Nothing removes the word, so it can't be seen at the
     /// end.
     /// </summary>
-    static readonly StateSet s_bonus = new("Bonus", "Off",
+    static readonly StateSet s_bonusStates = new("Bonus", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("InOut", 1.2f,
             ChangeBy("Word", "Scale", At(0, new(-0.4f, -0.4f)), At(0.25f, 0, Ease.Swing), At(1.2f, 0)),
-            Turn("Word", At(0, -8), At(0.3f, 5, Ease.InOut), At(0.5f, 0, Ease.InOut)),
+            Rotate("Word", At(0, -8), At(0.3f, 5, Ease.InOut), At(0.5f, 0, Ease.InOut)),
             ChangeBy("Word", "Position.Y", At(0, 0), At(0.95f, 0), At(1.2f, 180, Ease.In)),
             Fade(Self, At(0, Hidden), At(0.06f, Shown), At(1, Shown), At(1.2f, Hidden))),
     ]);
@@ -106,26 +106,27 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>
     /// The card with the result comes when the joke is over, and the word for won or lost drops onto the card.
     /// </summary>
-    static readonly StateSet s_result = new("DuelResult", "In",
+    static readonly StateSet s_resultStates = new("DuelResult", "In",
     [
         Clip("In", 3.85f,
             ChangeBy("Card", "Position.X", At(0, 1500), At(2.9f, 1500), At(3.25f, 0, Ease.Swing)),
             // The word for won or lost waits above the usual window. High windows show that place, so it is hidden.
             Fade("Top/Word", At(0, Hidden, Ease.Hold), At(3.15f, Shown, Ease.Hold)),
             ChangeBy("Top/Word", "Position.Y", At(0, 460), At(3.15f, 460), At(3.4f, 0, Ease.In)),
-            Turn("Top/Word", At(3.4f, 0), At(3.5f, -7, Ease.Out), At(3.67f, 4, Ease.InOut), At(3.85f, 0, Ease.InOut))),
+            Rotate("Top/Word", At(3.4f, 0), At(3.5f, -7, Ease.Out), At(3.67f, 4, Ease.InOut),
+                At(3.85f, 0, Ease.InOut))),
         Clip("Out", 0.25f,
             ChangeBy("Card", "Position.X", At(0, 0), At(0.25f, 1500, Ease.In)),
             Fade("Top/Word", At(0, Shown), At(0.15f, Hidden))),
     ]);
 
     /// <summary>The guest's half of a double ad-lib, which follows the lead's from the other side.</summary>
-    static readonly StateSet s_secondAdlib = new("SecondAdlib", "In",
+    static readonly StateSet s_secondAdlibStates = new("SecondAdlib", "In",
     [
         Clip("In", 1.05f, ChangeBy(Self, "Position.X", At(0, 2400), At(0.8f, 2400), At(1.05f, 0, Ease.Out))),
     ]);
 
-    static readonly StateSet s_paper = new("DuelPoints", "Off",
+    static readonly StateSet s_paperStates = new("DuelPoints", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, -420))),
         Clip("In", 0.3f, ChangeBy(Self, "Position.Y", At(0, -420), At(0.3f, 0, Ease.Swing))),
@@ -133,7 +134,7 @@ public sealed class DuelTemplates : ITemplates
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.25f, -420, Ease.In)),
             Fade(Self, At(0.1f, Shown), At(0.25f, Hidden))),
     ]);
-    static readonly StateSet s_banner = new("DuelBanner", "In",
+    static readonly StateSet s_bannerStates = new("DuelBanner", "In",
     [
         Clip("In", 0.3f,
             ChangeBy(Self, "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out)),
@@ -161,7 +162,7 @@ public sealed class DuelTemplates : ITemplates
     static void WriteTurn(TemplateMaker t)
     {
         t.Add<EtudeTurn>();
-        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", firstWord: null, secondWord: null);
+        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", firstText: null, secondText: null); // code fills both in
     }
 
     static void WriteBonus(TemplateMaker t, float y, int paperCount, string? name)
@@ -178,44 +179,44 @@ public sealed class DuelTemplates : ITemplates
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(30);
         var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102)
-            .Moves(Moves.FromTop, "Off");
+            .Animate(Moves.FromTop, firstState: "Off");
         frame.Sprite("Back", "Duel_Back", 0, 0, w: HalfWidth * 2).BringForward(10);
         const float lengthPastFlag = HalfWidth - EdgeWidth - FlagDistance;
         AddFill("GaugeEnemy", "Duel_Fill_Enemy", (HalfWidth - EdgeWidth) / 2, w: HalfWidth - EdgeWidth);
         AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagDistance / 2, w: FlagDistance, fillsLeftwards: true);
         AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagDistance - lengthPastFlag / 2, w: lengthPastFlag,
             fillsLeftwards: true);
-        frame.Group("CtrlQuorelGauge", -FlagDistance).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint)
+        frame.Group("CtrlQuorelGauge", -FlagDistance).Add<EtudeCtrlQuorelGauge>().Group("Glint").Animate(s_glint)
             .Sprite("Light", "White", 0, 0, w: 14, h: 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
-        var line = frame.Group("CtrlGaugeLine", -FlagDistance)
+        var starLine = frame.Group("CtrlGaugeLine", -FlagDistance)
             .Add<EtudeCtrlGaugeLine>(static line => line.m_length = lengthPastFlag);
         for (int i = 1; i <= 3; i++)
         {
-            var star = line.Group($"Star{i}", -i * 76).Moves(s_star);
+            var star = starLine.Group($"Star{i}", -i * 76).Animate(s_starStates);
             star.Sprite("Dark", "Duel_Star_0").BringForward(14);
             star.Sprite("Lit", "Duel_Star_1").Off().BringForward(15);
         }
         frame.Sprite("Middle", "Duel_Half").BringForward(16)
             .Label("Half", "½",
                 Letters.Title.WithColour(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
-        var flag = frame.Group("CtrlBordMark", -FlagDistance, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
+        var flag = frame.Group("CtrlBordMark", -FlagDistance, -2).Add<EtudeCtrlBordMark>().Animate(s_flagStates);
         // The flag flies towards the middle, so that no star is behind it.
         flag.Sprite("Flag", "Duel_Flag_0", 20).BringForward(18);
         flag.Sprite("Lit", "Duel_Flag_1", 20).Off().BringForward(19);
-        frame.Sprite("CtrlFlowerL", "Cn_Posy", -HalfWidth + 4, 2, w: 58, h: 58).Add<EtudeCtrlFlowerL>().Moves(s_posy)
-            .BringForward(20);
+        frame.Sprite("CtrlFlowerL", "Cn_Posy", -HalfWidth + 4, 2, w: 58, h: 58).Add<EtudeCtrlFlowerL>()
+            .Animate(s_posyStates).BringForward(20);
         AddPlate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, w: 208);
         AddPlate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, w: 264);
         var icons = frame.Group("Icons", -208, -44).UprightBy(-128, -64, UprightScale).Group("CtrlIcon")
             .Add<EtudeCtrlIcon>();
         AddIcon("CtrlLeadIcon", "Lead", x: -42);
         AddIcon("CtrlGuestIcon", "Guest", x: 42);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).GrowUpright(1.7f, x: -30, y: -146).Group("CtrlBtnSet")
-            .Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
+        var skipPart = t.Edge(UIAnchor.Side.TopRight, -50, -212).GrowUpright(1.7f, x: -30, y: -146).Group("CtrlBtnSet")
+            .Add<EtudeCtrlBtnSet>().Animate(Moves.FromRight, firstState: "Off");
         // The touch area also covers the word below the button.
-        skip.RoundButton("Skip", "Sg_Skip", RoundLook.Night).BringForward(10)
+        skipPart.RoundButton("Skip", "Sg_Skip", RoundLook.Night).BringForward(10)
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)));
-        skip.Label("SkipText", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+        skipPart.Label("SkipText", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Etm_Skip).BringForward(10);
 
         void AddFill(string name, string sprite, float x, float w, bool fillsLeftwards = false)
@@ -229,7 +230,7 @@ public sealed class DuelTemplates : ITemplates
             frame.Group("For" + name, x, -44)
                 .UprightBy(MathF.Sign(-x) * (UprightScale - 1) * w / 2, -12, UprightScale)
                 .Group(name)
-                .Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).BringForward(10)
+                .Add<EtudeCtrlPlate>().Animate(s_plateStates).NamePlate("Plate", text, colour, 0, 0, w).BringForward(10)
                 .Add<EtudePlate>();
 
         void AddIcon(string name, string text, float x) =>
@@ -237,21 +238,23 @@ public sealed class DuelTemplates : ITemplates
                 .Label("Text", text, Letters.NoteBold.WithColour(Paint.LampPale), 0, 1);
     }
 
-    static void AddBanner(TemplateMaker t, string firstLine, string secondLine, Words? firstWord, Words? secondWord)
+    static void AddBanner(TemplateMaker t, string firstSample, string secondSample, Words? firstText, Words? secondText)
     {
         var strip = t.Edge(UIAnchor.Side.Top, 0, -196).GrowUpright(UprightScale, x: 0, y: -54)
-            .Group("Strip").Moves(s_banner);
+            .Group("Strip").Animate(s_bannerStates);
         strip.Sprite("Back", "Duel_Strip", 0, 0, w: 520).BringForward(24);
-        var act = strip.Label("LabelAct", firstLine, Letters.Name.WithColour(Paint.Lamp), 0, 14).BringForward(25);
-        var team = strip.Label("LabelTeam", secondLine, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
+        var actLabel = strip.Label("LabelAct", firstSample, Letters.Name.WithColour(Paint.Lamp), 0, 14)
             .BringForward(25);
-        if (firstWord != null) act.Says(firstWord);
-        if (secondWord != null) team.Says(secondWord);
+        var troupeLabel = strip.Label("LabelTeam", secondSample, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
+            .BringForward(25);
+        if (firstText != null) actLabel.Says(firstText);
+        if (secondText != null) troupeLabel.Says(secondText);
     }
 
     static void AddBonus(TemplateMaker t, float y, int paperCount)
     {
-        var bonus = t.GrowUpright(UprightScale, x: 0, y: 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
+        var bonus = t.GrowUpright(UprightScale, x: 0, y: 130).Group("Bonus").Add<EtudeMainBonus>()
+            .Animate(s_bonusStates);
         bonus.Sprite("Word", "Word_Bonus", 0, y).BringForward(32);
         var thrownThings = bonus.Group("Air", 0, y + 60).StartsParticles();
         AddThrown("Paper", thingCount: paperCount, rate: paperCount * 2, scale: 1, "Paper_1", "Paper_2",
@@ -264,11 +267,11 @@ public sealed class DuelTemplates : ITemplates
             thrownThings.Particles(name, maxCount: thingCount, particles =>
             {
                 particles.Rate = rate;
-                particles.Life = new(0.8f, 1.1f);
-                particles.Speed = new(160, 360);
-                particles.Direction = new(20, 160);
+                particles.Life = Between(0.8f, 1.1f);
+                particles.Speed = Between(160, 360);
+                particles.Direction = Between(20, 160);
                 particles.Pull = new(0, -520);
-                particles.Spin = new(-260, 260);
+                particles.Spin = Between(-260, 260);
                 particles.Spread = new(200, 20);
                 (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
                 particles.Growth = new(scale);
@@ -279,7 +282,7 @@ public sealed class DuelTemplates : ITemplates
     static void AddStandingRow(TemplateMaker t)
     {
         const float scale = 3;
-        var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Moves(s_spectatorsStandUp);
+        var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Animate(s_spectatorsStandUp);
         // The row behind row A stands up, too.
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)
@@ -297,7 +300,7 @@ public sealed class DuelTemplates : ITemplates
     {
         t.Add<EtudeWinLose>();
         var resultGroup = t.GrowUpright(UprightScale, x: 0, y: 330)
-            .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
+            .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Animate(s_resultStates);
         var card = resultGroup.Group("Card").Sprite("Paper", "Panel", 40, 0, w: 640, h: 138).UprightBy(-40, 0);
         card.ClippedGroup("Window", w: 110, h: 118, x: -232, y: 2).Set<Panel>(static panel => panel.Depth = 21)
             // The card's window cuts off tall hats, but never the face.
@@ -329,11 +332,11 @@ public sealed class DuelTemplates : ITemplates
         t.Add<T>();
         var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).GrowUpright(uprightScale, x: 0, y: uprightRise)
             .Group("CtrlResult")
-            .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
+            .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Animate(s_paperStates)
             .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
         // The points just won stand beside the label, and the total stands below both.
-        const float outerX = w / 2 - 25, middleX = 20, spacing = 35, scale = 0.56f;
-        const float labelY = -22, sumY = labelY - spacing;
+        const float outerX = w / 2 - 25, middleX = 20, digitSpacing = 35, scale = 0.56f;
+        const float labelY = -22, sumY = labelY - digitSpacing;
         paper.Label("TotalTitle", "Claps so far", Letters.BodyBold, -outerX, labelY, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.BodyBold, middleX, labelY, align: TextAlign.Left)
@@ -348,7 +351,7 @@ public sealed class DuelTemplates : ITemplates
         {
             var points = paper.Points(name, digits: 7, x, y: sumY);
             points.Object.Scale = new(scale, scale, 1);
-            points.FindChild("NumPlusPt").Object.Position = new(0, spacing / scale, 0);
+            points.FindChild("NumPlusPt").Object.Position = new(0, digitSpacing / scale, 0);
         }
 
         void AddInfo(int number, string text, float x, float w, TextAlign align) =>
@@ -370,7 +373,8 @@ public sealed class DuelTemplates : ITemplates
         float awayX = isFromRight ? 1400 : -1400;
         var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, x: 0, y: -510)
             .Group("Rig_Panel").Add<Panel>(static cloth => cloth.Depth = 16)
-            .Moves(Moves.CreateInOut("Adlib", enterDuration: 0.25f, leaveDuration: 0.2f, x: awayX), "Off");
+            .Animate(Moves.CreateInOut("Adlib", enterDuration: 0.25f, leaveDuration: 0.2f, x: awayX),
+                firstState: "Off");
         panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, h: 280).BringForward(50);
         AddBust(panel, "Main", isFromRight ? bustX : -bustX, depth: 17);
         Words title = isFromRight ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
@@ -387,7 +391,7 @@ public sealed class DuelTemplates : ITemplates
         panel.Label("MainName", "Express delivery", nameLetters, x, nameY, nameWidth, h: 48).BringForward(54);
         panel.Label("MainPoints", "+1,234", pointLetters, x, pointsY).BringForward(54);
         if (!isDouble) return;
-        var guestHalf = panel.Group("Second").Moves(s_secondAdlib);
+        var guestHalf = panel.Group("Second").Animate(s_secondAdlibStates);
         AddBust(guestHalf, "Sub", bustX, depth: 18);
         guestHalf.Label("SubTitle", "The guest's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), 0, -6)
             .Says(Words.Etm_GuestAdlibSkill).BringForward(54);

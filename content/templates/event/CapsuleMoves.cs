@@ -54,7 +54,7 @@ static class CapsuleMoves
         Clip("Capsule_In_N", 1.1f,
         [
             ChangeBy(Self, "Position", At(0, new(-560, 340)), At(0.2f, new(-480, 0), Ease.In), At(0.85f, 0, Ease.Out)),
-            Turn(Self,
+            Rotate(Self,
                 At(0, 540), At(0.2f, 500), At(0.85f, -9, Ease.Out), At(0.97f, 5, Ease.InOut), At(1.1f, 0, Ease.InOut)),
             .. HideCapsuleContents(),
         ]),
@@ -78,7 +78,7 @@ static class CapsuleMoves
             ]),
             FadeInPart(VeryRareBand, startTime: 0.9f, endTime: 1.2f),
             FadeInPart("Top/Star", startTime: 1.3f, endTime: 1.36f),
-            Turn("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
+            Rotate("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
             .. HideCapsuleContents(VeryRareBand).Where(static track => track.Target != "Top/Star"),
         ]),
         CreateOpeningClip("N", length: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
@@ -105,7 +105,7 @@ static class CapsuleMoves
                 At(0.45f, 0, Ease.Out),
                 .. CreateTrembleKeys(startTime: 0.46f, endTime: 0.8f, distance: 4),
             ]),
-            Turn(Self, At(0, 360), At(0.45f, 0, Ease.Out)),
+            Rotate(Self, At(0, 360), At(0.45f, 0, Ease.Out)),
             .. HideCapsuleContents(band),
         ]),
     ];
@@ -117,7 +117,7 @@ static class CapsuleMoves
             ChangeBy("Top", "Position",
                 At(0, 0), At(length * 0.5f, endPosition / 2 + new Vector3(0, 120, 0), Ease.Out),
                 At(length, endPosition, Ease.In)),
-            Turn("Top", At(0, 0), At(length, degrees)),
+            Rotate("Top", At(0, 0), At(length, degrees)),
             .. HideCapsuleContents(band),
         ]);
 
@@ -140,7 +140,7 @@ static class CapsuleMoves
         if (rarityIndex < 2)
         {
             Vector3 lidPosition = new(rarityIndex == 0 ? 150 : 160, -70, 0);
-            lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Turn("Top", At(0, -150))];
+            lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Rotate("Top", At(0, -150))];
         }
         ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => !IsShown(track.Target))];
         float hopDuration = hasRay ? 0.9f : 0.35f;
@@ -187,7 +187,7 @@ static class CapsuleMoves
 
     /// <summary>Returns the track of a turning ray. As it has twelve beams, a twelfth of a turn can repeat.</summary>
     static ClipTrack CreateTurning(string part, float length, float degrees) =>
-        Turn(part, At(0, 0), At(length, degrees));
+        Rotate(part, At(0, 0), At(length, degrees));
 
     /// <summary>The ways in which capsules come. The rare hiccups say nothing about what is inside.</summary>
     public static readonly StateSet Arrival = new("PebbleWay", "Straight",
@@ -199,9 +199,9 @@ static class CapsuleMoves
         Clip("Past", 1.1f, // rolls past its place and back
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.45f, 0), At(0.78f, new(190, 0), Ease.Out), At(1.06f, 0, Ease.InOut)),
-            Turn(Self, At(0, 0), At(0.45f, 0), At(0.78f, -130, Ease.Out), At(1.06f, 0, Ease.InOut))),
+            Rotate(Self, At(0, 0), At(0.45f, 0), At(0.78f, -130, Ease.Out), At(1.06f, 0, Ease.InOut))),
         Clip("Head", 1.1f, // stands on its head, then turns over
-            Turn(Self, At(0, 180), At(0.85f, 180), At(1.06f, 0, Ease.Swing)),
+            Rotate(Self, At(0, 180), At(0.85f, 180), At(1.06f, 0, Ease.Swing)),
             ChangeBy(Self, "Position", At(0, 0), At(0.85f, 0), At(0.95f, new(0, 46), Ease.Out), At(1.06f, 0, Ease.In))),
         Clip("Hiccup", 1.3f,
             ChangeBy(Self, "Position",
@@ -248,7 +248,7 @@ static class CapsuleMoves
         Clip("Capsule_On", 0, Hide("Item")),
         Clip("Item_In", 0.4f,
             ChangeBy("Top", "Position", At(0, 0), At(0.3f, new(40, 150), Ease.Out)),
-            Turn("Top", At(0, 0), At(0.3f, -200)),
+            Rotate("Top", At(0, 0), At(0.3f, -200)),
             Fade("Top", At(0, Shown), At(0.15f, Shown), At(0.3f, Hidden)),
             Fade("Item", At(0, Hidden), At(0.1f, Hidden), At(0.16f, Shown)),
             ChangeBy("Item", "Position",
@@ -300,7 +300,7 @@ static class CapsuleMoves
         ChangeBy(Self, "Position",
             At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In), At(0.42f, new(0, 22), Ease.Out),
             At(0.52f, 0, Ease.In), At(0.7f, position, Ease.InOut)),
-        Turn(Self, At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
+        Rotate(Self, At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
 
     /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
     static ClipTrack[] HideNightcapAndPebble => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
@@ -314,8 +314,8 @@ static class CapsuleMoves
         Clip("Enter", 1.1f,
             ChangeBy("LinkPebblo", "Position",
                 At(0, new(520, 0)), At(0.3f, new(-26, 0), Ease.Out), At(0.5f, 0, Ease.InOut)),
-            Turn("LinkPebblo", At(0, 14), At(0.3f, 10), At(0.5f, 0, Ease.Swing)),
-            Turn("Machine",
+            Rotate("LinkPebblo", At(0, 14), At(0.3f, 10), At(0.5f, 0, Ease.Swing)),
+            Rotate("Machine",
                 At(0, 0), At(0.28f, 0), At(0.36f, 3, Ease.Out), At(0.5f, -1.5f, Ease.InOut), At(0.66f, 0, Ease.InOut)),
             ChangeBy("Machine/Drop", "Position",
                 At(0, 0), At(0.34f, 0), At(0.62f, new(8, -112), Ease.In),
@@ -325,8 +325,9 @@ static class CapsuleMoves
             Hide("Machine/Nightcap")),
         Clip("Turn", 0.6f,
         [
-            Turn("Machine/Handle", At(0, 0), At(0.5f, -360, Ease.InOut)),
-            Turn("Machine", At(0, 0), At(0.12f, 1.4f, Ease.Out), At(0.28f, -1.2f, Ease.InOut), At(0.5f, 0, Ease.InOut)),
+            Rotate("Machine/Handle", At(0, 0), At(0.5f, -360, Ease.InOut)),
+            Rotate("Machine", At(0, 0), At(0.12f, 1.4f, Ease.Out), At(0.28f, -1.2f, Ease.InOut),
+                At(0.5f, 0, Ease.InOut)),
             .. HideNightcapAndPebble,
         ]),
         Clip("Cough", 0.9f,

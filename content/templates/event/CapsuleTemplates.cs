@@ -8,6 +8,7 @@ using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Content.Templates.Event;
@@ -22,7 +23,7 @@ public sealed class CapsuleTemplates : ITemplates
 
     static readonly Vector2 s_column = new(560, 900);
 
-    static readonly (string Icon, Words Name)[] s_slots =
+    static readonly (string Icon, Words Name)[] s_flavours =
         [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
 
     /// <summary>
@@ -50,13 +51,13 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void WriteFilter(TemplateMaker t)
     {
-        t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
+        t.Add<EventGachaFilter>().Add<Panel>().Animate(CapsuleMoves.Filter);
         t.Group("Col").AddTouchArea(CoverSize, CoverSize, depth: 20);
         t.Sprite("Shade", "White", 0, 0, w: CoverSize, h: CoverSize, Paint.Dim);
-        var seat = t.Group("Seat");
-        seat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
+        var pebblosSeat = t.Group("Seat");
+        pebblosSeat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
         for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
-            seat.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
+            pebblosSeat.Group($"Lid{i + 1}", 456, -4 + i * 42).Animate(CapsuleMoves.Lid)
                 .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, w: 132, h: 69).BringForward(300 + i);
         var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, w: 220, h: 42).BringForward(8).UprightScale(1.6f).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
@@ -66,8 +67,8 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteCapsule(TemplateMaker t)
     {
         t.Add<EventGachaCapsuleSingle>().Add<Panel>();
-        t.Sprite("Light", "Glow", 0, 0, w: 520, h: 520).Moves(CapsuleMoves.SeamGlow);
-        var capsule = t.Group("Way").Moves(CapsuleMoves.Arrival).Group("Capsule");
+        t.Sprite("Light", "Glow", 0, 0, w: 520, h: 520).Animate(CapsuleMoves.SeamGlow);
+        var capsule = t.Group("Way").Animate(CapsuleMoves.Arrival).Group("Capsule");
         capsule.Sprite("Ray", "Sun", 0, 60, w: 640, h: 640, Paint.LampPale.WithAlpha(0.45f));
         foreach (int side in (int[])[-1, 1])
         {
@@ -79,15 +80,15 @@ public sealed class CapsuleTemplates : ITemplates
         capsule.FindChild("Top").Sprite("Star", "Star", 0, 40, w: 74, h: 74, Paint.Lamp);
         capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("2FA79B"));
         capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("8A54D6"));
-        capsule.Moves(CapsuleMoves.Capsule);
+        capsule.Animate(CapsuleMoves.Capsule);
         t.Particles("Paper", maxCount: 60,
             static particles =>
             {
-                particles.Life = new(1, 1.9f);
-                particles.Speed = new(380, 900);
-                particles.Direction = new(50, 130);
+                particles.Life = Between(1, 1.9f);
+                particles.Speed = Between(380, 900);
+                particles.Direction = Between(50, 130);
                 particles.Pull = new(0, -900);
-                particles.Spin = new(-300, 300);
+                particles.Spin = Between(-300, 300);
                 particles.LastTint = Quorel.Engine.Drawing.Colour.White.WithAlpha(0);
             }, "Tap_Strip", "Tap_Petal", "Tap_Star")
             .BringForward(20);
@@ -96,16 +97,16 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteCapsuleSet(TemplateMaker t)
     {
         t.Add<EventGachaCapsuleMulti>().Add<Panel>();
-        var tray = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
+        var tray = t.Group("Set", 0, -20).Animate(CapsuleMoves.Tray).Group("Shiver").Animate(CapsuleMoves.Shiver);
         tray.Sprite("Tray", "Pebble_Tray", 0, 0, w: 760, h: 330);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
             int column = i % 5, line = i / 5;
             var capsule = tray.Group($"Capsule{i + 1}", -288 + column * 144, 96 - line * 128)
                 .Add<EventGachaCapsuleMulti.PebbponCapsule>();
-            var glow = capsule.Group("Light").Moves(CapsuleMoves.GlowInTray);
+            var glow = capsule.Group("Light").Animate(CapsuleMoves.GlowInTray);
             glow.Sprite("Glow", "Glow", 0, 0, w: 210, h: 210);
-            AddCapsule(glow.Group("Body"), scale: 0.6f, thingSize: 76).Moves(CapsuleMoves.CapsuleInTray);
+            AddCapsule(glow.Group("Body"), scale: 0.6f, thingSize: 76).Animate(CapsuleMoves.CapsuleInTray);
         }
     }
 
@@ -124,8 +125,8 @@ public sealed class CapsuleTemplates : ITemplates
         // In upright windows the machine stands on top of its slots.
         var quay = t.Group("Quay", -340, -6)
             .UprightInColumn(-92, 206, column: s_column)
-            .Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        var booth = quay.Group("Booth").Moves(CapsuleMoves.Machine);
+            .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
+        var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
         var info = quay.Board("Info", w: 190, h: 172, x: 250, y: 152, isNight: true);
@@ -143,16 +144,16 @@ public sealed class CapsuleTemplates : ITemplates
         sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();
         var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, w: 170, "Cherry", "Blueberry", "Lemon")
             .BringForward(4);
-        for (int i = 0; i < s_slots.Length; i++)
+        for (int i = 0; i < s_flavours.Length; i++)
         {
             var buttonFace = tabs.FindChild($"Tab{i + 1}/Ctrl_Btn");
-            buttonFace.Says(s_slots[i].Name);
+            buttonFace.Says(s_flavours[i].Name);
             buttonFace.FindChild("Label").Object.Position += new Vector3(16, 0, 0);
-            buttonFace.Sprite("Icon", s_slots[i].Icon, -60, 0, w: 32, h: 32).BringForward(4);
+            buttonFace.Sprite("Icon", s_flavours[i].Icon, -60, 0, w: 32, h: 32).BringForward(4);
         }
-        var foot = sheet.AtBottom(-46).BringForward(4);
-        AddDrawButton(foot, "One", "Draw One", TicketLook.Negative, -141, w: 242);
-        AddDrawButton(foot, "Many", "Draw Ten", TicketLook.Positive, 129, w: 264);
+        var bottomBar = sheet.AtBottom(-46).BringForward(4);
+        AddDrawButton(bottomBar, "One", "Draw One", TicketLook.Negative, -141, w: 242);
+        AddDrawButton(bottomBar, "Many", "Draw Ten", TicketLook.Positive, 129, w: 264);
     }
 
     /// <summary>Adds the Pebble Machine. The more capsules are left, the more pebbles lie in its globe.</summary>
@@ -163,7 +164,7 @@ public sealed class CapsuleTemplates : ITemplates
         {
             var (x, y) = s_pebblePositions[i];
             // The pebbles lie as they fell, each at another angle.
-            float tilt = TemplateMaker.Scatter(i, step: 47, range: 70) - 35;
+            float tilt = TemplateMaker.PseudoRandom(i, step: 47, range: 70) - 35;
             t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(tilt);
         }
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
@@ -207,7 +208,7 @@ public sealed class CapsuleTemplates : ITemplates
             int column = i % 5, line = i / 5;
             var item = t.Group($"Item{i + 1}", (column - 2) * 194, 120 - line * 176)
                 .Add<EventGachaResultDialog.ResultItem>();
-            var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, w: 184, h: 168);
+            var card = item.Group("Anime").Animate(Moves.Window).Sprite("Paper", "Row_0", 0, 0, w: 184, h: 168);
             card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, w: 76, h: 42);
             card.Picture("Img", w: 70, h: 70, x: 0, y: 24);
             card.Label("Name", "Harbour Log", Letters.BodyBold, 0, -34, w: 168);

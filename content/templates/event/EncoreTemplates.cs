@@ -54,7 +54,7 @@ public sealed class EncoreTemplates : ITemplates
         }
     }
 
-    static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int showIndex)
+    static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect levelChoice, int showIndex)
     {
         var picture = t.FramedPicture("Picture", w: 220, h: 92, x: 0, y: 94);
         var person = picture.ClippedGroup("Stage", w: 212, h: 84).Picture("Person", w: 206, h: 160, x: 0, y: -10);
@@ -76,8 +76,8 @@ public sealed class EncoreTemplates : ITemplates
             .Add<EventTopRevivalLabelBorderNum>();
         t.Label("Points", "Points", Letters.Secondary, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
         t.Label("Worth", "×1.4", Letters.BodyBold.WithColour(Paint.Good), 104, -104, align: TextAlign.Right);
-        if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[ShowCount];
-        select.m_show[showIndex] = new()
+        if (levelChoice.m_show.Length == 0) levelChoice.m_show = new EventTopRevivalCtrlLvSelect.Show[ShowCount];
+        levelChoice.m_show[showIndex] = new()
         {
             m_picture = FindPart<Picture>("Picture"), m_person = person.Object.Get<Picture>()!,
             m_name = FindPart<Label>("Name"),
@@ -86,7 +86,7 @@ public sealed class EncoreTemplates : ITemplates
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };
-        select.m_show[showIndex].m_drumSet.m_drum = new()
+        levelChoice.m_show[showIndex].m_drumSet.m_drum = new()
         {
             m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object
         };

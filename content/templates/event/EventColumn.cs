@@ -58,7 +58,7 @@ sealed class EventColumn
     {
         const float x = -Margin - Width / 2;
         return new(page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, hasPerson))
-            .Group("CtrlMain").Add<TMain>().Moves(Moves.FromRight));
+            .Group("CtrlMain").Add<TMain>().Animate(Moves.FromRight));
     }
 
     /// <summary>Reserves the next part of the column, and returns the Y of that part's middle.</summary>

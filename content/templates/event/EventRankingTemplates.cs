@@ -29,7 +29,7 @@ public sealed class EventRankingTemplates : ITemplates
         // In upright windows the player's own place is above the list.
         AddOwnPlace(t.Group("Own", -376)
             .UprightInColumn(0, 382, column: s_column)
-            .Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", w: 336, h: 456));
+            .Group("MyRank").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Board("Paper", w: 336, h: 456));
         var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (84, 88), s_column, uprightEdges: (138, -612));
         var sheet = paper.Panel;
         var list = sheet.List("List", w: RowWidth, h: 380, cellWidth: RowWidth, cellHeight: RowHeight, x: 168, y: 24);

@@ -107,7 +107,7 @@ public sealed class EventTopTemplates : ITemplates
     static void WriteSmallEvent(TemplateMaker t)
     {
         AddPerson<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
-        var banner = AddCorner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
+        var banner = AddCorner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Animate(Moves.FromBottom)
             .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
         var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, w: 324, h: 156).AddTouchArea()
             .Add<EventTopPetitBanner>()
@@ -115,7 +115,7 @@ public sealed class EventTopTemplates : ITemplates
             .BringForward(24);
         button.Picture("Texture", w: 316, h: 148).SendBack(1);
         // The ribbon with the last day names the event, because the banner may show a draw that ends on another day.
-        var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+        var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Animate(Moves.FromBottom);
         AddLastDay(days, 212, 110, w: 400, labelX: 62).BringForward(30)
             .Label("Whose", "Small Talk",
                 Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
@@ -151,7 +151,7 @@ public sealed class EventTopTemplates : ITemplates
     /// <summary>Adds the event's poster and its last day.</summary>
     static void AddPoster<TPicture>(TemplateMaker t) where TPicture : EventTopImgMainVisual, new()
     {
-        var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit")
+        var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Animate(Moves.Fade).Group("Fit")
             .Add<PosterFit>();
         poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight,
             x: UiRoot.DesignWidth / 2, y: UiRoot.DesignHeight / 2).Add<TPicture>();
@@ -186,7 +186,7 @@ public sealed class EventTopTemplates : ITemplates
     {
         const float figureScale = 0.86f;
         var personPlace = AddCorner(t);
-        var person = personPlace.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
+        var person = personPlace.Group("CtrlChr").Add<TChara>().Animate(Moves.FromLeft);
         person.Picture("ImgChr", w: 800 * figureScale, h: 1000 * figureScale, x: 250, y: 230).SendBack(20)
             .Add<EventTopImgChr>();
         person.Group("BtnVoice", 250, 320).AddTouchArea(w: 400, h: 460, depth: 0)

@@ -14,7 +14,7 @@ public sealed class PetitResultTemplate : ITemplates
         t.Add<UIDialogResult_Petit>().Add<Panel>();
         t.Group("Col").AddTouchArea(w: 4000, h: 4000, depth: 20);
         var resultGroup = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 0)
-            .Group("Anime").Moves(Moves.Window, "Off");
+            .Group("Anime").Animate(Moves.Window, firstState: "Off");
         resultGroup.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
         var paper = resultGroup.Board("Paper", w: 620, h: 300);
         paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);

@@ -36,7 +36,7 @@ public sealed class ExchangeTemplates : ITemplates
         t.Add<ExchangeMain>();
         t.Guide("Letters in, things out.\nI only announce it.");
         var tabs = t.Edge(UIAnchor.Side.Top, -121, -106).UprightAt(-77, -106)
-            .TabStrip<CommonTab>("Tab", 0, 0, w: 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
+            .TabStrip<CommonTab>("Tab", 0, 0, w: 114, "Cards", "Things", "Voices").Animate(Moves.FromTop);
         Words[] tabWords = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         AddCurrencyCounters(t, "Header", ("Letter", "Cn_Letter", 92, 258),

@@ -3,6 +3,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Figures;
 
@@ -20,7 +21,7 @@ public sealed class FigureTemplates : ITemplates
     static readonly string[] s_backToFront =
         ["hair.back", "tails", "leg", "body", "item", "arm.far", "arm.near", "worn", "head", "face", "hair.over"];
 
-    static readonly Joint[] s_person =
+    static readonly Joint[] s_personJoints =
     [
         new("LegFar", Parent: null, 19, FigureMeasures.HipsHeight, "leg"),
         new("LegNear", Parent: null, -19, FigureMeasures.HipsHeight, "leg"),
@@ -33,14 +34,14 @@ public sealed class FigureTemplates : ITemplates
             "hair.back", "head", "face", "hair.over"),
     ];
 
-    static readonly Joint[] s_seal =
+    static readonly Joint[] s_sealJoints =
     [
         new("ctrlPelvis", Parent: null, 0, 0, "body"), new("Tail", "ctrlPelvis", 60, 10, "tails"),
         new("ArmFar", "ctrlPelvis", 104, 150, "arm.far"),
         new("ArmNear", "ctrlPelvis", -100, 150, "arm.near"), new("Head", "ctrlPelvis", 14, 230, "face"),
     ];
 
-    static readonly Joint[] s_crab =
+    static readonly Joint[] s_crabJoints =
     [
         new("LegFar", Parent: null, 26, 88, "leg"), new("LegNear", Parent: null, -20, 88, "leg"),
         new("ctrlPelvis", Parent: null, 4, 80, "body"),
@@ -52,11 +53,12 @@ public sealed class FigureTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         for (int figureNumber = 0; figureNumber <= 10; figureNumber++)
-            book.Add($"{Folder}SdChr{figureNumber:00}", t => AddFigure(t, s_person, FigureMoves.Person, height: 430));
-        book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_seal, FigureMoves.Seal, height: 400, scale: 0.82f));
-        book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crab, FigureMoves.Crab, height: 400, scale: 0.9f));
+            book.Add($"{Folder}SdChr{figureNumber:00}",
+                t => AddFigure(t, s_personJoints, FigureMoves.Person, height: 430));
+        book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_sealJoints, FigureMoves.Seal, height: 400, scale: 0.82f));
+        book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crabJoints, FigureMoves.Crab, height: 400, scale: 0.9f));
         book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01",
-            t => AddFigure(t, s_person, FigureMoves.Profile, height: 430));
+            t => AddFigure(t, s_personJoints, FigureMoves.Profile, height: 430));
         AddGlitter(book, "Silver", "DDE6F2");
         AddGlitter(book, "Gold", "FFC94D");
         for (int emotionNumber = 1; emotionNumber <= 12; emotionNumber++)
@@ -69,7 +71,7 @@ public sealed class FigureTemplates : ITemplates
     static void WriteMoodSign(TemplateMaker t, string name, string icon)
     {
         t.Add<EmoIconScript>();
-        t.Group("ctrlFukiBaseObj").Moves(FigureMoves.CreateSignStates(name)).Sprite("Sign", icon)
+        t.Group("ctrlFukiBaseObj").Animate(FigureMoves.CreateSignStates(name)).Sprite("Sign", icon)
             .BringForward(220);
     }
 
@@ -77,21 +79,21 @@ public sealed class FigureTemplates : ITemplates
         book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", maxCount: 14, sparks =>
         {
             sparks.Rate = 9;
-            sparks.Life = new(0.6f, 1.1f);
-            sparks.Speed = new(60, 240);
-            sparks.Direction = new(40, 140);
+            sparks.Life = Between(0.6f, 1.1f);
+            sparks.Speed = Between(60, 240);
+            sparks.Direction = Between(40, 140);
             sparks.Growth = new(1.6f, 0.2f);
             (sparks.FirstTint, sparks.LastTint) = (Colour.Parse(colour), Colour.Parse(colour).WithAlpha(0));
             sparks.Depth = 300;
         }, "Drag_Spark"));
 
-    static void AddFigure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float scale = 1)
+    static void AddFigure(TemplateMaker t, Joint[] joints, StateSet states, float height, float scale = 1)
     {
         t.Add<CharactorSdScript>().Add<DrawGroup>();
         var angle = t.Group("ctrlAngleObj");
         var top = angle.Group("ctrlTopObj");
         top.Object.Scale = new(scale, scale, 1);
-        var act = top.Group("ctrlActObj").Moves(moves);
+        var act = top.Group("ctrlActObj").Animate(states);
         foreach (var joint in joints)
         {
             var parent = joint.Parent == null ? act : act.FindChild(joint.Parent);
@@ -105,9 +107,9 @@ public sealed class FigureTemplates : ITemplates
                 var picture = jointGroup.Sprite(isFace ? "Face" : piece, isFace ? "face.01" : piece)
                     .BringForward(depth);
                 if (!isFace) continue;
-                picture.Moves(FigureMoves.Faces);
+                picture.Animate(FigureMoves.Faces);
                 // An open mouth for speaking, over the mouth that is drawn on the face.
-                if (joints == s_person)
+                if (joints == s_personJoints)
                     jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(depth + 5).Off();
             }
         }

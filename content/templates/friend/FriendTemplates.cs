@@ -25,7 +25,7 @@ public sealed class FriendTemplates : ITemplates
     /// Posies that rise from the button that has sent the flowers. Their plate hides the button's word before their own
     /// words come, and until those have gone.
     /// </summary>
-    static readonly StateSet s_posies = new("Posies", "Off",
+    static readonly StateSet s_posiesStates = new("Posies", "Off",
     [
         Clip("InOut", 1.6f,
             Fade(Self, At(0, Hidden), At(0.1f, Shown), At(1.4f, Shown), At(1.6f, Hidden)),
@@ -51,7 +51,7 @@ public sealed class FriendTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<FriendMain>().GrowLikeGuidedPage(roomAbove: 52);
-        var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Animate(Moves.FromTop);
         var tabs = topBar.TabStrip<CommonTab>("Tab", -472, 0, w: 144, "Friends", "Sent", "Received", "Search")
             .UprightAt(-216, 0);
         Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting, Words.Fr_TabR_Search];
@@ -66,7 +66,7 @@ public sealed class FriendTemplates : ITemplates
             .StretchToFooter(top: 136, bottom: 190).GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
         sheet.AddEmptyText(0, top: 126, bottom: 178);
         var footer = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
-            .Moves(Moves.FromBottom);
+            .Animate(Moves.FromBottom);
         var hint = footer.WideOnly("Broad").Group("Words");
         hint.Sprite("Plate", "Plate_Night", -234, 0, w: 620, h: 50);
         hint.Sprite("Posy", "Cn_Posy", -518, 1);
@@ -96,7 +96,7 @@ public sealed class FriendTemplates : ITemplates
         row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, isSmall: true, w: 162).UprightAt(198, -50);
         row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
         var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, w: 176, h: 58)
-            .BringForward(50).Moves(s_posies);
+            .BringForward(50).Animate(s_posiesStates);
         posies.Sprite("Posy", "Cn_Posy", -60, 1, w: 30, h: 30).BringForward(51);
         posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, w: 116, h: 28).BringForward(52);
     }

@@ -30,10 +30,10 @@ public sealed class GrowthTemplates : ITemplates
     const float CardsX = 208;
 
     static TemplateMaker AddLeftPart(TemplateMaker t, float x) =>
-        t.Group("Grown").Add<SheetFit>(fit => fit.m_x = x).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        t.Group("Grown").Add<SheetFit>(fit => fit.m_x = x).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
     static TemplateMaker AddRightPart(TemplateMaker t, float x) =>
         t.Group("Grown").Add<SheetFit>(fit => (fit.m_x, fit.m_isBelow) = (x, true)).Group("Ctrl2")
-            .Moves(Moves.FromRight, "Off");
+            .Animate(Moves.FromRight, firstState: "Off");
 
     public void Write(TemplateBook book)
     {

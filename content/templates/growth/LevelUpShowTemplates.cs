@@ -29,13 +29,13 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>Seconds between two groups, and between two cards of a group.</summary>
     const float GroupInterval = 0.35f, CardInterval = 0.08f;
 
-    static readonly StateSet s_walkers = new("Walkers", Main.ActorHidden,
+    static readonly StateSet s_walkerStates = new("Walkers", Main.ActorHidden,
     [
         Clip(Main.ActorHidden, 0, ChangeBy("Actor", "Position", At(0, new(0, -620)))),
         Clip(Main.ActorComesUp, 0.45f, ChangeBy("Actor", "Position", At(0, new(0, -620)), At(0.45f, 0, Ease.Swing))),
         Clip(Main.ActorInView, 0),
         Clip(Main.ActorStops, 0.6f,
-            Turn("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
+            Rotate("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
             ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
         Loop(Main.RowWaves, 0.9f, WaveSpectators(duration: 0.9f)),
         Clip(Main.ActorLeaps, 0.7f,
@@ -53,10 +53,10 @@ public sealed class LevelUpShowTemplates : ITemplates
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.12f, new(0, 10), Ease.Out), At(0.24f, 0, Ease.In),
                 At(0.36f, new(0, 10), Ease.Out), At(0.48f, 0, Ease.In)),
-            Turn(Self, At(0, 0), At(0.12f, 3), At(0.24f, 0), At(0.36f, -3), At(0.48f, 0))),
+            Rotate(Self, At(0, 0), At(0.12f, 3), At(0.24f, 0), At(0.36f, -3), At(0.48f, 0))),
     ]);
 
-    static readonly StateSet s_wind = new("Wind", Main.NoWind,
+    static readonly StateSet s_windStates = new("Wind", Main.NoWind,
     [
         Clip(Main.NoWind, 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
         Loop(Main.WindBlows, 0.9f,
@@ -73,7 +73,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             At(startTime + 0.45f, Shown), At(startTime + 0.46f, Hidden)),
     ];
 
-    static readonly StateSet s_road = new("Road", Bg.RoadOn,
+    static readonly StateSet s_roadStates = new("Road", Bg.RoadOn,
     [
         Clip(Bg.RoadOn, 0),
         Clip(Bg.RoadStart, 0.36f,
@@ -85,7 +85,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static ClipTrack MoveRoad(params ClipKey[] keys) => ChangeBy(Self, "Position", [At(0, 0), .. keys]);
 
-    static readonly StateSet s_lamps = new("Lamps", Bg.LampsOff,
+    static readonly StateSet s_lampStates = new("Lamps", Bg.LampsOff,
     [
         Clip(Bg.LampsOff, 0, [.. Enumerable.Range(1, LampCount).Select(static lamp => Hide($"Lit{lamp}"))]),
         Clip(Bg.LampsIn, 0.6f,
@@ -99,7 +99,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// The paper boats: one more appears with each group of cards, and in the end all sail out. A gull sits in the
     /// last.
     /// </summary>
-    static readonly StateSet s_boats = new("Boats", Bg.BgOn,
+    static readonly StateSet s_boatStates = new("Boats", Bg.BgOn,
     [
         Clip(Bg.BgOn, 0, [.. Enumerable.Range(1, BoatCount).Select(static boat => Hide($"Boat{boat}"))]),
         .. Enumerable.Range(1, BoatCount).Select(static count =>
@@ -124,13 +124,13 @@ public sealed class LevelUpShowTemplates : ITemplates
             ChangeBy($"Boat{boat}", "Position",
                 At(0, new(40, 0)), At(1.5f, new(26, 5), Ease.InOut), At(3, new(14, 0), Ease.InOut),
                 At(4.5f, new(6, 5), Ease.InOut), At(6, 0, Ease.InOut)),
-            Turn($"Boat{boat}",
+            Rotate($"Boat{boat}",
                 At(0, 0), At(1.5f, 3, Ease.InOut), At(3, 0, Ease.InOut),
                 At(4.5f, -3, Ease.InOut), At(6, 0, Ease.InOut)),
         ];
     }
 
-    static readonly StateSet s_sheets = new("Sheets", "Card_Sheet_00",
+    static readonly StateSet s_sheetStates = new("Sheets", "Card_Sheet_00",
         [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax + 1).Select(static count =>
             Clip($"Card_Sheet_0{count}", 0,
                 [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
@@ -166,8 +166,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>Makes a card fly past the actor. Each card comes at another height.</summary>
     static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime)
     {
-        float startY = 150 + TemplateMaker.Scatter(cardIndex, step: 37, range: 90),
-            nearActorY = 196 + TemplateMaker.Scatter(cardIndex, step: 23, range: 50);
+        float startY = 150 + TemplateMaker.PseudoRandom(cardIndex, step: 37, range: 90),
+            nearActorY = 196 + TemplateMaker.PseudoRandom(cardIndex, step: 23, range: 50);
         return CreateCardFlight(group, cardIndex, startTime,
             [At(startTime, new(860, startY)), At(startTime + 0.26f, new(250, nearActorY)),
                 At(startTime + 0.4f, new(60, 130))]);
@@ -204,7 +204,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         return
         [
             ChangeBy(card, "Position", [.. flightKeys, At(foldTime, new(dropX, 120), Ease.Out)]),
-            Turn(card,
+            Rotate(card,
                 At(startTime, -28), At(startTime + 0.3f, 10),
                 At(startTime + 0.4f, -16), At(foldTime, 0), At(foldTime + 0.2f, 45)),
             ChangeBy(card, "Scale", At(foldTime, 0), At(foldTime + 0.2f, new(-0.45f, -0.8f), Ease.In)),
@@ -216,11 +216,11 @@ public sealed class LevelUpShowTemplates : ITemplates
                 At(dropTime, new(dropX, 120)), At(landingTime, new(dropX - 20, waterY), Ease.In),
                 At(foldTime + 0.5f, new(dropX - 40, waterY + 7)),
                 At(foldTime + 0.6f, new(dropX - 64, waterY)), At(foldTime + 3, new(-1000, waterY + 20))),
-            Turn(boat, At(landingTime, -10), At(foldTime + 0.55f, 7), At(foldTime + 0.75f, 0)),
+            Rotate(boat, At(landingTime, -10), At(foldTime + 0.55f, 7), At(foldTime + 0.75f, 0)),
         ];
     }
 
-    static readonly StateSet s_success = new("Success", "Off",
+    static readonly StateSet s_successStates = new("Success", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("On", 0),
@@ -229,12 +229,12 @@ public sealed class LevelUpShowTemplates : ITemplates
             ChangeBy(Self, "Position", At(0, new(-700, 0)), At(0.45f, 0, Ease.Swing), At(0.8f, 0))),
     ]);
 
-    static readonly StateSet s_fish = new("Fish", "Off",
+    static readonly StateSet s_fishStates = new("Fish", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
             Fade(Self, At(0, Shown), At(0.36f, Shown), At(0.37f, Hidden)),
-            Turn(Self, At(0, 60), At(0.36f, -300)),
+            Rotate(Self, At(0, 60), At(0.36f, -300)),
             ChangeBy(Self, "Position.X", At(0, -300), At(0.36f, 0)),
             ChangeBy(Self, "Position.Y", At(0, -220), At(0.2f, 90, Ease.Out), At(0.36f, 0, Ease.In))),
     ]);
@@ -242,7 +242,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>Seconds between the seal's clap and everybody's applause.</summary>
     const float ApplauseDelay = 0.8f;
 
-    static readonly StateSet s_excellent = new("Excellent", "Off",
+    static readonly StateSet s_praiseStates = new("Excellent", "Off",
     [
         Clip("Off", 0, Hide("Rays"), Hide("Ribbon"), SetTo("Paper", "Active", At(0, false))),
         Clip("In", 1.5f,
@@ -251,11 +251,11 @@ public sealed class LevelUpShowTemplates : ITemplates
             SetTo("Paper", "Active", At(0, false), At(ApplauseDelay, true, Ease.Hold)),
             Fade("Ribbon", At(0, Hidden), At(ApplauseDelay, Hidden), At(ApplauseDelay + 0.08f, Shown)),
             ChangeBy("Ribbon", "Scale", At(ApplauseDelay, new(-0.7f, -0.7f)), At(ApplauseDelay + 0.42f, 0, Ease.Swing)),
-            Turn("Ribbon", At(ApplauseDelay, 7), At(ApplauseDelay + 0.42f, 0, Ease.Swing))),
+            Rotate("Ribbon", At(ApplauseDelay, 7), At(ApplauseDelay + 0.42f, 0, Ease.Swing))),
         Clip("On", 0),
     ]);
 
-    static readonly StateSet s_skill = new("SkillUp", "Off",
+    static readonly StateSet s_skillUpStates = new("SkillUp", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Position", At(0, new(420, 0)))),
         Clip("In", 0.6f,
@@ -298,13 +298,13 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(FitGround);
         StagingTemplates.AddScenery(t, "Place", "home-spring-night");
-        var lamps = t.Layer("Line", depth: 2).Group("CtrlLamps").Moves(s_lamps);
+        var lamps = t.Layer("Line", depth: 2).Group("CtrlLamps").Animate(s_lampStates);
         lamps.Sprite("Cable", "Lamp_Line", 0, 128, w: LampDistance * LampCount)
             .Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
         for (int i = 0; i < LampCount; i++)
             lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (LampCount - 1) / 2f) * LampDistance, 118).BringForward(2);
 
-        var water = t.Layer("Water", depth: 3).Group("CtrlBg").Moves(s_boats);
+        var water = t.Layer("Water", depth: 3).Group("CtrlBg").Animate(s_boatStates);
         (float X, float Y, float Size)[] boatPlaces =
             [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
         for (int i = 0; i < boatPlaces.Length; i++)
@@ -316,7 +316,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         }
         StagingTemplates.AddDarkHall(t, depth: 11);
         var wall = t.Layer("Wall", depth: 8);
-        wall.Group("CtrlRoad").Moves(s_road)
+        wall.Group("CtrlRoad").Animate(s_roadStates)
             .Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245, w: StoneWidth * StoneCount, h: 150)
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
@@ -324,8 +324,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteActor(TemplateMaker t)
     {
         t.Add<Main>().Add<GroundFit>(FitGround);
-        var walkers = t.Group("CtrlAll").Moves(s_walkers);
-        walkers.Group("Actor").Group("CtrlWalk").Moves(s_walk)
+        var walkers = t.Group("CtrlAll").Animate(s_walkerStates);
+        walkers.Group("Actor").Group("CtrlWalk").Animate(s_walk)
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = walkers.Layer("Row", depth: 12);
@@ -335,7 +335,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
         var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
         seal.Object.Scale = new(0.62f, 0.62f, 1);
-        var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Moves(s_wind);
+        var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Animate(s_windStates);
         int[] windHeights = [153, 56, 189];
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windHeights[i - 1]);
     }
@@ -343,8 +343,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteCards(TemplateMaker t, int group)
     {
         t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(FitGround)
-            .Moves(CreateFlight(group));
-        var sheets = t.Group("CtrlCardSheet").Moves(s_sheets);
+            .Animate(CreateFlight(group));
+        var sheets = t.Group("CtrlCardSheet").Animate(s_sheetStates);
         for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
         {
             var sheet = sheets.Group($"Sheet{i}");
@@ -358,18 +358,18 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteExcellent(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(FitGround);
-        var praise = t.Group("CtrlExcellent").Moves(s_excellent);
+        var praise = t.Group("CtrlExcellent").Animate(s_praiseStates);
         // The rays also reach beyond the corners of upright windows.
         praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
-            .Moves(states: new("Rays", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, -360)))]));
+            .Animate(states: new("Rays", "Loop", [Loop("Loop", 24, Rotate(Self, At(0, 0), At(24, -360)))]));
         praise.Layer("Paper", depth: 13).StartsParticles(headStart: 0.5f)
             .Particles("Strips", maxCount: 110, static particles =>
             {
                 particles.Rate = 26;
-                particles.Life = new(3, 4.5f);
-                particles.Speed = new(110, 210);
-                particles.Direction = new(245, 295);
-                particles.Spin = new(-160, 160);
+                particles.Life = Between(3, 4.5f);
+                particles.Speed = Between(110, 210);
+                particles.Direction = Between(245, 295);
+                particles.Spin = Between(-160, 160);
                 particles.Growth = new(1.2f);
                 particles.Spread = new(1400, 60);
                 (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
@@ -387,7 +387,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(FitGround);
         var crab = t.Layer("Wall", depth: 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
-            .Moves(s_skill);
+            .Animate(s_skillUpStates);
         crab.Sprite("Pole", "White", 0, 110, w: 12, h: 200, Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Scale = new(0.45f, 0.45f, 1);
         crab.Sprite("Sign", "Wood_Sign", 0, 226)
@@ -397,10 +397,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteSuccess(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(FitGround);
-        var ribbon = t.Layer("Words", depth: 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
+        var ribbon = t.Layer("Words", depth: 14).Group("CtrlSuccess", -60, -150).Animate(s_successStates);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, w: 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);
         t.Layer("Air", depth: 11).UprightBy(UprightSealShift, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
-            .Moves(s_fish);
+            .Animate(s_fishStates);
     }
 }

@@ -19,7 +19,7 @@ public sealed class ResultTemplates : ITemplates
     static readonly Common[] s_kinds = [Common.Comedy, Common.Action, Common.Serious];
 
     /// <summary>The mark of a card turns over like a coin; the new one is on its back.</summary>
-    static readonly StateSet s_mark = new("BloomMark", "Before",
+    static readonly StateSet s_markStates = new("BloomMark", "Before",
     [
         Clip("Before", 0, Hide("Back")),
         Clip("Turn", 0.9f,
@@ -80,7 +80,7 @@ public sealed class ResultTemplates : ITemplates
         star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Secondary, -160,
             -86, w: 530, align: TextAlign.Left).UprightAt(-284, -272, w: 568);
         var hint = t.Group("TapArea").AddTouchArea(1060, 400, depth: 0).Group("Hint", 456, -160).UprightAt(226, 40)
-            .Moves(Moves.Nod);
+            .Animate(Moves.Nod);
         hint.Object.Scale = new(0.6f, 0.6f, 1);
         hint.Sprite("Ring", "Tap_Ring");
         hint.Sprite("Arrow", "Arrow_R");
@@ -91,7 +91,7 @@ public sealed class ResultTemplates : ITemplates
         t.Add<MemberStagingResultEvolution>();
         DeckCard.Add(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
         DeckCard.Add(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
-        var mark = t.Group("Mark", 0, 76).Moves(s_mark);
+        var mark = t.Group("Mark", 0, 76).Animate(s_markStates);
         AddMarkSide(mark.Group("Front"), number: 1, "FlowerBefore");
         AddMarkSide(mark.Group("Back"), number: 2, "FlowerAfter");
         t.Label("StageText", "Bloom", Letters.Secondary, 0, 26).Says(Words.Mb_Stage);

@@ -26,7 +26,7 @@ public sealed class StagingTemplates : ITemplates
     /// <summary>
     /// The bloom: the spectators lean forward, and a circle with the new picture opens from the actor's hands.
     /// </summary>
-    static readonly StateSet s_bloom = new("Breath", "Off",
+    static readonly StateSet s_bloomStates = new("Breath", "Off",
     [
         Clip("Off", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(0)),
         Clip("In", 3.4f,
@@ -52,17 +52,17 @@ public sealed class StagingTemplates : ITemplates
 
     static ClipTrack SetReach(float units) => ChangeBy("New", "Reach", At(0, units));
 
-    static readonly StateSet s_wreath = new("Wreath", "Off",
+    static readonly StateSet s_wreathStates = new("Wreath", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.9f,
             Fade(Self, At(0, Hidden), At(0.3f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.9f, 0, Ease.Swing)),
-            Turn(Self, At(0, 90), At(0.9f, 0, Ease.Out))),
+            Rotate(Self, At(0, 90), At(0.9f, 0, Ease.Out))),
     ]);
 
     static readonly ClipTrack s_lampOff = Hide("Wall/Lamp/Lit");
-    static readonly StateSet s_door = new("Door", "All_00_Off",
+    static readonly StateSet s_doorStates = new("Door", "All_00_Off",
     [
         Clip("All_00_Off", 0, Hide("Actor"), Hide("Chalk"), s_lampOff),
         Clip("All_01_In", 1.2f,
@@ -71,7 +71,7 @@ public sealed class StagingTemplates : ITemplates
             ChangeBy("Leaf/Shadow", "Position",
                 At(0, new(-60, 0)), At(0.15f, new(50, 30)), At(0.3f, new(-40, -10)),
                 At(0.45f, new(60, 10)), At(0.6f, new(-20, 24)), At(0.75f, 0)),
-            Turn("Leaf/Shadow", At(0, 10), At(0.15f, -14), At(0.3f, 16), At(0.45f, -20), At(0.75f, 0)),
+            Rotate("Leaf/Shadow", At(0, 10), At(0.15f, -14), At(0.3f, 16), At(0.45f, -20), At(0.75f, 0)),
             ChangeBy("Leaf", "Scale.X", At(0.9f, 0), At(1.15f, OpenDoorShrink, Ease.Out)),
             Fade("Chalk", At(0, Hidden), At(0.9f, Hidden), At(0.95f, Shown)),
             ChangeBy("Chalk", "Scale", At(0.9f, new Vector3(-0.7f)), At(1.2f, new(0.1f, 0.1f), Ease.Out))),
@@ -94,7 +94,7 @@ public sealed class StagingTemplates : ITemplates
     /// <summary>How much of its width an open door loses, because it is seen from its edge.</summary>
     const float OpenDoorShrink = -0.86f;
 
-    static readonly StateSet s_speech = new("Speech", "Off",
+    static readonly StateSet s_speechStates = new("Speech", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.35f,
@@ -188,16 +188,16 @@ public sealed class StagingTemplates : ITemplates
     {
         t.Add<MemberStagingEvolutionMain>().Add<GroundFit>(static fit => fit.m_width = 640);
         AddScenery(t, "PlaceBefore", "home-spring-night");
-        var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
-        show.Group("Old").AnimatedFigure("ImgChr01", FigureScale, x: 0, y: FigureBottom)
+        var bloomShow = t.Group("CtrlStagingEvolutin").Animate(s_bloomStates);
+        bloomShow.Group("Old").AnimatedFigure("ImgChr01", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 2);
-        show.Layer("Dark", depth: 3).Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow);
+        bloomShow.Layer("Dark", depth: 3).Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow);
         // Each star is a line that points at the actor.
-        var stars = show.Layer("Stars", depth: 4);
+        var stars = bloomShow.Layer("Stars", depth: 4);
         for (int i = 0; i < StarCount; i++)
         {
             // Steps by the golden angle spread the stars evenly.
-            float angle = i * 137.5f, radius = 300 + TemplateMaker.Scatter(i, step: 61, range: 330);
+            float angle = i * 137.5f, radius = 300 + TemplateMaker.PseudoRandom(i, step: 61, range: 330);
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
             // The stars lie in an oval, which is wider than high.
             const float widthScale = 1.2f, heightScale = 0.8f;
@@ -205,36 +205,36 @@ public sealed class StagingTemplates : ITemplates
             stars.Sprite($"Star{i}", "Star_Line", cos * radius * widthScale, sin * radius * heightScale)
                 .Rotate(directionToStar);
         }
-        var spark = show.Layer("Spark", depth: 5);
-        spark.Object.Position = s_handsPosition;
-        spark.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
+        var sparkLayer = bloomShow.Layer("Spark", depth: 5);
+        sparkLayer.Object.Position = s_handsPosition;
+        sparkLayer.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
 
-        var circle = show.Group("New").Add<CircleShow>();
-        circle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
-        AddScenery(circle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
-        circle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)
+        var circleShow = bloomShow.Group("New").Add<CircleShow>();
+        circleShow.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
+        AddScenery(circleShow, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
+        circleShow.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 8);
 
         // The second bloom leaves a wreath behind.
-        var wreath = t.Layer("Behind", depth: 7).Group("Wreath", 0, 40).Moves(s_wreath);
+        var wreath = t.Layer("Behind", depth: 7).Group("Wreath", 0, 40).Animate(s_wreathStates);
         for (int i = 0; i < FlowerCount; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / FlowerCount);
             wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, w: 60, h: 60)
                 .Rotate(-i * 360f / FlowerCount);
         }
-        var air = t.Layer("Air", depth: 10);
+        var airLayer = t.Layer("Air", depth: 10);
         string[] fallingSprites = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
         for (int i = 0; i < fallingSprites.Length; i++)
         {
             bool areGulls = i == 1;
-            air.Group($"Fall{i + 1}", 0, 350).StartsParticles(headStart: 0.6f)
+            airLayer.Group($"Fall{i + 1}", 0, 350).StartsParticles(headStart: 0.6f)
                 .Particles("Drops", maxCount: 90, fallingThings =>
                 {
                     fallingThings.Rate = areGulls ? 2 : 16;
-                    fallingThings.Life = new(4, 6);
-                    fallingThings.Speed = new(90, 170);
-                    fallingThings.Direction = new(240, 300);
+                    fallingThings.Life = Between(4, 6);
+                    fallingThings.Speed = Between(90, 170);
+                    fallingThings.Direction = Between(240, 300);
                     fallingThings.Spin = areGulls ? default : new(-90, 90);
                     fallingThings.Growth = new(1.5f);
                     fallingThings.Spread = new(1500, 40);
@@ -243,14 +243,14 @@ public sealed class StagingTemplates : ITemplates
                 }, fallingSprites[i]);
         }
         AddDarkHall(t, depth: 11);
-        AddSpectators(show.Layer("Row", depth: 12), y: -282);
+        AddSpectators(bloomShow.Layer("Row", depth: 12), y: -282);
     }
 
     static void WriteTraining(TemplateMaker t)
     {
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         AddScenery(t, "Place", "rehearsal");
-        var doorScene = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
+        var doorScene = t.Group("CtrlAll").UprightBy(60, 0).Animate(s_doorStates);
         var wall = doorScene.Layer("Wall", depth: 2);
         wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, w: 366, h: 612);
         // The door turns on its left edge.
@@ -271,13 +271,13 @@ public sealed class StagingTemplates : ITemplates
 
         AddDarkHall(t, depth: 7);
 
-        var speech = t.Layer("Speech", depth: 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
+        var speech = t.Layer("Speech", depth: 8).Group("CtrlBalloon", 268, 120).Animate(s_speechStates);
         var balloon = speech.Balloon("Balloon", "They taught me to fall over.", w: 440, h: 120)
             .UprightAt(-74, 0, w: 300);
         balloon.FindChild("Tail").UprightAt(-159, 0);
         balloon.FindChild("Text").UprightAt(-124, 0, w: 248).Object.Name = "Label";
         var things = t.Layer("Things", depth: 10)
-            .Group("CtrlItem", 268, -150).UprightBy(-128, -40, scale: 0.8f).Moves(s_itemBows);
+            .Group("CtrlItem", 268, -150).UprightBy(-128, -40, scale: 0.8f).Animate(s_itemBows);
         for (int i = 0; i < s_thingPositions.Length; i++) things.Picture($"Item{i + 1}", w: 110, h: 110);
     }
 

@@ -16,7 +16,7 @@ public sealed class HandoverTemplates : ITemplates
     {
         t.Add<HandoverMain>().UprightInColumn(0, 0, column: new(640, 900));
         var tabs = t.TabStrip<CommonTab>("Tab", -PageWidth / 2 + 108, 205, w: 176, "Link", "Code").UprightAt(-200, 394)
-            .Moves(Moves.FromTop, "Off");
+            .Animate(Moves.FromTop, firstState: "Off");
         tabs.FindChild("Tab1").Says(Words.Ho_TabR_01);
         tabs.FindChild("Tab2").Says(Words.Ho_TabR_02);
 
@@ -54,7 +54,7 @@ public sealed class HandoverTemplates : ITemplates
         TemplateMaker AddPage(string name)
         {
             var page = t.Board(name, PageWidth, h: 396, x: 0, y: -18).UprightSize(w: 616, h: 780)
-                .Moves(Moves.Fade, "Off");
+                .Animate(Moves.Fade, firstState: "Off");
             page.Picture("Guide", w: 516, h: 400, x: -316, y: 8, "Img/Chr10/Chr10_041_001.png").UprightAt(0, -184)
                 .BringForward(2);
             return page;

@@ -35,7 +35,7 @@ public sealed class BlogTemplates : ITemplates
         // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
         var sheet = t.UprightGroup("Fit", 0, 0, uprightX: 0, uprightY: 0)
             .Sprite("DialogAnimation", "Window", 0, 0, w: 1000, h: 540).UprightSize(UprightSheetWidth, h: 1000)
-            .Moves(Moves.Fade).AddTouchArea();
+            .Animate(Moves.Fade).AddTouchArea();
         sheet.Sprite("Ring", "Inset", -372, 154, w: 148, h: 148).UprightAt(-196, 394);
         sheet.Picture("BlogIcon", w: 128, h: 128, x: -372, y: 154).UprightAt(-196, 394);
         sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, w: 170).UprightAt(-26, 394);
@@ -64,21 +64,22 @@ public sealed class BlogTemplates : ITemplates
     static void AddPicture(TemplateMaker row)
     {
         // The picture hangs a little askew, and swings in the draught.
-        var swing = ChangeBy(Self, "Rotation.Z", At(0, -1.2f), At(2.5f, 0.4f, Ease.InOut), At(5, -1.2f, Ease.InOut));
-        var print = row.Group("Print").UprightScale(0.92f)
-            .Moves(states: new("Swing", "Loop", [Loop("Loop", 5, swing)]));
-        print.Sprite("Paper", "Balloon", 0, 0, w: PictureWidth + 28, h: PictureHeight + 28);
-        print.Picture("Img", PictureWidth, PictureHeight, x: 0, y: 2);
-        print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10,
+        var swingTrack = ChangeBy(Self, "Rotation.Z", At(0, -1.2f), At(2.5f, 0.4f, Ease.InOut),
+            At(5, -1.2f, Ease.InOut));
+        var photoPrint = row.Group("Print").UprightScale(0.92f)
+            .Animate(states: new("Swing", "Loop", [Loop("Loop", 5, swingTrack)]));
+        photoPrint.Sprite("Paper", "Balloon", 0, 0, w: PictureWidth + 28, h: PictureHeight + 28);
+        photoPrint.Picture("Img", PictureWidth, PictureHeight, x: 0, y: 2);
+        photoPrint.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10,
             w: 110, h: 30, Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
-        print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
+        photoPrint.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
             .Sprite("Glass", "Sg_Search", 0, 2, w: 28, h: 28, Paint.Ink);
     }
 
     static void WriteEnlargedPicture(TemplateMaker t)
     {
         t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(w: 4000, h: 4000);
-        var enlargement = t.Group("ZoomAnimation").Moves(Moves.Window);
+        var enlargement = t.Group("ZoomAnimation").Animate(Moves.Window);
         enlargement.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
         enlargement.Board("Paper", w: 988, h: 612);
         enlargement.Picture("Img", w: 960, h: 583, x: 0, y: 3);

@@ -22,7 +22,7 @@ public sealed class HomeTemplates : ITemplates
 
     /// <summary>The actor steps in from the left and leans back a little.</summary>
     static readonly StateSet s_walk = Moves.CreateInOut("Walk", enterDuration: 0.34f, leaveDuration: 0.18f, x: -90);
-    static readonly StateSet s_balloon =
+    static readonly StateSet s_balloonStates =
         Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f);
 
     public void Write(TemplateBook book)
@@ -40,15 +40,15 @@ public sealed class HomeTemplates : ITemplates
         t.Add<MypageMain>();
         AddActor(t.Group("Character", -206, -84));
         AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, uprightX: 0, uprightY: 281)
-            .Group("CtrlPartsLAnimation").Moves(Moves.FromLeft));
+            .Group("CtrlPartsLAnimation").Animate(Moves.FromLeft));
         var rightPart = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, uprightX: 0, uprightY: 278)
-            .Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
+            .Group("CtrlPartsRAnimation").Animate(Moves.FromRight);
         AddMainBanner(rightPart.Group("MainBanner", -184, 152));
         AddSubBanner(rightPart.Group("SubBanner", -184, -4));
         AddDiary(rightPart.Group("BtnBlog", -184, -122));
         var changeButton = t.Edge(UIAnchor.Side.Left)
             .UprightGroup("Change", 152, -146, uprightX: 64, uprightY: 50).Add<MypageChangeBtn>()
-            .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
+            .Group("ChangeBtnAnimation").Animate(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
         changeButton.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
         AddSpeech(t);
     }
@@ -65,15 +65,15 @@ public sealed class HomeTemplates : ITemplates
     static void AddActor(TemplateMaker t)
     {
         t.Add<MypageCharacter>();
-        var moves = t.Group("ChrAnimation").Moves(s_walk);
-        moves.AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
+        var walkingPart = t.Group("ChrAnimation").Animate(s_walk);
+        walkingPart.AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
         t.Group("ChrPos", 0, 60).AddTouchArea(w: 380, h: 500, depth: 0);
     }
 
     static void AddSpeech(TemplateMaker t)
     {
         var place = t.UprightGroup("Balloon", 74, 164, uprightX: 160, uprightY: 34).Add<MypageBalloon>()
-            .Group("BallonAnimation").Moves(s_balloon, "Off");
+            .Group("BallonAnimation").Animate(s_balloonStates, firstState: "Off");
         var balloon = place.Balloon("Paper", "Good evening!", w: 272, h: 124, "Nell", Paint.Curtain).BringForward(20);
         balloon.Object.FindChild("Text")!.Name = "LabelText";
         var speaker = balloon.Object.FindChild("Speaker")!;
@@ -110,7 +110,7 @@ public sealed class HomeTemplates : ITemplates
     static void AddMainBanner(TemplateMaker t)
     {
         t.Add<MypageMainBanner>();
-        AddBannerRing(t.Group("MainBannerAnimation").Moves(Moves.Fade), height: 160);
+        AddBannerRing(t.Group("MainBannerAnimation").Animate(Moves.Fade), height: 160);
         t.Sprite("MainBannerBtnArrowL", "Arrow_L", -76, -96, w: 20, h: 24).BringForward(22).AddTouchArea();
         t.Sprite("MainBannerBtnArrowR", "Arrow_R", 76, -96, w: 20, h: 24).BringForward(22).AddTouchArea();
     }
@@ -120,7 +120,8 @@ public sealed class HomeTemplates : ITemplates
         t.Add<MypageSubBanner>();
         AddBannerRing(t, height: 84);
         // The sign needs a panel of its own, because otherwise the panel of the banners would cover it.
-        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2)
+        var pop = t.Group("PopInfoAnimation", 116, -42).Animate(Moves.Fade, firstState: "Off")
+            .Add<Panel>(panel => panel.Depth = 2)
             .Sprite("Plate", "Name_Plate", 0, 0, w: 96, h: 0, Paint.Curtain).BringForward(30);
         pop.Label("PopLabelInfo", "Now on", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
     }

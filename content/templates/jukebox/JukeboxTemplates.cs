@@ -44,7 +44,7 @@ public sealed class JukeboxTemplates : ITemplates
         guide.FindChild("Paper/Line").Object.Position += new Vector3(14, 0, 0);
         guide.FindChild("Paper").UprightAt(462, -84, w: 330);
         var leftPart = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().BringForward(12);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Add<MenuJukeboxInfo>().BringForward(12);
         var player = leftPart.Board("Player", w: 424, h: 176, x: 0, y: 22).UprightAt(0, 0, w: 636, h: 116)
             .BringForward(12);
         player.Sprite("Record", "Record", -130, 4, w: 132, h: 132).UprightAt(-250, 3, w: 92, h: 92);
@@ -68,7 +68,7 @@ public sealed class JukeboxTemplates : ITemplates
 
         var list = t.Group("List").Add<MenuJukeboxList>();
         var topBar = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
-            .Moves(Moves.FromTop);
+            .Animate(Moves.FromTop);
         topBar.Sprite("CountPlate", "Plate_Night", -24, 0, w: 126, h: 44);
         topBar.Label("Count", "9/15", Letters.BodyBold.WithColour(Paint.Lamp), -24, 1);
         topBar.SortSet("Sort", "All", 398, 0, w: 170);

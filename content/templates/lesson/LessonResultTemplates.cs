@@ -24,15 +24,15 @@ public sealed class LessonResultTemplates : ITemplates
     const float DropHeight = 620, LongDropHeight = 1060;
 
     /// <summary>The cloths unroll one after another, the lead's last.</summary>
-    static readonly StateSet s_cloths = CreateClothStates();
+    static readonly StateSet s_clothStates = CreateClothStates();
 
-    static readonly StateSet s_levelUp = new("LevelUp", "Off",
+    static readonly StateSet s_levelUpStates = new("LevelUp", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.3f, ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.3f, 0, Ease.Swing))),
     ]);
 
-    static readonly StateSet s_change = new("Change", "Before",
+    static readonly StateSet s_changeStates = new("Change", "Before",
     [
         Clip("Before", 0, Hide()),
         Clip("Change", 0.3f,
@@ -52,7 +52,7 @@ public sealed class LessonResultTemplates : ITemplates
         Clip("After", 0, Hide("Chest")),
     ]);
 
-    static readonly StateSet s_litRow = new("Lit", "Off",
+    static readonly StateSet s_litRowStates = new("Lit", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.4f,
@@ -103,16 +103,18 @@ public sealed class LessonResultTemplates : ITemplates
     {
         t.Add<LessonResult>();
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 60);
-        AddCast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
+        AddCast(t.Group("CtrlChrBeltSetAnimation").Animate(s_clothStates));
         var partner = t.UprightGroup("Stand", -356, -104, uprightX: 0, uprightY: 20, scale: 1.16f).Group("Partner")
-            .Moves(Moves.CreateInOut("Partner", enterDuration: 0.3f, leaveDuration: 0.14f, x: -110), "Off");
+            .Animate(Moves.CreateInOut("Partner", enterDuration: 0.3f, leaveDuration: 0.14f, x: -110),
+                firstState: "Off");
         partner.AnimatedFigure("Second", scale: 0.9f * LessonTemplates.FigureScale, x: -150,
             y: -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
         partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, x: 0, y: -500 * LessonTemplates.FigureScale);
         AddNotebookPage(t.UprightGroup("Page", 198, -6, uprightX: 0, uprightY: -264, scale: 0.92f)
-            .Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
+            .Group("CtrlInfoBeltSetAnimation").Animate(Moves.FromRight, firstState: "Off"));
         var balloon = t.UprightGroup("Says", -360, -196, uprightX: 0, uprightY: 4).Group("Balloon")
-            .Moves(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
+            .Animate(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f),
+                firstState: "Off")
             .Balloon("Paper", "", w: 376, h: 100, "Nell", Paint.Curtain, hasTail: false).BringForward(50);
         balloon.Object.FindChild("Text")!.Name = "BalloonText";
         var speaker = balloon.Object.FindChild("Speaker")!;
@@ -152,7 +154,7 @@ public sealed class LessonResultTemplates : ITemplates
         window.Sprite("Wall", "White", 0, 0, w: 186, windowHeight, Colour.Parse("D3E2CC")).BringForward(45);
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, w: 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
-        sun.Sprite("Rays", "Rays", 0, 0, w: 380, h: 380).BringForward(46).Moves(states: new("Turn", "Loop",
+        sun.Sprite("Rays", "Rays", 0, 0, w: 380, h: 380).BringForward(46).Animate(states: new("Turn", "Loop",
         [
             Loop("Loop", 14, ChangeBy(Self, "Rotation.Z", At(0, 0), At(14, 360))),
         ]));
@@ -160,7 +162,8 @@ public sealed class LessonResultTemplates : ITemplates
         // These signs lie over the actor's picture, which has a panel of its own.
         var signs = belt.Group("Over").Add<Panel>();
         signs.Sprite("Season", "Badge_SeasonL", -68, 206).Off().BringForward(50);
-        signs.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, w: 204, h: 0, Paint.Curtain)
+        signs.Group("LevelUp", 0, 26).Animate(s_levelUpStates)
+            .Sprite("Ribbon", "Name_Plate", 0, 0, w: 204, h: 0, Paint.Curtain)
             .BringForward(54).Label("Text", "Level up", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Lsm_LevelUp);
 
@@ -184,9 +187,9 @@ public sealed class LessonResultTemplates : ITemplates
             .BringForward(50);
         LessonTemplates.AddClosenessGauge(belt, "CloseGauge", w: 162, x: 0, y: -128, depth: 50);
         belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
-            .Moves(Moves.Nod);
+            .Animate(Moves.Nod);
 
-        var change = belt.Group("Change", 0, -164).Moves(s_change);
+        var change = belt.Group("Change", 0, -164).Animate(s_changeStates);
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 58 - 6;
@@ -216,8 +219,8 @@ public sealed class LessonResultTemplates : ITemplates
         for (int i = 1; i <= 3; i++)
         {
             var row = book.Group($"Mission{i}", 0, 124 - i * 45).Add<LessonMissionRow>();
-            row.Group("Lit").Moves(s_litRow).Sprite("Strip", "White", 0, 0, w: 644, h: 44, Colour.Parse("FFEDB8"))
-                .BringForward(13);
+            row.Group("Lit").Animate(s_litRowStates)
+                .Sprite("Strip", "White", 0, 0, w: 644, h: 44, Colour.Parse("FFEDB8")).BringForward(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, w: 38, h: 40).BringForward(14);
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).BringForward(14);
             row.Label("Done", "Done", Letters.Secondary, 310, 0, align: TextAlign.Right).BringForward(14)
@@ -238,7 +241,7 @@ public sealed class LessonResultTemplates : ITemplates
         for (int i = 1; i <= 8; i++)
         {
             var thingPlace = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
-                .Moves(s_openingChest, areChestsClosed ? "Before" : "After").BringForward(14);
+                .Animate(s_openingChest, firstState: areChestsClosed ? "Before" : "After").BringForward(14);
             thingPlace.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
             var thing = thingPlace.Group("Thing");
             thing.Picture("ImgDrop", w: 54, h: 54, x: 0, y: 8).BringForward(2);
@@ -253,7 +256,8 @@ public sealed class LessonResultTemplates : ITemplates
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 60);
         // In upright windows the paper has the sky above the ribbon for itself.
         var paper = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 190)
-            .Group("ResultAnimation").Moves(Moves.Window, "Off").Board("Paper", w: 620, h: 300).BringForward(60);
+            .Group("ResultAnimation").Animate(Moves.Window, firstState: "Off").Board("Paper", w: 620, h: 300)
+            .BringForward(60);
         paper.Group("CommonLinkIcon", -210, 20).Add<Panel>();
         paper.Label("Text01", "Turns together: +3", Letters.Name, -110, 84, align: TextAlign.Left);
         var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();

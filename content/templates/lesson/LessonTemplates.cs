@@ -23,7 +23,7 @@ public sealed class LessonTemplates : ITemplates
     internal const float FigureScale = 0.86f;
     internal static readonly Colour RuleColour = Colour.Parse("D9CFE8");
 
-    static readonly StateSet s_banner =
+    static readonly StateSet s_bannerStates =
         Moves.CreateInOut("Banner", enterDuration: 0.26f, leaveDuration: 0.16f, x: -900);
 
     /// <summary>The notebook's page lifts, and a new one lies there.</summary>
@@ -34,7 +34,7 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     /// <summary>The notebook comes from the right. In the end it shuts towards its rings and is taken away.</summary>
-    static readonly StateSet s_memo = new("Memo", "On",
+    static readonly StateSet s_memoStates = new("Memo", "On",
         [.. Moves.FromRight.Clips.Select(static clip =>
             clip.Name != "Out"
                 ? clip
@@ -52,7 +52,7 @@ public sealed class LessonTemplates : ITemplates
     const float RingsHeight = 228;
 
     /// <summary>A line of the notebook appears with a small push.</summary>
-    static readonly StateSet s_memoLine = new("Line", "On",
+    static readonly StateSet s_memoLineStates = new("Line", "On",
     [
         Clip("On", 0),
         Clip("In", 0.16f,
@@ -60,14 +60,14 @@ public sealed class LessonTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.1f, Shown))),
     ]);
 
-    static readonly StateSet s_steam = new("FullSteam", "Color_Base",
+    static readonly StateSet s_steamStates = new("FullSteam", "Color_Base",
     [
         Clip("Color_Base", 0),
         Sway("Scale", 0.5f, new Vector3(0.08f), name: "Color_Loop"),
     ]);
 
     /// <summary>A lamp or a heart grows for a moment when it is lit.</summary>
-    static readonly StateSet s_mark = new("Mark", "On",
+    static readonly StateSet s_markStates = new("Mark", "On",
     [
         Clip("On", 0),
         Clip("Mark_Reaction", 0.3f,
@@ -75,7 +75,7 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     /// <summary>The hint that asks for a tap shakes again and again.</summary>
-    static readonly StateSet s_hint = new("Hint", "On",
+    static readonly StateSet s_hintStates = new("Hint", "On",
     [
         Clip("On", 0),
         Loop("Loop", 0.5f,
@@ -85,7 +85,7 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
-    static readonly StateSet s_cutin = new("Cutin", "Off",
+    static readonly StateSet s_cutinStates = new("Cutin", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Cutin_InOut", 1.5f,
@@ -101,7 +101,7 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     /// <summary>The strip that announces an event stays until the player taps.</summary>
-    static readonly StateSet s_event = new("EventCutin", "Off",
+    static readonly StateSet s_eventStates = new("EventCutin", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Cutin_In", 0.3f, SlideAcross(At(0, -2000), At(0.3f, 0, Ease.Out)), TiltStrip),
@@ -109,7 +109,7 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     static ClipTrack SlideAcross(params ClipKey[] keys) => ChangeBy(Self, "Position.X", keys);
-    static ClipTrack TiltStrip => Turn(Self, At(0, -3));
+    static ClipTrack TiltStrip => Rotate(Self, At(0, -3));
 
     public void Write(TemplateBook book)
     {
@@ -124,7 +124,7 @@ public sealed class LessonTemplates : ITemplates
     {
         var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.CoveredWidth).Group("Room")
             .Add<LessonRoom>();
-        var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
+        var stage = room.Group("Stage").Add<Scenery>(static scenery => scenery.m_wallEnd = LessonRoom.Floor);
         var sky = stage.Group("Sky");
         sky.ScenerySheet("Sheet1");
         sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static picture => picture.Mirrored = true);
@@ -141,21 +141,21 @@ public sealed class LessonTemplates : ITemplates
         wall.ScenerySheet("Sheet2").BringForward(10);
         wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
         wall.ScenerySheet("Sheet3").BringForward(11);
-        var boards = stage.Group("Boards");
-        boards.ScenerySheet("Sheet4").BringForward(12);
-        boards.Group("Joints", 0, -250)
+        var floorBoards = stage.Group("Boards");
+        floorBoards.ScenerySheet("Sheet4").BringForward(12);
+        floorBoards.Group("Joints", 0, -250)
             .Particles("Seams", maxCount: 24,
                 static steam =>
                 {
                     steam.Spread = new(1300, 170);
                     steam.Rate = 7;
-                    steam.Life = new(1.2f, 2);
-                    steam.Speed = new(30, 70);
-                    steam.Direction = new(70, 110);
+                    steam.Life = Between(1.2f, 2);
+                    steam.Speed = Between(30, 70);
+                    steam.Direction = Between(70, 110);
                     steam.Growth = new(0.3f, 1.8f);
                     steam.FirstTint = Colour.White.WithAlpha(0.7f);
                 }, "Steam_Puff").BringForward(13);
-        boards.ScenerySheet("Sheet5").BringForward(14);
+        floorBoards.ScenerySheet("Sheet5").BringForward(14);
         var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
         for (int i = -1; i <= 1; i++)
             glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, w: 700, h: 90).BringForward(13);
@@ -217,36 +217,37 @@ public sealed class LessonTemplates : ITemplates
                 static particles =>
                 {
                     particles.Spread = new(180, 10);
-                    particles.Life = new(0.6f, 0.9f);
-                    particles.Speed = new(160, 420);
-                    particles.Direction = new(10, 170);
+                    particles.Life = Between(0.6f, 0.9f);
+                    particles.Speed = Between(160, 420);
+                    particles.Direction = Between(10, 170);
                     particles.Pull = new(0, 120);
                     particles.Growth = new(0.6f, 2.4f);
                     particles.FirstTint = Colour.White.WithAlpha(0.95f);
                 }, "Steam_Puff");
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0);
-        AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
+        AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Animate(Moves.FromTop, firstState: "Off"));
         AddMemo(t.UprightGroup("Memo", 282, -6, uprightX: 0, uprightY: -256, scale: 1.06f)
-            .Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
+            .Group("CtrlMemoAnimation").Animate(s_memoStates, firstState: "Off"));
 
         var balloon = t.UprightGroup("Says", -293, -179, uprightX: 0, uprightY: 46).Group("CtrlBallonAnimation")
-            .Moves(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
+            .Animate(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f),
+                firstState: "Off")
             .Balloon("Paper", "", w: 470, h: 96, "Nell", Paint.Curtain, hasTail: false).BringForward(26);
         balloon.Object.FindChild("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.FindChild("Speaker")!;
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
         var hint = t.UprightGroup("Hint", 282, -285, uprightX: 0, uprightY: -508)
-            .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Moves(s_hint).Off().BringForward(28);
+            .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Animate(s_hintStates).Off().BringForward(28);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
         var startBanner = t.UprightGroup("Start", 0, -60, uprightX: 0, uprightY: -60)
-            .Group("CtrlStartAnimation").Moves(s_banner, "Off")
+            .Group("CtrlStartAnimation").Animate(s_bannerStates, firstState: "Off")
             .Sprite("Strip", "Belt", 0, 0, w: 2000, h: 120).BringForward(40);
         startBanner.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
         startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
-        var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
+        var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Animate(s_cutinStates);
         for (int i = 0; i < 5; i++)
         {
             int stepsFromMiddle = i - 2, heightDifference = i % 2 * 14;
@@ -257,11 +258,11 @@ public sealed class LessonTemplates : ITemplates
         }
         AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, uprightX: 60, uprightY: -150).Group("Flags")
             .Add<SignalFlags>());
-        t.UprightGroup("Event", 0, 220, uprightX: 0, uprightY: -72, scale: 0.7f).Group("EventCutin").Moves(s_event)
-            .Sprite("Strip", "Belt", 0, 0, w: 2400, h: 130).BringForward(44)
+        t.UprightGroup("Event", 0, 220, uprightX: 0, uprightY: -72, scale: 0.7f).Group("EventCutin")
+            .Animate(s_eventStates).Sprite("Strip", "Belt", 0, 0, w: 2400, h: 130).BringForward(44)
             .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
         AddRival(t.UprightGroup("Against", 0, -20, uprightX: 0, uprightY: 0, scale: 0.88f)
-            .Group("Rival").Moves(Moves.FromRight, "Off"));
+            .Group("Rival").Animate(Moves.FromRight, firstState: "Off"));
         for (int i = 1; i <= 4; i++)
             t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, w: 40, h: 40).BringForward(50);
     }
@@ -312,13 +313,13 @@ public sealed class LessonTemplates : ITemplates
             // Each lamp stands where the gauge reaches when the next story opens.
             float lampX = gaugeLeftX + gaugeWidth * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning;
             closeness.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", lampX, 0, w: 22, h: 23)
-                .BringForward(5).Moves(s_mark);
+                .BringForward(5).Animate(s_markStates);
         }
         var steam = info.UprightGroup("Steam", -80, -28, uprightX: -270, uprightY: -82);
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
-        var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
+        var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Animate(s_steamStates);
         for (int i = 1; i <= 5; i++)
-            lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).BringForward(24).Moves(s_mark);
+            lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).BringForward(24).Animate(s_markStates);
         var autoButton = info.UprightGroup("Alone", 322, -30, uprightX: 226, uprightY: -82)
             .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Auto)
             .BringForward(24);
@@ -341,43 +342,44 @@ public sealed class LessonTemplates : ITemplates
     }
 
     /// <summary>How many lines a page of the notebook usually has, and the most that it can have.</summary>
-    const int UsualLines = 6, MaxLines = 9;
+    const int UsualLineCount = 6, MaxLineCount = 9;
 
     static void AddMemo(TemplateMaker memo)
     {
         string[] tags = ["Event show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
         // In upright windows the tags are higher, because the hint that asks for a tap is closer below them.
-        var foot = memo.Group("Foot").UprightBy(0, 24);
+        var tagRow = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < tags.Length; i++)
-            foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, isSmall: true).Says(words[i])
+            tagRow.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, isSmall: true).Says(words[i])
                 .Off().BringForward(16);
 
-        var page = memo.Group("CtrlMemoTurnAnimation").Moves(PageMotion);
+        var page = memo.Group("CtrlMemoTurnAnimation").Animate(PageMotion);
         AddNotebook(page, w: 508, h: 468, ringCount: 9);
         page.Label("MemoTurn", "Turn 1", Letters.Name.WithColour(Paint.Curtain), -210, 174, align: TextAlign.Left)
             .BringForward(14);
         page.Label("MemoRest", "10 left", Letters.Secondary, 214, 172, align: TextAlign.Right).BringForward(14);
-        for (int i = 1; i <= MaxLines; i++)
+        for (int i = 1; i <= MaxLineCount; i++)
         {
             const float topY = 166, lineHeight = 50;
-            float y = topY - Math.Min(i, UsualLines) * lineHeight;
+            float y = topY - Math.Min(i, UsualLineCount) * lineHeight;
             var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, w: 430, h: 2, RuleColour).BringForward(13);
-            var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_memoLine);
-            bool isExtraLine = i > UsualLines;
-            if (isExtraLine) (rule.Object.Active, line.Object.Active) = (false, false);
-            line.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
-            line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
-            line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },
+            var noteLine = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Animate(s_memoLineStates);
+            bool isExtraLine = i > UsualLineCount;
+            if (isExtraLine) (rule.Object.Active, noteLine.Object.Active) = (false, false);
+            noteLine.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
+            noteLine.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
+            noteLine.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },
                 x: 214, y: 0, align: TextAlign.Right).BringForward(14);
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, w: 74, h: 74).BringForward(14);
         page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14);
         page.Group("CtrlPop", 60, 178)
-            .Moves(Moves.CreateInOut("Pop", enterDuration: 0.3f, leaveDuration: 0.14f, scale: -0.6f), "Off")
+            .Animate(Moves.CreateInOut("Pop", enterDuration: 0.3f, leaveDuration: 0.14f, scale: -0.6f),
+                firstState: "Off")
             .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, w: 58, h: 58).BringForward(16);
         page.Group("CtrlDrop", 0, 178)
-            .Moves(Moves.CreateInOut("Drop", enterDuration: 0.3f, leaveDuration: 0.15f, y: 120), "Off")
+            .Animate(Moves.CreateInOut("Drop", enterDuration: 0.3f, leaveDuration: 0.15f, y: 120), firstState: "Off")
             .Sprite("CtrlDropIcon", "It_Chest", 0, 0, w: 64, h: 64).BringForward(30);
     }
 
@@ -411,8 +413,8 @@ public sealed class LessonTemplates : ITemplates
     /// <param name="uprightHeight">The notebook's height in upright windows, or 0 if it is the same there.</param>
     internal static void AddNotebook(TemplateMaker t, float w, float h, int ringCount, float uprightHeight = 0)
     {
-        var book = t.Sprite("Book", "Memo_Base", 0, 0, w, h).BringForward(10);
-        if (uprightHeight > 0) book.UprightSize(w: 0, uprightHeight);
+        var cover = t.Sprite("Book", "Memo_Base", 0, 0, w, h).BringForward(10);
+        if (uprightHeight > 0) cover.UprightSize(w: 0, uprightHeight);
         float ringDistance = (w - 100) / (ringCount - 1);
         for (int i = 0; i < ringCount; i++)
         {

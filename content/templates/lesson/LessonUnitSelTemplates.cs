@@ -35,9 +35,9 @@ public sealed class LessonUnitSelTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<LessonUnitSelMain>();
-        AddStage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
+        AddStage(t.Group("CtrlStageAnimation").Animate(Moves.FromRight, firstState: "Off"));
         AddCast(t.UprightGroup("Cast", -176, -99, uprightX: 0, uprightY: -236, scale: 0.85f).Group("CtrlUnitAnimation")
-            .Moves(Moves.FromLeft, "Off").Add<Panel>());
+            .Animate(Moves.FromLeft, firstState: "Off").Add<Panel>());
     }
 
     static void WriteUnit(TemplateMaker t)
@@ -118,50 +118,50 @@ public sealed class LessonUnitSelTemplates : ITemplates
         names.Group("CtrlStageInfo02")
             .Sprite("NamePlate2", "Name_Plate", 60, 44, w: 212, h: 0, Paint.Night).BringForward(12)
             .Label("PartnerName2", "Thandi Bell", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
-        var team = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
-        team.Board("Team", w: 330, h: 148, isNight: true).BringForward(11);
-        team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, w: 52, h: 52).BringForward(13);
-        team.Label("PartnerTeamName", "Kite Hill",
+        var troupeBoard = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
+        troupeBoard.Board("Team", w: 330, h: 148, isNight: true).BringForward(11);
+        troupeBoard.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, w: 52, h: 52).BringForward(13);
+        troupeBoard.Label("PartnerTeamName", "Kite Hill",
             Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32, align: TextAlign.Left).BringForward(13);
-        team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true).Says(Words.LessonPartner)
-            .BringForward(13);
+        troupeBoard.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true)
+            .Says(Words.LessonPartner).BringForward(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, w: 162, h: 44).BringForward(11);
         for (int i = 1; i <= 3; i++)
             names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, w: 24, h: 25).BringForward(12);
         names.Label("PartnerClose", "42%",
             Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0, align: TextAlign.Right).BringForward(12);
 
-        var book = t.UprightGroup("Book", 176, 126, uprightX: 0, uprightY: -9, scale: 0.85f);
+        var notebook = t.UprightGroup("Book", 176, 126, uprightX: 0, uprightY: -9, scale: 0.85f);
         const float uprightShift = (UprightBookHeight - BookHeight) / 2;
-        LessonTemplates.AddNotebook(book, w: 744, h: BookHeight, ringCount: 14, uprightHeight: UprightBookHeight);
-        book.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -332, 66, align: TextAlign.Left)
+        LessonTemplates.AddNotebook(notebook, w: 744, h: BookHeight, ringCount: 14, uprightHeight: UprightBookHeight);
+        notebook.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -332, 66, align: TextAlign.Left)
             .UprightBy(0, uprightShift).BringForward(14);
-        book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64,
+        notebook.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64,
             w: 230, align: TextAlign.Right).UprightBy(0, uprightShift).BringForward(14);
-        book.RoundButton("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, size: 48).UprightBy(0, uprightShift)
+        notebook.RoundButton("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, size: 48).UprightBy(0, uprightShift)
             .BringForward(14);
         for (int i = 1; i <= 3; i++)
         {
             float y = 64 - i * 45, uprightY = 110 - i * 65;
-            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, w: 34, h: 36).UprightAt(-314, uprightY)
+            notebook.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, w: 34, h: 36).UprightAt(-314, uprightY)
                 .BringForward(14);
-            book.Label($"MissionTitle{i}", "Full Steam", Letters.BodyBold, -291, y, w: 214, align: TextAlign.Left)
+            notebook.Label($"MissionTitle{i}", "Full Steam", Letters.BodyBold, -291, y, w: 214, align: TextAlign.Left)
                 .UprightAt(-286, uprightY + 14, w: 440).UprightScale(1.1f).BringForward(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, w: 364,
+            notebook.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, w: 364,
                 h: 44, TextAlign.Left).UprightAt(-286, uprightY - 15, w: 456, h: 26).UprightScale(UprightNoteScale)
                 .BringForward(14);
-            book.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
+            notebook.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
                 align: TextAlign.Right).UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
-            book.Label($"MissionPearls{i}", "+1",
+            notebook.Label($"MissionPearls{i}", "+1",
                 Letters.BodyBold.WithColour(Paint.Ink), 336, y, align: TextAlign.Right)
                 .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, w: 28, h: 28);
             bool isLastMission = i == 3;
             if (!isLastMission)
-                book.Sprite($"Rule{i}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
+                notebook.Sprite($"Rule{i}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
                     .UprightAt(0, uprightY - 32).BringForward(13);
         }
 
-        var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.PageMotion);
+        var flick = notebook.Group("Flick").Off().Add<LessonFlick>().Group("Page").Animate(LessonTemplates.PageMotion);
         flick.Sprite("Paper", "White", 0, -6, w: 704, h: 196, Paint.PaperWhite)
             .UprightSize(w: 0, h: 196 + 2 * uprightShift).BringForward(30);
         flick.Sprite("Film", "Film_Herring_01", 0, -6, w: 196, h: 196).BringForward(31);

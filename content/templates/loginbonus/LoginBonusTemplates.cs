@@ -34,7 +34,7 @@ public sealed class LoginBonusTemplates : ITemplates
     const float UprightShift = 116;
 
     /// <summary>The ticket comes first, because the actor behind it is a picture without legs.</summary>
-    static readonly StateSet s_oneActor = new("LoginOne", "On",
+    static readonly StateSet s_oneActorPageStates = new("LoginOne", "On",
     [
         Clip("In", 0.8f, LeanIn("PersonL", side: -1, delay: 0.3f), RaiseTicket) with
         {
@@ -49,7 +49,7 @@ public sealed class LoginBonusTemplates : ITemplates
         Clip("Off", 0.22f, Leave("PersonL", side: -1), LowerTicket),
     ]);
 
-    static readonly StateSet s_twoActors = new("LoginTwo", "On2",
+    static readonly StateSet s_twoActorPageStates = new("LoginTwo", "On2",
     [
         Clip("In1", 0.54f, LeanIn("PersonL", side: -1, delay: 0.14f), LeanIn("PersonR", side: 1, delay: 0.14f),
             ChangeBy("Ticket", "Position.Y", At(0, -HiddenDistance), At(0.2f, -HalfwayDistance, Ease.Out))) with
@@ -65,7 +65,7 @@ public sealed class LoginBonusTemplates : ITemplates
         Clip("Off", 0.22f, Leave("PersonL", side: -1), Leave("PersonR", side: 1), LowerTicket),
     ]);
 
-    static readonly StateSet s_card = new("LoginCard", "Off",
+    static readonly StateSet s_cardStates = new("LoginCard", "Off",
     [
         Clip("In", 0.36f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
@@ -103,11 +103,12 @@ public sealed class LoginBonusTemplates : ITemplates
     static void WriteNewcomerGifts(TemplateMaker t)
     {
         t.Add<LoginBonusRookie>();
-        var page = AddFittedGroup(t).Group("Anime").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>()
+        var page = AddFittedGroup(t).Group("Anime").Animate(s_oneActorPageStates).Add<AppAnimationSoundHelperLoginSe>()
             .Add<AnimationEventHelper>();
         AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, uprightX: -180, y: -103);
         var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
-            .Moves(Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
+            .Animate(Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f),
+                firstState: "Off")
             .Balloon("Balloon", "You came back!", w: 330, h: 112);
         speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
         var gift = page.Board("Gift", 276, 112, x: 376, y: 176, isNight: true).UprightAt(166, 258).BringForward(20);
@@ -121,7 +122,7 @@ public sealed class LoginBonusTemplates : ITemplates
     static void WriteDailyGifts(TemplateMaker t)
     {
         t.Add<LoginBonusNormal>();
-        var page = AddFittedGroup(t).Group("Anime").Moves(s_twoActors).Add<AppAnimationSoundHelperLoginSe>();
+        var page = AddFittedGroup(t).Group("Anime").Animate(s_twoActorPageStates).Add<AppAnimationSoundHelperLoginSe>();
         AddActor<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, uprightX: -194);
         AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, uprightX: 194)
             .Set<Picture>(picture => picture.Mirrored = true);
@@ -150,7 +151,8 @@ public sealed class LoginBonusTemplates : ITemplates
         var mainPart = t.Group("Main").Add<LoginBonusSpecialMain>();
         mainPart.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
             .Picture("Texture", w: 1680, h: 945);
-        var page = AddFittedGroup(mainPart).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
+        var page = AddFittedGroup(mainPart).Group("AnimeMain").Animate(s_oneActorPageStates)
+            .Add<AppAnimationSoundHelperLoginSe>();
         AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90),
             "AlphaTexture", 592, 740, uprightX: -180, y: -103);
         var speech = page.Balloon("Balloon", "Storm coming.", w: 420, h: 112, x: 90, y: 176).UprightAt(100, 350)
@@ -163,7 +165,7 @@ public sealed class LoginBonusTemplates : ITemplates
         titleCard.Picture("Texture", w: 480, h: 270, y: 44).Sprite("Frame", "Banner_Frame", w: 488, h: 278);
         titleCard.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
         var presentCard = AddCard<LoginBonusSpecialPresent>(t, "Present");
-        presentCard.Sprite("Rays", "Rays", 0, 44, w: 300, h: 300).Moves(new("Turn", "Loop",
+        presentCard.Sprite("Rays", "Rays", 0, 44, w: 300, h: 300).Animate(new("Turn", "Loop",
         [
             Loop("Loop", 16, ChangeBy(Self, "Rotation.Z", At(0, 0), At(16, 360))),
         ]));
@@ -175,15 +177,15 @@ public sealed class LoginBonusTemplates : ITemplates
     {
         t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, depth: 0);
         t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim);
-        var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", w: 560, h: 400).Moves(Moves.Window);
+        var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", w: 560, h: 400).Animate(Moves.Window);
         window.Particles("Paper", maxCount: 40,
             static particles =>
             {
-                particles.Life = new(1.2f, 1.8f);
-                particles.Speed = new(200, 380);
-                particles.Direction = new(40, 140);
+                particles.Life = Between(1.2f, 1.8f);
+                particles.Speed = Between(200, 380);
+                particles.Direction = Between(40, 140);
                 particles.Pull = new(0, -420);
-                particles.Spin = new(-360, 360);
+                particles.Spin = Between(-360, 360);
                 particles.Rate = 12;
             },
             "Paper_1", "Paper_2", "Paper_3", "Paper_4");
@@ -210,7 +212,7 @@ public sealed class LoginBonusTemplates : ITemplates
     static ClipTrack LowerTicket => ChangeBy("Ticket", "Position.Y", At(0, 0), At(0.22f, -HiddenDistance, Ease.In));
 
     static TemplateMaker AddCard<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
-        AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", w: 600, h: 400).Moves(s_card)
+        AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", w: 600, h: 400).Animate(s_cardStates)
             .Add<AppAnimationSoundHelperLoginSe>().BringForward(60);
 
     /// <summary>Adds the ticket with a place for each day. The gifts on it appear when the game runs.</summary>
@@ -263,7 +265,7 @@ public sealed class LoginBonusTemplates : ITemplates
         // The actor breathes from the feet, which stay where they are.
         float feetY = y - h / 2 - window.Object.Position.Y;
         var person = window.Group("Breath", 0, feetY)
-            .Moves(new("Breath", "Loop", [Sway("Scale.Y", duration: 3.2f, distance: 0.008f)])).Group(name, 0, h / 2)
+            .Animate(new("Breath", "Loop", [Sway("Scale.Y", duration: 3.2f, distance: 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         window.UprightAt(uprightX - parent.Object.Position.X, window.Object.Position.Y + UprightShift);
         return person;

@@ -41,7 +41,7 @@ static class StampTemplate
 
     public static void Write(TemplateMaker t)
     {
-        t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Moves(s_states);
+        t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Animate(s_states);
         t.Sprite("Lit", "Row_1", w: 144, h: 230);
         t.Sprite("Place", "LoginStamp_0", 0, StampY);
         t.Sprite("Next", "LoginStamp_Next", 0, StampY);

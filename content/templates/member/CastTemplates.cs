@@ -96,7 +96,7 @@ public sealed class CastTemplates : ITemplates
             return stepsFromMiddle * (answerWidth + gap);
         }
 
-        static float GetY(int i, int perLine) => -TemplateMaker.ChoiceLine * (i / perLine);
+        static float GetY(int i, int perLine) => -TemplateMaker.ChoiceLineHeight * (i / perLine);
     }
 
     static void WriteCast(TemplateMaker t, float[] cardXs, int leadIndex, Vector2[] uprightPlaces)
@@ -123,7 +123,7 @@ public sealed class CastTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<MemberUnitMain>();
-        var upperPart = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
+        var upperPart = t.Group("Ctrl1").Animate(Moves.FromRight, firstState: "Off");
         var headerPart = upperPart.Group("Above").Add<CastPart>(static castPart => castPart.m_side = AboveCards);
         var tabs = headerPart.GrowUpright(1.5f, x: 264, y: -98)
             .TabStrip<CommonTab>("Tab", -438, 219, w: 180, "Lessons", "Shows", "Favourites");
@@ -138,7 +138,7 @@ public sealed class CastTemplates : ITemplates
         headerPart.Sprite("Line", "White", 0, 195, PageWidth, h: 4, Paint.Lamp);
 
         // The panels of the three tabs differ only below the cards. What all casts have lies in front of the panels.
-        var lowerPart = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
+        var lowerPart = t.Group("Ctrl2").Animate(Moves.FromBottom, firstState: "Off");
         FillLessonPanel(AddPanel<MemberUnitLesson>(lowerPart, "CtrlTabLesson"));
         FillShowPanel(AddPanel<MemberUnitPerformance>(lowerPart, "CtrlTabPerformance"));
         FillFavouritePanel(AddPanel<MemberUnitFavorite>(lowerPart, "CtrlTabFavorite"));

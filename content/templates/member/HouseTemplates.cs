@@ -100,7 +100,7 @@ public sealed class HouseTemplates : ITemplates
         float roomForSheet = UprightSheetHeight + 14;
         float uprightY = UprightTop * (1 - UprightZoom) - roomForSheet * UprightZoom;
         var leftPart = t.GrowUpright(UprightZoom, -CardsX * UprightZoom, uprightY).Group("Ctrl1")
-            .Moves(Moves.FromLeft, "Off");
+            .Animate(Moves.FromLeft, firstState: "Off");
         MemberTemplates.AddPageGrid(leftPart.Group("MemberPart"), perLine: 5, CardsX, tabNames.Length > 0);
         if (tabNames.Length == 0) return leftPart;
         float tabWidth = tabNames.Length == 2 ? 164 : 106;
@@ -114,7 +114,7 @@ public sealed class HouseTemplates : ITemplates
     {
         const float sheetTopY = SheetY + UprightSheetHeight / 2;
         var sheet = t.GrowUpright(UprightZoom, x: -SheetX * UprightZoom, y: UprightTop - sheetTopY * UprightZoom)
-            .Group("Ctrl2").Moves(Moves.FromRight, "Off");
+            .Group("Ctrl2").Animate(Moves.FromRight, firstState: "Off");
         sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
             .BringForward(2);
         sheet.Sprite("Icon", icon, SheetX, 196, w: 96, h: 96).UprightAt(SheetX - 262, SheetY).BringForward(4);

@@ -40,7 +40,7 @@ public sealed class MemberTemplates : ITemplates
         // The page grows from its upper edge.
         const float uprightScale = 1.56f, topY = 238;
         var page = t.GrowUpright(uprightScale, y: topY * (1 - uprightScale)).Group("Ctrl1");
-        AddPageGrid(page.Moves(Moves.FromRight, "Off"), perLine: 8);
+        AddPageGrid(page.Animate(Moves.FromRight, firstState: "Off"), perLine: 8);
     }
 
     static void WriteUnitNameInput(TemplateMaker t)
@@ -113,7 +113,7 @@ public sealed class MemberTemplates : ITemplates
         t.Add<MemberTop>();
         t.Group("Room").Add<Scenery>(static place => place.m_grows = true).ScenerySheets("dressing-room");
 
-        var people = AddPart("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var people = AddPart("People", 290, -224).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
         people.Sprite("Light", "Spot", -290, -232, w: 460, h: 72).BringForward(10);
         for (int i = 0; i < s_actorPlaces.Length; i++)
         {
@@ -127,7 +127,7 @@ public sealed class MemberTemplates : ITemplates
             .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, x: -363, y: 176, hasTail: false)
             .FindChild("Text").Says(Words.Mb_ManagerText);
 
-        var signs = AddPart("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off")
+        var signs = AddPart("Signs", -271, 228).Group("Ctrl2").Animate(Moves.FromRight, firstState: "Off")
             .Add<Panel>(panel => panel.Depth = 14);
         signs.PageButton("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01)
             .FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);

@@ -29,7 +29,7 @@ public sealed class ViewerTemplates : ITemplates
     static void WriteViewerButtons(TemplateMaker t)
     {
         t.Add<MemberConnectCardUI>();
-        var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
+        var ui = t.Group("CtrlUi").Animate(Moves.Fade, firstState: "Off");
         ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").AddTouchArea()
             .UprightBy(16, -14, scale: 1.5f);
         ui.Edge(UIAnchor.Side.Bottom, 0, 30)

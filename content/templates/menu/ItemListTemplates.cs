@@ -43,7 +43,7 @@ public sealed class ItemListTemplates : ITemplates
         t.Add<ItemListMain>();
         t.Guide("Everything in your\npockets, with receipts.");
         var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
-            .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
+            .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Purse", "Supplies", "Training", "Others").Animate(Moves.FromTop);
         Words[] tabWords = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 92, endsWithRows: true).Add<ItemListWindow>();

@@ -51,7 +51,7 @@ public sealed class MenuTemplates : ITemplates
             AddButton(toolsSuitcaseHalf, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
                 s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
         var sleepingSeal = toolsSuitcaseHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
-        sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Moves(s_breath);
+        sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_breath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
@@ -61,13 +61,13 @@ public sealed class MenuTemplates : ITemplates
         foreach (float x in (float[])[-140, 140])
             lowerHinges.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 
-        TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet moves)
+        TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet states)
         {
             // In upright windows the left half is above the right one.
             bool isLeft = x < 0;
             var suitcaseHalf = t.Group(name + "Part", x, -2)
                 .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, column: new(566, 950))
-                .Group(name).Add<CommonAnimatorObject>().Moves(moves);
+                .Group(name).Add<CommonAnimatorObject>().Animate(states);
             suitcaseHalf.Sprite("Case", "Case", w: 532, h: 452);
             return suitcaseHalf;
         }

@@ -30,7 +30,7 @@ public sealed class ProfileTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<MenuProfileMain>();
-        var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+        var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Animate(Moves.FromBottom);
         var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, w: 152, "About You", "Logbook")
             .UprightInColumn(-228, 462, column: s_column);
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
@@ -130,15 +130,16 @@ public sealed class ProfileTemplates : ITemplates
         daysPanel.Label("Head2", "", Letters.Secondary, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
         daysPanel.Label("Days", "15", Letters.Name, 230, -22, align: TextAlign.Right);
 
-        void AddColumn(string heading, Words says, float x, string icon, params (string Name, Words Says)[] lines)
+        void AddColumn(string heading, Words headingText, float x, string icon,
+            params (string Name, Words Text)[] lines)
         {
             sheet.Sprite("Icon" + icon, icon, x - 216, 152, w: 52, h: 52);
-            sheet.Label("Heading" + icon, heading, Letters.Name, x - 176, 152, align: TextAlign.Left).Says(says);
+            sheet.Label("Heading" + icon, heading, Letters.Name, x - 176, 152, align: TextAlign.Left).Says(headingText);
             for (int i = 0; i < lines.Length; i++)
             {
                 float y = 98 - i * 50;
                 sheet.Label("Head" + lines[i].Name, "", Letters.Body, x - 230, y, align: TextAlign.Left)
-                    .Says(lines[i].Says);
+                    .Says(lines[i].Text);
                 sheet.Label(lines[i].Name, "120", Letters.Name, x + 230, y, align: TextAlign.Right);
                 sheet.Sprite("Rule" + lines[i].Name, "White", x, y - 25, w: 476, h: 2, Paint.PaperShade);
             }

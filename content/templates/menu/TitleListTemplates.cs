@@ -35,7 +35,7 @@ public sealed class TitleListTemplates : ITemplates
         });
         var coatWithTitles = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195)
             .UprightScale(UprightCoatScale)
-            .Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
+            .Group("Set").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Add<MenuTitleListMainSet>();
         coatWithTitles.Sprite("Cloth", "Coat", 0, 34);
         coatWithTitles.Label("Head1", "First title", Letters.Secondary.WithColour(Paint.Paper),
             x: -150, y: 28, align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_MainTitle);
@@ -45,7 +45,7 @@ public sealed class TitleListTemplates : ITemplates
         coatWithTitles.Sprite("Bare", "Title01_000", -36, -99, w: 234, h: 55, Colour.White.WithAlpha(0.4f));
         coatWithTitles.Picture("Second", w: 240, h: 65, x: -36, y: -102).BringForward(2);
 
-        var topBar = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Animate(Moves.FromTop);
         var tabs = topBar.TabStrip<CommonTab>("Tab", -78, 0, w: 146, "Titles", "Events").UprightAt(-54, 0);
         tabs.FindChild("Tab1").Says(Words.Tl_TabBtn_01);
         tabs.FindChild("Tab2").Says(Words.Tl_TabBtn_02);

@@ -46,7 +46,7 @@ public sealed class ChallengeTemplates : ITemplates
         t.Add<ChallengeMain>();
         t.Guide("Things to do. I've put\nthe pleasant ones first.");
         var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
-            .TabStrip<ChallengeTab>("Tab", 0, 0, w: 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
+            .TabStrip<ChallengeTab>("Tab", 0, 0, w: 152, "Daily", "Weekly", "Limited").Animate(Moves.FromTop);
         Words[] tabWords = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<ChallengeWindow>();
@@ -60,7 +60,7 @@ public sealed class ChallengeTemplates : ITemplates
         var timeLimit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
             .Sprite("LimitInfo", "Plate_Night", w: 168, h: 36).Add<ChallengeLimit>();
         timeLimit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
-        var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
+        var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Animate(Moves.FromBottom);
         footBar.Sprite("Plate", "Plate_Night", 24, 0, w: 432, h: 56).UprightAt(38, 0, w: 360);
         footBar.Label("LabelListNum", "Done 3/5",
             Letters.BodyBold.WithColour(Paint.Lamp), -176, 1, align: TextAlign.Left).UprightAt(-126, 1);
@@ -145,7 +145,7 @@ public sealed class ChallengeTemplates : ITemplates
             .Sprite("Count", "Plate_Night", w: 112, h: 44).BringForward(12);
         countPlate.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(RookieWords.Rk_Done);
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_boardFlip);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromRight).Group("Turn").Animate(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", w: 320, h: 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
         pusher.Sprite("Sign", "Inset", 75, 54, w: 82, h: 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
@@ -168,7 +168,7 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void WritePanel(TemplateMaker t)
     {
-        t.Add<ChallengeRookiePanelMain>().Moves(s_panelFlip);
+        t.Add<ChallengeRookiePanelMain>().Animate(s_panelFlip);
         var frontSide = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();
         frontSide.Label("Name", "Lights Up", Letters.BodyBold, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
             .UprightScale(1 / UprightBoardScale);

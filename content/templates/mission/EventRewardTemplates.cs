@@ -118,7 +118,7 @@ public sealed class EventRewardTemplates : ITemplates
             .UprightAt(-60, 404).Says(Words.Ev_Title02);
         t.Label("Points", "Your points: 84,320", Letters.BodyBold, RowWidth / 2, 212, align: TextAlign.Right)
             .UprightAt(286, 404);
-        t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_messageLoop)
+        t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Animate(s_messageLoop)
             .Label("Label", "Points come from the event's lessons and shows. The seal has none.",
             Letters.Secondary, w: RowWidth, h: 30).UprightSize(UprightDialogs.RowWidth, 56);
         t.List("PointReward", RowWidth, 318, RowWidth, PointRowHeight, y: -26, isInDialog: true)

@@ -44,13 +44,13 @@ public sealed class OutingMapTemplates : ITemplates
             ChangeBy(Self, "Position",
                 At(0, 0), At(1.3f, new(14, 12), Ease.InOut), At(2.6f, new(0, 20), Ease.InOut),
                 At(3.9f, new(-14, 8), Ease.InOut), At(5.2f, 0, Ease.InOut)),
-            Turn(Self, At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
+            Rotate(Self, At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
     ]);
 
     static readonly StateSet s_sweep = new("Shines", "Loop",
     [
         Loop("Loop", 7,
-            Turn(Self, At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
+            Rotate(Self, At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
             Fade(Self, At(0, -0.4f), At(1.7f, Shown), At(3.5f, -0.4f), At(5.2f, Shown), At(7, -0.4f))),
     ]);
 
@@ -59,9 +59,9 @@ public sealed class OutingMapTemplates : ITemplates
     [
         Clip("On", 0),
         Clip("Off", 0, Hide()),
-        Clip("Shake", 0.36f, Turn("Lock", At(0, 0), At(0.06f, 9), At(0.16f, -9), At(0.26f, 5), At(0.36f, 0))),
+        Clip("Shake", 0.36f, Rotate("Lock", At(0, 0), At(0.06f, 9), At(0.16f, -9), At(0.26f, 5), At(0.36f, 0))),
         Clip("Open", 1.2f,
-            Turn("Lock", At(0, 0), At(0.08f, 10), At(0.18f, -10), At(0.28f, 10), At(0.38f, -6), At(1.2f, 60)),
+            Rotate("Lock", At(0, 0), At(0.08f, 10), At(0.18f, -10), At(0.28f, 10), At(0.38f, -6), At(1.2f, 60)),
             ChangeBy("Lock", "Position",
                 At(0.38f, 0), At(0.6f, new(6, -74), Ease.In),
                 At(0.75f, new(16, -66), Ease.Out), At(1.2f, new(90, -80))),
@@ -69,7 +69,7 @@ public sealed class OutingMapTemplates : ITemplates
             Fade("Shade", At(0, Shown), At(0.45f, Shown), At(0.9f, Hidden))),
     ]);
 
-    static readonly StateSet s_postmark = new("Postmark", "Off",
+    static readonly StateSet s_postmarkStates = new("Postmark", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("On", 0),
@@ -89,7 +89,7 @@ public sealed class OutingMapTemplates : ITemplates
     ]);
 
     /// <summary>The belt that announces a new spot stays until it could be read, and a pigeon runs after it.</summary>
-    static readonly StateSet s_belt = new("SpotBelt", "InOut",
+    static readonly StateSet s_beltStates = new("SpotBelt", "InOut",
     [
         Clip("InOut", 1.8f,
             ChangeBy("Belt", "Position.X",
@@ -116,7 +116,7 @@ public sealed class OutingMapTemplates : ITemplates
     {
         t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons)
             .Add<Panel>(static panel => panel.Depth = 20);
-        var cutIn = t.Group("CtrlCutin").Moves(s_belt);
+        var cutIn = t.Group("CtrlCutin").Animate(s_beltStates);
         var belt = cutIn.Group("Belt");
         belt.Sprite("Belt1", "White", w: 3000, h: 86);
         foreach (int side in (int[])[-1, 1])
@@ -133,9 +133,9 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("Sea", "White", w: 3600, h: 3600, tint: Colour.Parse("5FB4C4"));
         t.Picture("Land", OutingPictures.Width, OutingPictures.Height, path: OutingPictures.GetMapPath(map.Id))
             .BringForward(1);
-        t.Group("BeamPlace", 166, 214).Moves(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130).BringForward(2);
-        t.Group("FlagPlace", -474, -4).Moves(s_flutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
-        t.Group("KitePlace", -206, 168).Moves(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
+        t.Group("BeamPlace", 166, 214).Animate(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130).BringForward(2);
+        t.Group("FlagPlace", -474, -4).Animate(s_flutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
+        t.Group("KitePlace", -206, 168).Animate(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
         for (int i = 1; i < map.Spots.Length; i++)
         {
             // The trail's curve from spot to spot has four points; where one curve ends, the next begins.
@@ -148,7 +148,7 @@ public sealed class OutingMapTemplates : ITemplates
             t.Group($"LinkSpot{i + 1}", placeAndTurn.X, placeAndTurn.Y).Rotate(placeAndTurn.Z)
                 .Add<Panel>(panel => panel.Depth = 2 + i);
         }
-        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nod)
+        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Animate(s_nod)
             .Sprite("Picture", "Spot_Arrow");
     }
 
@@ -160,7 +160,7 @@ public sealed class OutingMapTemplates : ITemplates
         float length = Enumerable.Range(0, measureSteps).Sum(step =>
             Vector2.Distance(FindPoint(step / (float)measureSteps), FindPoint((step + 1) / (float)measureSteps)));
         int stitchCount = (int)(length / StitchLength);
-        var trail = t.Group($"Trail{spotIndex}").Moves(CreateTrailStates(stitchCount));
+        var trail = t.Group($"Trail{spotIndex}").Animate(CreateTrailStates(stitchCount));
         for (int i = 0; i < stitchCount; i++)
         {
             Vector2 middle = FindPoint((i + 0.5f) / stitchCount), nextPoint = FindPoint((i + 0.6f) / stitchCount);
@@ -205,15 +205,15 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("BtnSpot", "OutingSpot").BringForward(2).AddTouchArea();
         t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, y: 16).BringForward(3);
         t.Label("Name", "Kite Hill", Letters.BodyBold with { Size = 18 }, 0, -47).BringForward(3);
-        var darkCover = t.Group("Dark", 0, 16).Moves(s_unlocking);
+        var darkCover = t.Group("Dark", 0, 16).Animate(s_unlocking);
         darkCover.Sprite("Shade", "White", w: OutingPictures.StampWidth,
             h: OutingPictures.StampHeight, tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
         darkCover.Sprite("Lock", "Lock").BringForward(5);
-        t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).BringForward(6);
-        t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
+        t.Sprite("Postmark", "Spot_Postmark", 50, 30).Animate(s_postmarkStates).BringForward(6);
+        t.Group("Unlessoned", 62, -16).Animate(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
         t.Sprite("Number", "Spot_Number_1", -78, 62).BringForward(7)
             .Label("NumberText", "2", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
-        t.Group("Pop", -46, 78).Moves(Moves.Nod).Sprite("Ship", "Spot_Running").BringForward(8);
+        t.Group("Pop", -46, 78).Animate(Moves.Nod).Sprite("Ship", "Spot_Running").BringForward(8);
         t.RoundButton("BtnReward", "Ic_Present", x: 84, y: 64, size: 46).BringForward(7);
         t.FindChild("BtnReward/Ctrl_Btn/Sign")
             .Set<Sprite>(static sign =>
@@ -228,9 +228,9 @@ public sealed class OutingMapTemplates : ITemplates
     {
         t.Add<OutingMapControlMain>();
         var sidePanel = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.m_isPanel = true)
-            .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
+            .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Animate(Moves.FromRight);
         sidePanel.Board("Paper", PanelWidth, PanelHeight);
-        var page = sidePanel.Group("Page").Moves(s_pageTurn);
+        var page = sidePanel.Group("Page").Animate(s_pageTurn);
         page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 },
             x: -146, y: 200, align: TextAlign.Left).BringForward(2);
         page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)

@@ -38,7 +38,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>
     /// A stamp is stuck on with a thump and straightened. A lost one curls up at a corner and sails down.
     /// </summary>
-    static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
+    static readonly StateSet s_stampStates = new("OutingStamp", "Gauge_Off",
     [
         Clip("Gauge_Off", 0, Hide()),
         Clip("Gauge_Stay", 0),
@@ -46,7 +46,7 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("Gauge_Lost", 1.9f,
         [
             .. StickStamp(),
-            Turn(Self, At(0, 4), At(0.9f, 4), At(1.1f, 22), At(1.9f, -50, Ease.InOut)),
+            Rotate(Self, At(0, 4), At(0.9f, 4), At(1.1f, 22), At(1.9f, -50, Ease.InOut)),
             ChangeBy(Self, "Position",
                 At(1, 0), At(1.3f, new(40, -90), Ease.InOut),
                 At(1.6f, new(-40, -240), Ease.InOut), At(1.9f, new(30, -420), Ease.In)),
@@ -62,7 +62,7 @@ public sealed class OutingShowTemplates : ITemplates
             At(0.22f, new Vector3(-0.08f), Ease.In), At(0.42f, 0, Ease.Swing)),
     ];
 
-    static readonly StateSet s_verdict = new("OutingTotal", "GaugeResult_Off",
+    static readonly StateSet s_verdictStates = new("OutingTotal", "GaugeResult_Off",
     [
         Clip("GaugeResult_Off", 0, Hide()),
         Clip("GaugeResult_Clear", 0.3f,
@@ -74,7 +74,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// The belts that cover the screen before an outing leave to the left and right in turn, and slow down towards the
     /// end.
     /// </summary>
-    static readonly StateSet s_mask = new("OutingMask", "On",
+    static readonly StateSet s_maskStates = new("OutingMask", "On",
     [
         Clip("On", 0, Hide(LogoPath)),
         Clip("Logo", 0.9f,
@@ -98,19 +98,19 @@ public sealed class OutingShowTemplates : ITemplates
             At(leaveTime, 0), At(leaveTime + 0.7f, side * 1500, Ease.In), At(leaveTime + 1.1f, side * 2800, Ease.Out));
     }
 
-    static readonly StateSet s_clear = new("OutingClear", "In",
+    static readonly StateSet s_clearedStates = new("OutingClear", "In",
     [
         Clip("In", 0.9f,
             ChangeBy(Self, "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(0.45f, 0, Ease.In)),
-            Turn(Self, At(0.45f, 0), At(0.57f, -6, Ease.Out), At(0.75f, 4, Ease.InOut), At(0.9f, 0, Ease.InOut))),
+            Rotate(Self, At(0.45f, 0), At(0.57f, -6, Ease.Out), At(0.75f, 4, Ease.InOut), At(0.9f, 0, Ease.InOut))),
         CreatePullUpClip(),
     ]);
 
-    static readonly StateSet s_failure = new("OutingFailure", "In",
+    static readonly StateSet s_failureStates = new("OutingFailure", "In",
     [
         Clip("In", 1.45f,
             ChangeBy(Self, "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(1.45f, 0, Ease.InOut)),
-            Turn(Self, At(0, 5), At(1.45f, -3, Ease.InOut))),
+            Rotate(Self, At(0, 5), At(1.45f, -3, Ease.InOut))),
         CreatePullUpClip(),
     ]);
 
@@ -118,7 +118,7 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("Out", 0.5f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.5f, DropHeight, Ease.In)));
 
     /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
-    static readonly StateSet s_dusk = new("Dusk", "Off",
+    static readonly StateSet s_duskStates = new("Dusk", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, DuskHeight))),
         Clip("In", 2, ChangeBy(Self, "Position.Y", At(0, DuskHeight * 0.94f), At(2, 0, Ease.InOut))),
@@ -127,7 +127,7 @@ public sealed class OutingShowTemplates : ITemplates
     const float DuskHeight = 2600;
 
     /// <summary>Stamps fly into the album, one after the other.</summary>
-    static readonly StateSet s_album = new("Album", "On",
+    static readonly StateSet s_albumStates = new("Album", "On",
     [
         Clip("On", 0, [.. Enumerable.Range(1, StampCount).Select(static i => Hide($"Stamp{i}"))]),
         Clip("Fly", 2,
@@ -147,7 +147,7 @@ public sealed class OutingShowTemplates : ITemplates
         ChangeBy(stamp, "Rotation.Z", At(0, 0), At(startTime, 0), At(startTime + 0.4f, x < 0 ? 40 : -40)),
     ];
 
-    static readonly StateSet s_totalPoints = new("AllSpots", "Off",
+    static readonly StateSet s_totalPointsStates = new("AllSpots", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("On", 0),
@@ -168,7 +168,7 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("After", 0.02f, Hide("Shut"), Hide("Open")),
     ]);
 
-    static readonly StateSet s_belt = new("OutingBelt", "Cutin_In",
+    static readonly StateSet s_beltStates = new("OutingBelt", "Cutin_In",
     [
         Clip("Cutin_In", 1.6f,
             ChangeBy(Self, "Position.X", At(0, 2600), At(0.3f, 0, Ease.Out), At(1.3f, -20), At(1.6f, -2600, Ease.In))),
@@ -179,9 +179,9 @@ public sealed class OutingShowTemplates : ITemplates
         book.Add(OutingCtrlManager.PathMain, WriteOverlay);
         book.Add(OutingCtrlManager.PathStartMask, WriteMask);
         book.Add(OutingCtrlManager.PathResultClear, static t =>
-            WriteWord<OutingCtrlResultClear>(t, s_clear, "Word_Clear"));
+            WriteWord<OutingCtrlResultClear>(t, s_clearedStates, "Word_Clear"));
         book.Add(OutingCtrlManager.PathResultFailure,
-            static t => WriteWord<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
+            static t => WriteWord<OutingCtrlResultFailure>(t, s_failureStates, "Word_Failure"));
         book.Add(OutingCtrlManager.PathTapArea,
             static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0));
         book.Add(OutingCtrlManager.PathBalloon, WriteBalloon);
@@ -212,7 +212,7 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 20);
-        var belt = t.Group("CutIn").Moves(s_belt);
+        var belt = t.Group("CutIn").Animate(s_beltStates);
         belt.Sprite("Belt", "White", w: 3000, h: 96);
         foreach (int side in (int[])[-1, 1])
             belt.Sprite($"Edge{side}", "White", 0, side * 41, w: 3000, h: 4, Paint.PaperWhite.WithAlpha(0.8f))
@@ -231,11 +231,11 @@ public sealed class OutingShowTemplates : ITemplates
         paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
         paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, w: 320, h: 64, TextAlign.Left)
             .BringForward(2);
-        var totalPoints = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
+        var totalPoints = paper.Group("CtrlTotal", 232, 35).Animate(s_totalPointsStates);
         totalPoints.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
             .BringForward(2);
         totalPoints.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
-        var album = paper.Group("Album", -206, 86).Moves(s_album);
+        var album = paper.Group("Album", -206, 86).Animate(s_albumStates);
         for (int i = 1; i <= StampCount; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").BringForward(8);
     }
 
@@ -252,7 +252,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// </summary>
     static TemplateMaker AddPaper(TemplateMaker t)
     {
-        t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
+        t.Animate(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
         t = t.GrowUpright(2, y: 300);
         t.Sprite("Window", "Window", 0, 276, w: 536, h: 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
@@ -260,7 +260,7 @@ public sealed class OutingShowTemplates : ITemplates
         for (int i = 0; i < 5; i++)
         {
             var chest = foundThings.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
-                .Group("Drop").Moves(s_chestOpening);
+                .Group("Drop").Animate(s_chestOpening);
             chest.Sprite("Shut", "Chest_0", w: 80, h: 72).BringForward(2);
             chest.Sprite("Open", "Chest_1", 0, 6, w: 80, h: 86).BringForward(3);
             var foundItem = chest.Group("Found");
@@ -284,7 +284,7 @@ public sealed class OutingShowTemplates : ITemplates
     static void WriteOverlay(TemplateMaker t)
     {
         t.Add<OutingCtrlMain>();
-        t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk)
+        t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Animate(s_duskStates)
             .Sprite("Picture", "Outing_Dusk", w: 2600, h: DuskHeight);
         // The speech balloons of the small actors, who may fly, lie in front of the gauge and the buttons.
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
@@ -292,21 +292,21 @@ public sealed class OutingShowTemplates : ITemplates
         overlay.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         var gauge = overlay.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, y: -130).Group("Part1")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromTop);
         gauge.Sprite("Back", "Plate_Night", w: 428, h: 84);
         for (int i = 0; i < 5; i++)
         {
             gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).BringForward(2);
-            gauge.Group($"StampPlace{i}", x: (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp)
+            gauge.Group($"StampPlace{i}", x: (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Animate(s_stampStates)
                 .Sprite("Picture", "Outing_Cell_1").BringForward(3);
         }
-        gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark")
+        gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Animate(s_verdictStates).Sprite("Postmark", "Spot_Postmark")
             .BringForward(5);
         var spotPlate = overlay.Edge(UIAnchor.Side.TopLeft, 106, -102).GrowUpright(1.5f, x: 50, y: -14).Group("Part2")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
         spotPlate.NamePlate("Plate", "Kite Hill", Paint.Curtain, w: 172).FindChild("Label").Object.Name = "Place";
         var toolBar = overlay.Edge(UIAnchor.Side.TopRight, -86, -106).GrowUpright(1.7f, x: -54, y: -8).Group("Part3")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         AddToolButton("BtnHide", "Sg_Hide", x: -38, "Hide").Says(Words.Otm_Hide);
         AddToolButton("BtnSkip", "Sg_Skip", x: 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
 
@@ -321,7 +321,7 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 12);
-        var mask = t.Group("StartMask").Moves(s_mask);
+        var mask = t.Group("StartMask").Animate(s_maskStates);
         for (int i = 0; i < BeltCount; i++)
         {
             var belt = mask.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
@@ -342,10 +342,10 @@ public sealed class OutingShowTemplates : ITemplates
         }
     }
 
-    static void WriteWord<T>(TemplateMaker t, StateSet moves, string spriteName) where T : OutingCtrlResultWord, new()
+    static void WriteWord<T>(TemplateMaker t, StateSet states, string spriteName) where T : OutingCtrlResultWord, new()
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
-        var word = t.Group("WordPlace", 0, 150).UprightBy(0, 130, scale: 1.5f).Group("Word").Moves(moves);
+        var word = t.Group("WordPlace", 0, 150).UprightBy(0, 130, scale: 1.5f).Group("Word").Animate(states);
         foreach (int side in (int[])[-1, 1])
             word.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, w: 4, DropHeight, Paint.PaperShade);
         word.Sprite("Letters", spriteName).BringForward(2);

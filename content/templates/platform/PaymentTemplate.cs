@@ -12,7 +12,7 @@ public sealed class PaymentTemplate : ITemplates
     static void WritePayment(TemplateMaker t)
     {
         // The shop blocks all touches while a purchase runs, but not those on this window.
-        t.Add<PaymentWindow>().Add<Panel>(panel => panel.Depth = 200).Moves(Moves.Fade, "Off");
+        t.Add<PaymentWindow>().Add<Panel>(panel => panel.Depth = 200).Animate(Moves.Fade, firstState: "Off");
         t.Sprite("Shade", "White", w: 4000, h: 4000, tint: Paint.Night with { A = 180 }).AddTouchArea(w: 4000, h: 4000);
         // No price of the shop lies under the buttons of this window, so that a second tap on a price pays nothing.
         var window = t.GrowUpright(1.7f, y: -120).Window("Window", WindowSize.Small, "The Till", y: -50)

@@ -30,18 +30,18 @@ public sealed class PresentTemplates : ITemplates
         t.Add<PresentMain>();
         t.Guide("Left luggage. Somebody\nleft it on purpose.");
         var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
-            .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Presents", "Received").Moves(Moves.FromTop);
+            .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Presents", "Received").Animate(Moves.FromTop);
         tabs.FindChild("Tab1").Says(Words.Pr_TabR_List);
         tabs.FindChild("Tab2").Says(Words.Pr_TabR_History);
         t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", w: 220)
-            .Moves(Moves.FromTop);
+            .Animate(Moves.FromTop);
         var sheet = t.Sheet("List", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<PresentMainList>();
         foreach (string listName in (string[])["Box", "History"])
             sheet.List(listName, RowWidth, 322, RowWidth, RowHeight, x: 166).StretchToFooter(top: 138, bottom: 196)
                 .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
         sheet.AddEmptyText(x: 176, top: 130, bottom: 186);
         var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
-            .Moves(Moves.FromBottom);
+            .Animate(Moves.FromBottom);
         footBar.Sprite("Ground", "Plate_Paper", 24, 0, w: 432, h: 56).UprightAt(38, 0, w: 360)
             .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, w: 292, h: 44, TextAlign.Left)
             .UprightAt(-52, 1, w: 228).Says(Words.Pr_Text01);

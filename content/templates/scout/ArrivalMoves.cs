@@ -85,7 +85,7 @@ static class ArrivalMoves
         {
             // A push passes through the queue from the last guest to the first, who pushes back.
             float pushTime = (GuestCount - guest) * 0.11f + 0.01f, returnTime = 1.5f + guest * 0.08f;
-            return Turn($"Link_SdChr{guest:00}",
+            return Rotate($"Link_SdChr{guest:00}",
                 At(0, 0), At(pushTime, 0), At(pushTime + 0.14f, -7, Ease.Out), At(pushTime + 0.5f, 0, Ease.InOut),
                 At(returnTime + 0.2f, 0), At(returnTime + 0.34f, 6, Ease.Out), At(returnTime + 0.7f, 0, Ease.InOut));
         })),
@@ -144,7 +144,7 @@ static class ArrivalMoves
         [
             .. ShowBalloon(),
             SetTo(Self, nameof(GuideLine.Line), At(0, 2)),
-            Turn("Guide", At(0, 0), At(0.12f, 2.4f, Ease.Out), At(0.25f, 1.2f, Ease.InOut)),
+            Rotate("Guide", At(0, 0), At(0.12f, 2.4f, Ease.Out), At(0.25f, 1.2f, Ease.InOut)),
         ]),
     ]);
 
@@ -310,7 +310,7 @@ static class ArrivalMoves
             ChangeBy(Self, "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Clip("Bow", 0.8f,
-            Turn(Self, At(0, 0), At(0.3f, -5, Ease.InOut), At(0.5f, -5), At(0.8f, 0, Ease.InOut)),
+            Rotate(Self, At(0, 0), At(0.3f, -5, Ease.InOut), At(0.5f, -5), At(0.8f, 0, Ease.InOut)),
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.3f, new(0, -24), Ease.InOut), At(0.5f, new(0, -24)), At(0.8f, 0, Ease.InOut)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
@@ -362,8 +362,8 @@ static class ArrivalMoves
         Clip("Off", 0, Hide()),
         Clip("Open", 0.3f,
             ChangeBy(Self, "Scale", At(0, new(-0.6f, -0.6f)), At(0.3f, 0, Ease.Out)),
-            Turn("Fan", At(0, 0), At(0.3f, 6))),
-        Loop("Turn", 180, Turn("Fan", At(0, 6), At(180, 366))),
+            Rotate("Fan", At(0, 0), At(0.3f, 6))),
+        Loop("Turn", 180, Rotate("Fan", At(0, 6), At(180, 366))),
     ]);
 
     public static readonly StateSet Whirl = new("Whirl", "Off",
@@ -379,7 +379,7 @@ static class ArrivalMoves
     [
         Clip("In", 0.7f,
             ChangeBy(Self, "Position", At(0, new(0, 700)), At(0.36f, 0, Ease.Out), At(0.7f, 0)),
-            Turn(Self, At(0, 5), At(0.36f, -5, Ease.InOut), At(0.56f, 2, Ease.InOut), At(0.7f, 0, Ease.InOut))),
+            Rotate(Self, At(0, 5), At(0.36f, -5, Ease.InOut), At(0.56f, 2, Ease.InOut), At(0.7f, 0, Ease.InOut))),
         Clip("Out", 0.2f, ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, 700), Ease.In))),
     ]);
 }

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Scout.Staging;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Content.Templates.Scout;
@@ -53,7 +54,7 @@ public sealed class ArrivalTemplates : ITemplates
         t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
         t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim).SendBack(4);
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000);
-        var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
+        var rope = t.Group("Rope", 0, 300).Animate(ArrivalMoves.Rope);
         foreach (int side in (int[])[-1, 1])
             rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, w: 6, h: 2000, Colour.Parse("D9B37A"));
         rope.Sprite("Chair", "Chair_SR", 0, -350, w: 300, h: 294).SendBack(3);
@@ -75,7 +76,7 @@ public sealed class ArrivalTemplates : ITemplates
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).SendBack(8);
         // In upright windows the skip button hangs lower, because the valance there is higher.
         var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, x: -36, y: -180).Group("BtnSet")
-            .Moves(Moves.FromRight, "Off");
+            .Animate(Moves.FromRight, firstState: "Off");
         skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(w: 80, h: 110);
         skip.Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
             .Says(Words.Scm_Skip);
@@ -214,9 +215,9 @@ public sealed class ArrivalTemplates : ITemplates
         lamp.Sprite("Star", "Star", 0, y, w: 120, h: 120).BringForward(303);
         lamp.Group("SparksAt", 0, y).Particles("Sparks", maxCount: 20, static sparks =>
         {
-            sparks.Life = new(0.4f, 0.8f);
-            sparks.Speed = new(60, 220);
-            sparks.Direction = new(20, 160);
+            sparks.Life = Between(0.4f, 0.8f);
+            sparks.Speed = Between(60, 220);
+            sparks.Direction = Between(20, 160);
             sparks.Pull = new(0, -260);
             sparks.Growth = new(1, 0.2f);
             sparks.FirstTint = Paint.LampPale;
@@ -280,11 +281,11 @@ public sealed class ArrivalTemplates : ITemplates
         room.MovingPart("Whirl", ArrivalMoves.Whirl, -40, 30).SetDepth(.46f).Add<Whirl>()
             .Particles("Paper", maxCount: 70, static particles =>
         {
-            particles.Life = new(1.4f, 2.8f);
-            particles.Speed = new(180, 760);
-            particles.Direction = new(0, 360);
+            particles.Life = Between(1.4f, 2.8f);
+            particles.Speed = Between(180, 760);
+            particles.Direction = Between(0, 360);
             particles.Pull = new(20, -300);
-            particles.Spin = new(-320, 320);
+            particles.Spin = Between(-320, 320);
             particles.Growth = new(1.5f, 1.2f);
             particles.FirstTint = Colour.White;
             particles.LastTint = Colour.White.WithAlpha(0.2f);
@@ -314,7 +315,7 @@ public sealed class ArrivalTemplates : ITemplates
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
         var dots = PlaceAtStreet(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
-        t.Group("Dazzle").Moves(ArrivalMoves.Dazzle)
+        t.Group("Dazzle").Animate(ArrivalMoves.Dazzle)
             .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
     }
 

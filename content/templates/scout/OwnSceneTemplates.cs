@@ -32,7 +32,7 @@ public sealed class OwnSceneTemplates : ITemplates
     static readonly int[] s_fallOrder = [2, 4, 0, 3, 1];
 
     /// <summary>The smoke of Sefa's house, which the wind takes along below the valance.</summary>
-    static readonly StateSet s_smoke = new("Smoke", "Blows",
+    static readonly StateSet s_smokeStates = new("Smoke", "Blows",
     [
         Loop("Blows", 2.4f,
             [.. Enumerable.Range(0, 4).SelectMany(static puff =>
@@ -52,24 +52,24 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>
     /// Makes the keys of a puff of smoke, which begins somewhere on its way and goes round and round.
     /// </summary>
-    static ClipKey[] CreatePuffKeys(int puff, Func<float, ClipValue> valueAt)
+    static ClipKey[] CreatePuffKeys(int puff, Func<float, ClipValue> getValue)
     {
         const float roundDuration = 2.4f;
         const int puffCount = 4;
         float startProgress = (float)puff / puffCount, endTime = roundDuration * (1 - startProgress);
         return
         [
-            At(0, valueAt(startProgress)),
-            At(endTime, valueAt(1)),
-            At(endTime + 0.001f, valueAt(0)),
-            At(roundDuration, valueAt(startProgress)),
+            At(0, getValue(startProgress)),
+            At(endTime, getValue(1)),
+            At(endTime + 0.001f, getValue(0)),
+            At(roundDuration, getValue(startProgress)),
         ];
     }
 
     /// <summary>Seconds in which a drop of rain falls, and how far.</summary>
     const float RainDuration = 0.6f, RainHeight = 110;
 
-    static readonly StateSet s_rain = new("Rain", "Falls",
+    static readonly StateSet s_rainStates = new("Rain", "Falls",
     [
         Loop("Falls", RainDuration,
             [.. Enumerable.Range(0, 9).Select(static drop =>
@@ -125,7 +125,7 @@ public sealed class OwnSceneTemplates : ITemplates
                 window.Sprite("Light", "Glow", w: 170, h: 170, tint: Paint.Lamp);
                 window.Sprite("Panes", "Own_Window").BringForward();
             }
-            var smoke = t.Group("Smoke", -96, 214).SetDepth(BeforeActorDepth).Moves(s_smoke);
+            var smoke = t.Group("Smoke", -96, 214).SetDepth(BeforeActorDepth).Animate(s_smokeStates);
             for (int i = 1; i <= 4; i++) smoke.Sprite($"Puff{i}", "Own_Puff");
         },
             [FadeIn("Smoke", startTime: 1.6f, endTime: 2),
@@ -138,7 +138,7 @@ public sealed class OwnSceneTemplates : ITemplates
             static t =>
             {
                 var cloud = t.Group("Cloud", 210, 180).SetDepth(BeforeAllDepth);
-                var rain = cloud.Group("Rain", 0, -56).Moves(s_rain);
+                var rain = cloud.Group("Rain", 0, -56).Animate(s_rainStates);
                 for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", x: (i - 4) * 30);
                 cloud.Sprite("Cloud", "Own_Cloud").BringForward();
             },
@@ -176,7 +176,7 @@ public sealed class OwnSceneTemplates : ITemplates
             ChangeBy("Kevin", "Scale",
                 At(0, 0), At(0.95f, 0), At(1.15f, new(0.14f, 0.14f), Ease.Swing),
                 At(1.7f, new(0.14f, 0.14f)), At(1.85f, 0, Ease.InOut)),
-            Turn("Kevin", At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
+            Rotate("Kevin", At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
 
     /// <summary>Adds Farah's scene: a kite flies away with the whole string.</summary>
     static void AddFarahScene(TemplateBook book) =>
@@ -246,7 +246,7 @@ public sealed class OwnSceneTemplates : ITemplates
         }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
             float throwTime = 0.4f + coin * 0.16f, landingTime = throwTime + 0.9f,
-                landingX = TemplateMaker.Scatter(coin, step: 67, range: 5) * 70 - 190;
+                landingX = TemplateMaker.PseudoRandom(coin, step: 67, range: 5) * 70 - 190;
             return new[]
             {
                 ChangeBy($"Coin{coin}", "Scale",
@@ -275,7 +275,7 @@ public sealed class OwnSceneTemplates : ITemplates
                 for (int flowerIndex = 0; flowerIndex < 11; flowerIndex++)
                 {
                     var flower = t.Group($"Flower{flowerIndex + 1}",
-                        flowerIndex * 92 - 470, -214 - TemplateMaker.Scatter(flowerIndex, step: 37, range: 4) * 14)
+                        flowerIndex * 92 - 470, -214 - TemplateMaker.PseudoRandom(flowerIndex, step: 37, range: 4) * 14)
                         .SetDepth(BeforeActorDepth);
                     bool isYellow = flowerIndex % 3 == 1;
                     flower.Sprite("Bloom", "Own_Flower", tint: isYellow ? Paint.LampPale : null);
@@ -287,12 +287,12 @@ public sealed class OwnSceneTemplates : ITemplates
                     ChangeBy($"Floe{floe}", "Position",
                         At(0, new(0, -110)), At(0.25f, 0, Ease.Out),
                         At(0.6f, 0), At(0.72f, new(floe * 6 - 15, -12), Ease.Out)),
-                    Turn($"Floe{floe}", At(0, 0), At(0.6f, 0), At(0.72f, floe % 2 == 0 ? 5 : -5, Ease.Out)),
+                    Rotate($"Floe{floe}", At(0, 0), At(0.6f, 0), At(0.72f, floe % 2 == 0 ? 5 : -5, Ease.Out)),
                 }),
                 .. Enumerable.Range(1, 11).Select(static flower =>
                 {
                     // The flowers come up one after another, but not from left to right.
-                    float delay = TemplateMaker.Scatter(flower, step: 5, range: 11) * 0.06f;
+                    float delay = TemplateMaker.PseudoRandom(flower, step: 5, range: 11) * 0.06f;
                     return ChangeBy($"Flower{flower}", "Position",
                         At(0, new(0, -190)), At(0.6f + delay, new(0, -190)), At(0.95f + delay, 0, Ease.Swing));
                 }),
@@ -307,7 +307,7 @@ public sealed class OwnSceneTemplates : ITemplates
         Action<TemplateMaker> addThings, ClipTrack[] tracks)
     {
         addThings(t);
-        t.Moves(new("Own" + who, "Off",
+        t.Animate(new("Own" + who, "Off",
         [
             Clip("Off", 0, Hide()),
             Clip("Out", duration, tracks),

@@ -20,7 +20,7 @@ public sealed class ScoutDialogTemplates : ITemplates
     const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoiceHeight = 208;
 
     /// <summary>The cards of a draw land two by two.</summary>
-    static readonly StateSet s_arrive = new("Arrive", "Off",
+    static readonly StateSet s_cardArrival = new("Arrive", "Off",
     [
         Clip("Off", 0, [.. Enumerable.Range(1, 10).Select(static i => Hide($"Place{i}"))]),
         Clip("In", 0.44f,
@@ -39,7 +39,7 @@ public sealed class ScoutDialogTemplates : ITemplates
     ]);
 
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
-    static readonly StateSet s_party = new("Party", "Off",
+    static readonly StateSet s_celebrationStates = new("Party", "Off",
     [
         Clip("Off", 0, Hide("Cards/Sun"), Hide("SealPlace/Seal")),
         Clip("Open", 0.35f,
@@ -152,10 +152,10 @@ public sealed class ScoutDialogTemplates : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<ScoutResultDialog>().UprightWindow();
-        var party = t.Group("Party").Moves(s_party);
-        var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
+        var celebration = t.Group("Party").Animate(s_celebrationStates);
+        var cards = celebration.Group("Cards", 0, 8).Animate(s_cardArrival);
         cards.Group("Sun").Sprite("Rays", "Sun")
-            .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, 360)))]));
+            .Animate(new("Turning", "Loop", [Loop("Loop", 24, Rotate(Self, At(0, 0), At(24, 360)))]));
         for (int cardIndex = 0; cardIndex < 10; cardIndex++)
         {
             int column = cardIndex % 5;
@@ -164,7 +164,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             place.Group($"Link{cardIndex + 1}").Object.Scale = new(1.12f, 1.12f, 1);
             place.Label($"Name{cardIndex + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
         }
-        party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
+        celebration.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
             .BringForward(40);
         t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
             Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)

@@ -63,7 +63,7 @@ public sealed class ScoutTemplates : ITemplates
     void WriteMainPage(TemplateMaker t)
     {
         t.Add<ScoutMain>();
-        var pages = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, y: PageY)
+        var pages = t.Group("Base").Animate(Moves.Fade).Pages("Pages", PageWidth, PageHeight, y: PageY)
             .StretchToFooter(top: 68, bottom: 80);
         PlacePart("Before", PicturesX - 276, 20, uprightX: -260, UprightPicturesY, scale: 0.8f);
         PlacePart("Next", PicturesX + 276, 20, uprightX: 260, UprightPicturesY, scale: 0.8f);
@@ -76,7 +76,7 @@ public sealed class ScoutTemplates : ITemplates
         // In upright windows the buttons stand beside the dots, where fingers have room.
         var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
             .UprightInColumn(0, UprightDotsY + 10, scale: 0.8f, edge: ColumnPart.LowerEdge)
-            .Group("Buttons").Moves(Moves.FromLeft);
+            .Group("Buttons").Animate(Moves.FromLeft);
         AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, x: 44);
         AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, x: 128);
     }

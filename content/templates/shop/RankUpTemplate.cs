@@ -15,13 +15,13 @@ public sealed class RankUpTemplate : ITemplates
     /// <summary>
     /// The place and the scale with which the seal appears: it grows out of the small star in the screen's corner.
     /// </summary>
-    static readonly Vector3 s_corner = new(-590, 218, 0);
+    static readonly Vector3 s_cornerPosition = new(-590, 218, 0);
     const float SmallScale = -0.8f;
 
-    static readonly StateSet s_seal = new("RankUp", "Off",
+    static readonly StateSet s_sealStates = new("RankUp", "Off",
     [
         Clip("InOut", 1.3f,
-            ChangeBy("Seal", "Position", At(0, s_corner), At(0.35f, 0, Ease.Swing)),
+            ChangeBy("Seal", "Position", At(0, s_cornerPosition), At(0.35f, 0, Ease.Swing)),
             ChangeBy("Seal", "Scale", At(0, new Vector3(SmallScale)), At(0.35f, 0, Ease.Swing)),
             ChangeBy("Seal", "Rotation.Z", At(0, 720), At(0.35f, 0, Ease.Out)),
             Fade("Ribbon", At(0, Hidden), At(0.3f, Hidden), At(0.4f, Shown)),
@@ -37,7 +37,7 @@ public sealed class RankUpTemplate : ITemplates
             ],
         },
         Clip("Out", 0.3f,
-            ChangeBy("Seal", "Position", At(0, 0), At(0.3f, s_corner, Ease.InOut)),
+            ChangeBy("Seal", "Position", At(0, 0), At(0.3f, s_cornerPosition, Ease.InOut)),
             ChangeBy("Seal", "Scale", At(0, 0), At(0.3f, new Vector3(SmallScale), Ease.InOut)),
             ChangeBy("Seal", "Rotation.Z", At(0, 0), At(0.3f, 360, Ease.InOut)),
             ChangeBy("Ribbon", "Scale.X", At(0, 0), At(0.14f, -1, Ease.In))),
@@ -48,7 +48,7 @@ public sealed class RankUpTemplate : ITemplates
     /// <summary>
     /// Friends rise, take a deep breath, and blow their party horns. The last friend's horn hangs down at the end.
     /// </summary>
-    static readonly StateSet s_friends = new("RankFriends", "Off",
+    static readonly StateSet s_friendStates = new("RankFriends", "Off",
     [
         Clip("InOut", 1.8f,
             [.. Enumerable.Range(1, FriendCount).SelectMany(static i =>
@@ -83,7 +83,7 @@ public sealed class RankUpTemplate : ITemplates
     const int FriendCount = 4;
     const float HiddenY = -560, RolledHornScale = -0.85f;
 
-    static readonly StateSet s_list = new("UpList", "On",
+    static readonly StateSet s_listStates = new("UpList", "On",
         [.. Moves.CreateInOut("UpList", enterDuration: 0.3f, leaveDuration: 0.16f, y: -60).Clips
             .Select(static clip => clip.Name == "In"
                 ? clip with { Events = [Sound(time: 0, AppSound.RankUpSeCue.SlideArrow)] }
@@ -95,24 +95,24 @@ public sealed class RankUpTemplate : ITemplates
     {
         t.Add<UIDialogRankUp>().Add<Panel>();
         t.Group("Col").AddTouchArea(w: 4000, h: 4000, depth: 12);
-        var night = t.Group("Filter").Moves(Moves.Fade, "Off");
-        night.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
-            .Moves(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
-        night.Particles("Paper", maxCount: 60,
+        var darkCover = t.Group("Filter").Animate(Moves.Fade, firstState: "Off");
+        darkCover.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
+        darkCover.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
+            .Animate(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
+        darkCover.Particles("Paper", maxCount: 60,
             static particles =>
             {
-                particles.Life = new(2.4f, 3.4f);
-                particles.Speed = new(260, 520);
-                particles.Direction = new(30, 150);
+                particles.Life = Between(2.4f, 3.4f);
+                particles.Speed = Between(260, 520);
+                particles.Direction = Between(30, 150);
                 particles.Pull = new(0, -300);
-                particles.Spin = new(-260, 260);
+                particles.Spin = Between(-260, 260);
                 particles.Rate = 16;
             }, "Paper_1", "Paper_2", "Paper_3",
             "Paper_4").StartsParticles();
 
         // Two friends stand at each side, back to back.
-        var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);
+        var friends = t.Group("Friends").Add<Panel>().Animate(s_friendStates);
         for (int i = 0; i < FriendCount; i++)
         {
             int side = i < 2 ? -1 : 1;
@@ -127,10 +127,10 @@ public sealed class RankUpTemplate : ITemplates
         }
 
         var middlePart = t.UprightGroup("Middle", 0, 0, uprightX: 0, uprightY: 222).Group("All");
-        var announcement = middlePart.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
-        var disc = announcement.Group("Seal", 0, 112);
-        disc.Sprite("Disc", "Rank_Seal", w: 216, h: 216);
-        disc.Label("SealRank", "30",
+        var announcement = middlePart.Group("RankUp").Animate(s_sealStates).Add<AppAnimationSoundHelperRankUpSe>();
+        var rankSeal = announcement.Group("Seal", 0, 112);
+        rankSeal.Sprite("Disc", "Rank_Seal", w: 216, h: 216);
+        rankSeal.Label("SealRank", "30",
             (Letters.Name with { Size = 80 }).WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep, width: 6), 0, 4);
         var ribbon = announcement.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", w: 560);
@@ -138,8 +138,8 @@ public sealed class RankUpTemplate : ITemplates
             (Letters.Title with { Size = 44 }).WithColour(Paint.PaperWhite).Outlined(Paint.LampEdge, width: 5), 0, 14)
             .Says(Words.Di_RankUp_Word);
 
-        var board = middlePart.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
-            .Board("Lines", w: 400, h: 116, y: -126, isNight: true);
+        var board = middlePart.Group("UpList").Animate(s_listStates, firstState: "Off")
+            .Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", w: 400, h: 116, y: -126, isNight: true);
         var rankRow = board.Group("Root_rankup", 0, 24);
         rankRow.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);

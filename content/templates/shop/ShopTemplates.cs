@@ -38,7 +38,7 @@ public sealed class ShopTemplates : ITemplates
             ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls),
             ("History", "It_Receipt", "History", "Received, used", Words.Sp_Btn06),
         ];
-        var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var panel = t.Group("Panel").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         panel.UprightOnly("Narrow")
             .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, h: 520);
         for (int i = 0; i < signs.Length; i++)

@@ -14,12 +14,12 @@ public sealed class OverlayTemplates : ITemplates
     const float HalfWidth = 1248, CurtainHeight = UiRoot.DesignHeight;
 
     /// <summary>The halves of the curtain slide together before the stage, and apart again.</summary>
-    static readonly StateSet s_curtain = new("Curtain", "Off",
+    static readonly StateSet s_curtainStates = new("Curtain", "Off",
     [
-        Clip("In", 0.35f, SlideHalves(HalfWidth, endDistance: 0, Ease.Out, duration: 0.35f)),
-        Clip("Out", 0.45f, SlideHalves(startDistance: 0, HalfWidth, Ease.In, duration: 0.45f)),
+        Clip("In", 0.35f, SlideCurtainHalves(HalfWidth, endDistance: 0, Ease.Out, duration: 0.35f)),
+        Clip("Out", 0.45f, SlideCurtainHalves(startDistance: 0, HalfWidth, Ease.In, duration: 0.45f)),
         Clip("On", 0),
-        Clip("Off", 0, SlideHalves(HalfWidth, HalfWidth, Ease.Linear, duration: 0)),
+        Clip("Off", 0, SlideCurtainHalves(HalfWidth, HalfWidth, Ease.Linear, duration: 0)),
     ]);
 
     public void Write(TemplateBook book)
@@ -33,7 +33,7 @@ public sealed class OverlayTemplates : ITemplates
 
     static void WriteFade(TemplateMaker t)
     {
-        t.Add<AppFade>().Moves(s_curtain);
+        t.Add<AppFade>().Animate(s_curtainStates);
         AddClosedCurtain(t.Group("Root"));
     }
 
@@ -45,14 +45,14 @@ public sealed class OverlayTemplates : ITemplates
         plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
             .Says(FixedStringAppStringCmn.ID.Dl_Text03);
         plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
-            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn(Self, At(0, 0), At(4, -360)))]));
+            .Animate(new("Helm", "Loop", [Loop("Loop", 4, Rotate(Self, At(0, 0), At(4, -360)))]));
     }
 
     static void WriteConnecting(TemplateMaker t)
     {
         t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
         var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
-            .Sprite("Plate", "Plate_Night", -88, -116, w: 136, h: 64).BringForward(40).Moves(s_chase);
+            .Sprite("Plate", "Plate_Night", -88, -116, w: 136, h: 64).BringForward(40).Animate(s_chase);
         for (int i = 0; i < 3; i++)
         {
             plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
@@ -99,11 +99,11 @@ public sealed class OverlayTemplates : ITemplates
         t.Sprite(name, sprite, x, y, w, h).Set<Sprite>(tiles => tiles.Kind = SpriteKind.Tiled);
 
     /// <summary>Moves both halves of the curtain between two distances from where they close.</summary>
-    static ClipTrack[] SlideHalves(float startDistance, float endDistance, Ease ease, float duration)
+    static ClipTrack[] SlideCurtainHalves(float startDistance, float endDistance, Ease ease, float duration)
     {
-        return [SlideHalf("Root/Left", side: -1), SlideHalf("Root/Right", side: 1)];
+        return [SlideCurtainHalf("Root/Left", side: -1), SlideCurtainHalf("Root/Right", side: 1)];
 
-        ClipTrack SlideHalf(string halfPath, int side) => ChangeBy(halfPath, "Position.X",
+        ClipTrack SlideCurtainHalf(string halfPath, int side) => ChangeBy(halfPath, "Position.X",
             duration == 0 ? [At(0, side * endDistance)] : [At(0, side * startDistance),
                 At(duration, side * endDistance, ease)]);
     }

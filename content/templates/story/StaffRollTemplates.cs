@@ -22,7 +22,7 @@ public sealed class StaffRollTemplates : ITemplates
     const float CreditsX = 172, StageEdgeY = -196;
     const string GlowPath = StaffRollMain.Flicker + "/Glow";
 
-    static readonly StateSet s_lamp = new("RollLamp", "Off",
+    static readonly StateSet s_lampStates = new("RollLamp", "Off",
     [
         Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, Shown))),
         // The lamp goes out once before it stays lit.
@@ -42,7 +42,7 @@ public sealed class StaffRollTemplates : ITemplates
                 At(1.2f, new Vector3(0.04f)), At(1.5f, 0), At(2.3f, 0))),
     ]);
 
-    static readonly StateSet s_seal = new("RollSeal", "Sleep",
+    static readonly StateSet s_sealStates = new("RollSeal", "Sleep",
     [
         Loop("Sleep", 3.6f, [.. ShowSleepingSeal(), Breathe(duration: 3.6f, stretch: 0.03f)]),
         Clip("Yawn", 2.4f, [.. ShowSleepingSeal(), Breathe(duration: 2.4f, stretch: 0.14f)]),
@@ -50,7 +50,7 @@ public sealed class StaffRollTemplates : ITemplates
         Clip("In", 3, WakeSeal(wakeTime: 0.2f, sleepTime: 2.8f, clapTimes: [1.2f, 1.45f, 1.7f, 1.95f])),
     ]);
 
-    static readonly StateSet s_ferry = new("RollFerry", "Off",
+    static readonly StateSet s_ferryStates = new("RollFerry", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1000))),
         // While the old ferry passes, its engine puffs smoke three times, the third time later than expected.
@@ -63,19 +63,19 @@ public sealed class StaffRollTemplates : ITemplates
         ]),
     ]);
 
-    static readonly StateSet s_beam = new("RollBeam", "On",
+    static readonly StateSet s_beamStates = new("RollBeam", "On",
     [
-        Loop("On", 9, Turn(Self, At(0, 24), At(4.5f, -2, Ease.InOut), At(9, 24, Ease.InOut))),
-        Clip("Look", 0.8f, Turn(Self, At(0, 12), At(0.8f, -3, Ease.Swing))),
+        Loop("On", 9, Rotate(Self, At(0, 24), At(4.5f, -2, Ease.InOut), At(9, 24, Ease.InOut))),
+        Clip("Look", 0.8f, Rotate(Self, At(0, 12), At(0.8f, -3, Ease.Swing))),
     ]);
 
-    static readonly StateSet s_board = new("RollBoard", "Off",
+    static readonly StateSet s_boardStates = new("RollBoard", "Off",
     [
         Clip("Off", 0, ChangeBy("Flaps", "Scale.Y", At(0, -1))),
         Clip("In", 3, ChangeBy("Flaps", "Scale.Y", At(0, -1), At(2.2f, -1), At(2.5f, 0, Ease.Swing))),
     ]);
 
-    static readonly StateSet s_passing = new("RollPassing", "Loop",
+    static readonly StateSet s_passingThingStates = new("RollPassing", "Loop",
     [
         Loop("Loop", 70, ChangeBy(Self, "Position.X", At(0, -820), At(70, 820))),
     ]);
@@ -106,8 +106,8 @@ public sealed class StaffRollTemplates : ITemplates
     static void WriteSea(TemplateMaker t)
     {
         t.Add<StaffRollAnimationScript>();
-        t.Group("Anims2", -700, 60).Moves(s_beam).Sprite("Beam", "Roll_Beam", 600, 0, w: 1200, h: 190);
-        var ferry = t.Group("Anims1", 0, -104).Moves(s_ferry);
+        t.Group("Anims2", -700, 60).Animate(s_beamStates).Sprite("Beam", "Roll_Beam", 600, 0, w: 1200, h: 190);
+        var ferry = t.Group("Anims1", 0, -104).Animate(s_ferryStates);
         for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
         ferry.Sprite("Ferry", "Roll_Ferry");
         AddLandingStage(t, "Off");
@@ -127,7 +127,7 @@ public sealed class StaffRollTemplates : ITemplates
         for (int i = 0; i < layers.Length; i++)
             scene.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.3f));
-        var passingThings = KeepSeaLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
+        var passingThings = KeepSeaLow(t.Group("Water")).Group("Passing", 0, -140).Animate(s_passingThingStates);
         passingThings.Sprite("Passing1", "Roll_Boat");
         passingThings.Sprite("Passing2", "Roll_Bottle", 0, -20);
         passingThings.Sprite("Passing3", "Roll_Gulls", 0, -42);
@@ -153,14 +153,14 @@ public sealed class StaffRollTemplates : ITemplates
                 .Rotate(angle * 180 / MathF.PI);
         }
         t.Sprite("Rim", "White", 0, StageEdgeY + 1, w: 6000, h: 6, Colour.Parse("#8A6258"));
-        var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
+        var seal = t.Group("Anims3", -249, -232).Animate(s_sealStates);
         seal.Sprite("Asleep", "Seal_0");
         seal.Sprite("Awake", "Seal_1");
         seal.Sprite("Claps", "Roll_Clap");
-        var lampLight = t.Group("Anims4", -392, -178).Moves(s_lamp, lampState);
+        var lampLight = t.Group("Anims4", -392, -178).Animate(s_lampStates, firstState: lampState);
         lampLight.Sprite("Dark", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.6f));
         lampLight.Sprite("Out", "Roll_LampOut");
-        lampLight.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, w: 440, h: 440);
+        lampLight.Group(StaffRollMain.Flicker).Animate(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, w: 440, h: 440);
         lampLight.Sprite("Lit", "Roll_Lamp");
         lampLight.Sprite("Flame", "Roll_Flame", 0, 22);
     }
@@ -182,13 +182,14 @@ public sealed class StaffRollTemplates : ITemplates
         names.Label("Role", "The House", whiteLetters with { Size = 18, Colour = Paint.Paper },
             CreditsX - 14, 0, align: TextAlign.Right);
         names.Label("Name", "Sefa Leota", whiteLetters with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
-        var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Moves(s_board).Group("Flaps");
+        var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Animate(s_boardStates)
+            .Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
         flaps.Label("Time", "21:10", Letters.Name.WithColour(Paint.LampPale) with { Size = 24 }, -123, 0);
         flaps.Label("Says", "EVERYBODY HOME", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 24 }, 44, 0);
         flaps.BringForward(40);
         t.Edge(UIAnchor.Side.BottomRight, -48, 40).Sprite("End", "Story_Page", tint: Paint.LampPale)
-            .Moves(Templates.Moves.Nod).BringForward(40);
+            .Animate(Templates.Moves.Nod).BringForward(40);
     }
 
     /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>

@@ -9,9 +9,9 @@ namespace Quorel.Content.Templates.Story;
 static class StoryMoves
 {
     /// <summary>Returns the states of a panel under the names that its code plays: "ZoreVorn_In" for "In".</summary>
-    public static StateSet AddPrefix(StateSet moves, string prefix) =>
-        new(prefix + moves.Name, prefix + moves.First,
-            [.. moves.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
+    public static StateSet AddPrefix(StateSet states, string prefix) =>
+        new(prefix + states.Name, prefix + states.First,
+            [.. states.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
 
     /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
     public static StateSet CreatePlaces(float leftX, float middleX, float rightX) => new($"ZorePos{leftX}", "ZorePos_C",
@@ -25,10 +25,10 @@ static class StoryMoves
     /// Returns the states of a panel whose buttons can't be touched while it is away. The buttons lie in one
     /// child of the panel.
     /// </summary>
-    public static StateSet DisableWhenAway(StateSet moves, string child) => moves with
+    public static StateSet DisableWhenAway(StateSet states, string child) => states with
     {
-        Name = $"{moves.Name}_{child}",
-        Clips = [.. moves.Clips
+        Name = $"{states.Name}_{child}",
+        Clips = [.. states.Clips
             .Select(clip => clip with { Tracks = [.. clip.Tracks, CreateActiveTrack(child, clip)] })],
     };
 
@@ -47,7 +47,7 @@ static class StoryMoves
     [
         Clip("In", 0.2f,
         [
-            .. Fold(isClosed: false),
+            .. FoldMenu(isClosed: false),
             ChangeBy("Open", "Position.X", At(0, 80), At(0.2f, 0, Ease.Out)),
             Fade("Open", At(0, Hidden), At(0.2f, Shown)),
         ]),
@@ -56,11 +56,11 @@ static class StoryMoves
             Fade("Open", At(0, Shown), At(0.14f, Hidden)),
             SetTo("Open", "Active", At(0, true), At(0.14f, false, Ease.Hold)),
             SetTo("Closed", "Active", At(0, false), At(0.14f, true, Ease.Hold))),
-        Clip("On", 0, Fold(isClosed: false)),
-        Clip("Off", 0, Fold(isClosed: false)),
+        Clip("On", 0, FoldMenu(isClosed: false)),
+        Clip("Off", 0, FoldMenu(isClosed: false)),
     ]);
 
-    static ClipTrack[] Fold(bool isClosed) =>
+    static ClipTrack[] FoldMenu(bool isClosed) =>
         [SetTo("Open", "Active", At(0, !isClosed)), SetTo("Closed", "Active", At(0, isClosed))];
 
     /// <summary>An actor jumps once, jumps twice or bows.</summary>
@@ -72,7 +72,7 @@ static class StoryMoves
             ChangeBy(Self, "Position.Y", [.. CreateHopKeys(startTime: 0), .. CreateHopKeys(startTime: 0.36f)[1..]])),
         Clip("ChrAct_03", 0.9f, // bows
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.28f, -46, Ease.InOut), At(0.55f, -46), At(0.9f, 0, Ease.InOut)),
-            Turn(Self, At(0, 0), At(0.28f, -7, Ease.InOut), At(0.55f, -7), At(0.9f, 0, Ease.InOut))),
+            Rotate(Self, At(0, 0), At(0.28f, -7, Ease.InOut), At(0.55f, -7), At(0.9f, 0, Ease.InOut))),
     ]);
 
     static ClipKey[] CreateHopKeys(float startTime) => [At(startTime, 0), At(startTime + 0.14f, 34, Ease.Out),
@@ -129,15 +129,15 @@ static class StoryMoves
     /// </summary>
     public static readonly StateSet Tear = new("StoryTicket", "Off",
     [
-        Loop("Off", 2.8f, Turn("Half", At(0, 0), At(1.9f, 0), At(2.1f, -3, Ease.Out), At(2.7f, 0, Ease.Swing))),
+        Loop("Off", 2.8f, Rotate("Half", At(0, 0), At(1.9f, 0), At(2.1f, -3, Ease.Out), At(2.7f, 0, Ease.Swing))),
         Clip("Tear", StoryContinueMain.FallEndTime,
-            Turn("Half",
+            Rotate("Half",
                 At(0, 0), At(StoryContinueMain.TearEndTime, -24), At(StoryContinueMain.FallEndTime, -95, Ease.In)),
             ChangeBy("Half", "Position",
                 At(0, 0), At(StoryContinueMain.TearEndTime, 0),
                 At(StoryContinueMain.TearEndTime + 0.12f, new(16, 14), Ease.Out),
                 At(StoryContinueMain.FallEndTime, new(90, -460), Ease.In)),
-            Turn("Seat", At(0, 0), At(StoryContinueMain.TearEndTime, 3), At(0.9f, 0, Ease.Swing)),
+            Rotate("Seat", At(0, 0), At(StoryContinueMain.TearEndTime, 3), At(0.9f, 0, Ease.Swing)),
             ChangeBy("Seat", "Position.X", At(0, 0), At(0.7f, 0), At(1.2f, 65, Ease.Swing))) with
         {
             Events =

@@ -44,14 +44,14 @@ public sealed class StoryPhoneTemplates : ITemplates
             main.m_anchorBottom = 14;
         });
         // A shade dims the stage behind the phone.
-        t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(leftX: 0, middleX: 0, rightX: 0))
+        t.Group("animatorCtrlFilter").Animate(StoryMoves.CreatePlaces(leftX: 0, middleX: 0, rightX: 0))
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
             .Sprite("Shade", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.22f));
         var phoneLayer = t.Group("animator")
-            .Moves(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off")
+            .Animate(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), firstState: "ZoreVorn_Off")
             .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
         var phone = phoneLayer.Group("animatorLinkItem")
-            .Moves(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246)).Group("linkItem");
+            .Animate(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246)).Group("linkItem");
         phone.Sprite("base", "Phone_Base", w: PhoneWidth + 16, h: PhoneHeight + 8);
         var head = phone.Group("head", 0, PhoneHeight / 2);
         head.Sprite("Sign", "Ic_Bottle", -226, -42, w: 52, h: 52).BringForward();
@@ -89,19 +89,19 @@ public sealed class StoryPhoneTemplates : ITemplates
     static void WritePorthole(TemplateMaker t)
     {
         var wall = PutOnMainLayer(t).Add<StoryDuzurMain>().Group("animator")
-            .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
+            .Animate(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), firstState: "ZoreVorn_Off").Group("wall");
         wall.Sprite("Hull", "White", w: 6000, h: 6000, tint: s_hullColour);
         for (int i = -2; i <= 2; i++)
             wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seamColour).BringForward();
         StoryTemplates.AddGrowingGroup(wall, uprightScale: 1.75f)
-            .Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160))
+            .Group("animatorLinkItem").Animate(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160))
             .Group("scrollView").Add<StoryPhoneScroll>();
     }
 
     static void WritePhoto(TemplateMaker t)
     {
         var sheet = t.Add<StoryDuzurItem>().Group("animator")
-            .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
+            .Animate(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), firstState: "DuzurItem_On");
         var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, UprightPhotoScale);
         window.Group("duzurImg").Picture("texture", w: 262, h: 262, y: 4).BringForward(1);
         window.Sprite("Ring", "Porthole_Ring").BringForward(2);
@@ -139,7 +139,7 @@ public sealed class StoryPhoneTemplates : ITemplates
     static TemplateMaker AddMessage(TemplateMaker t, bool isOwn)
     {
         var sheet = t.Add<StoryZoreItem>().Group("animator")
-            .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreMsg_"), "ZoreMsg_On");
+            .Animate(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreMsg_"), firstState: "ZoreMsg_On");
         if (!isOwn)
         {
             sheet.Picture("icon", w: 62, h: 62, x: -222, y: -36).BringForward();

@@ -75,7 +75,7 @@ public sealed class StorySelectTemplates : ITemplates
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, ListWidth + 8, h: 4, Paint.Lamp);
         var tabs = t.Group("storyCtrlTabR", -460, 217).UprightBy(22, 7, UprightTabsScale).Add<StoryCtrlTabR>()
-            .Moves(Moves.Fade);
+            .Animate(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
             Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
@@ -122,9 +122,9 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static TemplateMaker AddPanel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
-        t.Group(NameOf<T>()).Add<T>().Moves(Moves.Fade, "Off");
+        t.Group(NameOf<T>()).Add<T>().Animate(Moves.Fade, firstState: "Off");
     static TemplateMaker AddButtonBar<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
-        t.Group(NameOf<T>()).Add<T>().Moves(Moves.Fade, "Off");
+        t.Group(NameOf<T>()).Add<T>().Animate(Moves.Fade, firstState: "Off");
     static string NameOf<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
     static TemplateMaker AddButtonBarOnSheet<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
@@ -144,7 +144,7 @@ public sealed class StorySelectTemplates : ITemplates
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(top: null)
             .FindChild("Window").Set<EdgeAnchors>(edges =>
-                (edges.Left, edges.Right, edges.Bottom) = (leftTie, rightTie, FootEdge(t)));
+                (edges.Left, edges.Right, edges.Bottom) = (leftTie, rightTie, TieToFoot(t)));
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
@@ -153,10 +153,10 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
         list.StretchToFooter(top: null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
-            .Set<EdgeAnchors>(edges => edges.Bottom = FootEdge(t));
+            .Set<EdgeAnchors>(edges => edges.Bottom = TieToFoot(t));
 
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
-    static EdgeTie FootEdge(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
+    static EdgeTie TieToFoot(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
 
     static TemplateMaker FitToPage(TemplateMaker t) =>
         t.Add<StoryPageFit>(static pageFit => pageFit.m_page = new(EpisodeWidth + 60, 800));
@@ -271,10 +271,10 @@ public sealed class StorySelectTemplates : ITemplates
             [TemplateMaker.TextColours(Paint.Curtain), TemplateMaker.TextColours(Paint.InkDisabled)]);
         row.FindChild("locked").Object.Name = "ctrlPop";
         row.Group("Guide", x: 248);
-        t.Set<StoryMain02ItemMain>(main =>
+        t.Set<StoryMain02ItemMain>(episodeRow =>
         {
-            main.baseColorContainer = row.Object.Get<WidgetColorContainer>()!;
-            main.numBaseColorContainer = row.FindChild("Mark").Object.Get<WidgetColorContainer>()!;
+            episodeRow.baseColorContainer = row.Object.Get<WidgetColorContainer>()!;
+            episodeRow.numBaseColorContainer = row.FindChild("Mark").Object.Get<WidgetColorContainer>()!;
         });
     }
 
@@ -290,14 +290,14 @@ public sealed class StorySelectTemplates : ITemplates
             numberName: null, titleName: null));
         t.ListItem(EpisodeWidth, EpisodeHeight);
         row.Object.Name = "collider";
-        var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
-        AddEpisodeTexts(cross, "labelName", "labelTitle");
-        AddFramedPicture(cross, "textureChr01", place: 1);
-        AddFramedPicture(cross, "textureChr02", place: 0);
-        var camp = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
-        AddEpisodeTexts(camp, "labelName", "labelTitle");
-        AddFramedPicture(camp, "textureChr01", place: 0);
-        camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, isSmall: true, w: 132).BringForward(3);
+        var crossStory = row.Group("ctrlCross").Add<StoryCrossItemCross>();
+        AddEpisodeTexts(crossStory, "labelName", "labelTitle");
+        AddFramedPicture(crossStory, "textureChr01", place: 1);
+        AddFramedPicture(crossStory, "textureChr02", place: 0);
+        var campStory = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
+        AddEpisodeTexts(campStory, "labelName", "labelTitle");
+        AddFramedPicture(campStory, "textureChr01", place: 0);
+        campStory.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, isSmall: true, w: 132).BringForward(3);
     }
 
     static void WriteCrossTitle(TemplateMaker t)

@@ -54,9 +54,9 @@ public sealed class StoryStageTemplates : ITemplates
         t.Particles("Drops", maxCount: 420, static drops =>
         {
             drops.Rate = 520;
-            drops.Life = new(0.5f, 0.7f);
-            drops.Speed = new(1300, 1700);
-            drops.Direction = new(262, 264);
+            drops.Life = Between(0.5f, 0.7f);
+            drops.Speed = Between(1300, 1700);
+            drops.Direction = Between(262, 264);
             drops.Spread = new(2000, 700);
             drops.FirstTint = Colour.White;
             drops.LastTint = Colour.White.WithAlpha(0.4f);
@@ -66,9 +66,9 @@ public sealed class StoryStageTemplates : ITemplates
         t.Particles("Flakes", maxCount: 200, static flakes =>
         {
             flakes.Rate = 18;
-            flakes.Life = new(9, 12);
-            flakes.Speed = new(55, 100);
-            flakes.Direction = new(248, 286);
+            flakes.Life = Between(9, 12);
+            flakes.Speed = Between(55, 100);
+            flakes.Direction = Between(248, 286);
             flakes.Spread = new(1900, 260);
             flakes.Growth = new(0.5f, 1);
             flakes.LastTint = Colour.White.WithAlpha(0.8f);
@@ -78,9 +78,9 @@ public sealed class StoryStageTemplates : ITemplates
         t.Particles("Banks", maxCount: 40, static particles =>
         {
             particles.Rate = 1.6f;
-            particles.Life = new(14, 20);
-            particles.Speed = new(12, 34);
-            particles.Direction = new(-4, 4);
+            particles.Life = Between(14, 20);
+            particles.Speed = Between(12, 34);
+            particles.Direction = Between(-4, 4);
             particles.Spread = new(2000, 560);
             particles.Growth = new(1.6f, 2.4f);
             particles.FirstTint = Colour.White;
@@ -99,7 +99,7 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryChrMain>();
         var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, WindowRise).Group("Anime")
-            .Moves(StoryMoves.Person);
+            .Animate(StoryMoves.Person);
         var figure = body.Picture("Figure", w: 1200, h: 1500).Add<SpriteDecal>();
         figure.Object.Scale = new(FigureSize, FigureSize, 1);
         // The marks follow the actor's face, wherever that is.
@@ -110,7 +110,7 @@ public sealed class StoryStageTemplates : ITemplates
     static void WriteMoodSign(TemplateMaker t, int number)
     {
         t.Add<StoryEmoMain>();
-        t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos")
+        t.Group("animator", 118, 92).Animate(StoryMoves.Mark).Group("crlPos")
             .Sprite("Mark", $"EmoIcon{number:00}", w: 76, h: 76);
     }
 
@@ -130,13 +130,14 @@ public sealed class StoryStageTemplates : ITemplates
     static void WriteSpeedLine(TemplateMaker t)
     {
         t.Add<StoryEmoMain>();
-        var lines = t.Group("animator").Moves(s_rush);
+        var lines = t.Group("animator").Animate(s_rush);
         for (int lineIndex = 0; lineIndex < 14; lineIndex++)
         {
             // The lines are spread over the screen, and differ in length and thickness.
-            float x = (TemplateMaker.Scatter(lineIndex, step: 397, range: 1500) - 750) * 1.3f, y = 330 - lineIndex * 50;
-            int length = 420 + TemplateMaker.Scatter(lineIndex, step: 83, range: 260),
-                thickness = 8 + TemplateMaker.Scatter(lineIndex, step: 5, range: 10);
+            float x = (TemplateMaker.PseudoRandom(lineIndex, step: 397, range: 1500) - 750) * 1.3f,
+                y = 330 - lineIndex * 50;
+            int length = 420 + TemplateMaker.PseudoRandom(lineIndex, step: 83, range: 260),
+                thickness = 8 + TemplateMaker.PseudoRandom(lineIndex, step: 5, range: 10);
             lines.Sprite($"Line{lineIndex}", "Rush_Line", x, y, w: length, h: thickness);
         }
     }
@@ -148,7 +149,7 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>What is added to the height of a flap, which is seen only while its letter turns.</summary>
     const float HiddenFlap = -1, ShownFlap = 0;
 
-    static readonly StateSet s_board = new("StoryHall", "Loop",
+    static readonly StateSet s_boardStates = new("StoryHall", "Loop",
     [
         Loop("Loop", 23,
             [.. s_turningLetters.Select(static (flap, i) =>
@@ -174,7 +175,7 @@ public sealed class StoryStageTemplates : ITemplates
 
     static void AddFlaps(TemplateMaker place)
     {
-        var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
+        var flaps = place.Group("flaps", BoardLeft, BoardTop).Animate(s_boardStates);
         flaps.Object.Position += new Vector3(0, 0, -0.1f);
         foreach (var (i, (column, row, _)) in s_turningLetters.Index())
             flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance,
@@ -215,7 +216,7 @@ public sealed class StoryStageTemplates : ITemplates
     static void WriteEffect(TemplateMaker t, Action<TemplateMaker> addParticles)
     {
         t.Add<StoryEffectMain>();
-        addParticles(t.Group("animator").Moves(StoryMoves.Effect)
+        addParticles(t.Group("animator").Animate(StoryMoves.Effect)
             .StartsParticles(headStart: 12));
     }
 

@@ -71,14 +71,15 @@ public sealed class StoryTemplates : ITemplates
     {
         WriteEnd<StoryContinueMain>(t, "To be continued", applauseCue: null);
         var ticket = t.FindChild("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
-            .Moves(StoryMoves.Tear)
+            .Animate(StoryMoves.Tear)
             .Add<SoundPlayerSe>(static player => player.CueSheetName = AppSound.StorySeCueSheetName);
-        var seat = ticket.Group("Seat", x: -65).Sprite("Paper", "StoryTicket_Seat", w: 420, h: 190).BringForward(4);
-        seat.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
+        var ticketBody = ticket.Group("Seat", x: -65).Sprite("Paper", "StoryTicket_Seat", w: 420, h: 190)
+            .BringForward(4);
+        ticketBody.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
             .BringForward(6);
-        seat.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
-        seat.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
-        seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
+        ticketBody.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
+        ticketBody.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
+        ticketBody.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
         // The stub turns about the last hole of the perforation.
         var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, w: 130, h: 190)
             .BringForward(4).AddTouchArea(w: 170, h: 220);
@@ -102,9 +103,9 @@ public sealed class StoryTemplates : ITemplates
     {
         SetLayer(t, App.UI.Main).Add<StoryMain>();
         AddTextWindow(AddGrowingGroup(t.Edge(UIAnchor.Side.Bottom, 0, 95), UprightWindowScale, UprightWindowRise)
-            .Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
+            .Group("windowAnimator").Animate(Templates.Moves.FromBottom, firstState: "Off"));
         AddMenu(AddGrowingGroup(t.Edge(UIAnchor.Side.TopRight), uprightScale: 1.7f).Group("menuBarAnimator")
-            .Moves(StoryMoves.DisableWhenAway(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
+            .Animate(StoryMoves.DisableWhenAway(Templates.Moves.FromTop, "Bar"), firstState: "Off").Group("Bar"));
 
         var titleBand = AddBand(t, "titleAnimator", height: 150, uprightScale: 1.35f);
         titleBand.FindChild("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 })
@@ -131,14 +132,14 @@ public sealed class StoryTemplates : ITemplates
             const float subtitleHeight = 56;
             (spacer.Width, spacer.Height) = (1, subtitleHeight);
         }
-        t.Set<StoryMain>(main =>
+        t.Set<StoryMain>(player =>
         {
-            main.title = titleBand.Object;
-            main.subTitle = subtitleBand.Object;
+            player.title = titleBand.Object;
+            player.subTitle = subtitleBand.Object;
         });
 
         var choices = AddGrowingGroup(t, uprightScale: 1.7f, rise: 235).Group("choiceAnimator", 0, -180)
-            .Moves(Templates.Moves.Fade, "Off");
+            .Animate(Templates.Moves.Fade, firstState: "Off");
         var question = choices.Group("choiceQuestion");
         question.Sprite("choicePlate", "Plate_Night", w: 640, h: 40).BringForward(3);
         question.Label("choiceAsked", "What do villains do with their hands?",
@@ -157,11 +158,11 @@ public sealed class StoryTemplates : ITemplates
 
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
-        var wordBand = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
+        var wordBand = t.Group(name, 0, 40).Animate(StoryMoves.Title, firstState: "Off");
         wordBand.Sprite("Band", "Story_Band", w: 4000, h: height)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).BringForward(5);
         wordBand.Group("Words").UprightScale(uprightScale);
-        wordBand.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Moves(Templates.Moves.Nod)
+        wordBand.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Animate(Templates.Moves.Nod)
             .BringForward(6);
         return wordBand;
     }
@@ -195,7 +196,7 @@ public sealed class StoryTemplates : ITemplates
         var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, w: 30, h: 30, Paint.Curtain).BringForward(2)
             .UprightBy(0, UprightExtraHeight, UprightTextScale);
         namePlate.Set<StoryNamePlate>(plate => plate.m_behind = voiceSign.Object);
-        window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Moves(Templates.Moves.Nod).Off();
+        window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Animate(Templates.Moves.Nod).Off();
     }
 
     static void AddPageText(TemplateMaker t, string name, float size, float x, float w) =>
@@ -209,7 +210,7 @@ public sealed class StoryTemplates : ITemplates
 
     static void AddMenu(TemplateMaker bar)
     {
-        var menu = bar.Group("menuAnimator").Moves(StoryMoves.Menu);
+        var menu = bar.Group("menuAnimator").Animate(StoryMoves.Menu);
         var openMenu = menu.Group("Open");
         AddToolButton(openMenu, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, x: -356);
         AddToolButton(openMenu, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, x: -282);
@@ -221,7 +222,7 @@ public sealed class StoryTemplates : ITemplates
         menu.Group("Closed")
             .RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, size: 58).BringForward(4);
         var stopButton = openMenu.Group("menuAutoStopAnimator", -208, -40)
-            .Moves(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
+            .Animate(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), firstState: "Off").Group("Lit");
         ExtendTouchArea(stopButton.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, size: 58)).BringForward(6);
 
         // The menu lies in front of what single scenes put over the stage, such as walls and dusk.
@@ -269,7 +270,7 @@ public sealed class StoryTemplates : ITemplates
     static void WriteEnd<T>(TemplateMaker t, string text, string? applauseCue) where T : Engine.Scenes.Component, new()
     {
         SetLayer(t, App.UI.Front).Add<T>();
-        var curtain = t.Group("Curtain").Moves(applauseCue == null ? StoryMoves.End : StoryMoves.End with
+        var curtain = t.Group("Curtain").Animate(applauseCue == null ? StoryMoves.End : StoryMoves.End with
         {
             Name = "StoryClear",
             Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null
@@ -287,7 +288,7 @@ public sealed class StoryTemplates : ITemplates
         var words = curtain.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).BringForward(4);
         words.Sprite("Rule", "White", 0, -48, w: 300, h: 3, Paint.Lamp).BringForward(4);
-        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", w: 24, h: 32).Rotate(-90).Moves(Templates.Moves.Nod)
+        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", w: 24, h: 32).Rotate(-90).Animate(Templates.Moves.Nod)
             .BringForward(4);
     }
 
@@ -313,12 +314,12 @@ public sealed class StoryTemplates : ITemplates
                 label.Pivot = Pivot.UpperLeft;
             });
         var voiceButton = row.RoundButton("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, size: 50).UprightAt(248, 0);
-        voiceButton.FindChild("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
+        voiceButton.FindChild("Ctrl_Btn").Group("btnVoiceAnimator").Animate(s_voiceStates)
             .Sprite("Lamp", "Sg_Voice", 0, 2, w: 28, h: 28, Paint.Curtain);
     }
 
     /// <summary>The voice button of a line lights up while the line is heard.</summary>
-    static readonly StateSet s_voice = new("StoryVoice", "Off",
+    static readonly StateSet s_voiceStates = new("StoryVoice", "Off",
     [
         Clip("Off", 0, Hide()),
         Loop("On", 0.6f,

@@ -16,7 +16,7 @@ namespace Quorel.Content.Templates.Theater;
 public sealed class MirrorTemplates : ITemplates
 {
     /// <summary>A mirror swings on the nail from which it hangs.</summary>
-    static readonly StateSet s_frame = new("Frame", "On",
+    static readonly StateSet s_frameStates = new("Frame", "On",
     [
         Clip("On", 0),
         Swing("Sway", duration: 0.5f, angles: [2, -1]),
@@ -47,7 +47,7 @@ public sealed class MirrorTemplates : ITemplates
     {
         t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
         t.Sprite("Dusk", "White", w: 4000, h: 4000, tint: Paint.Night.WithAlpha(0.5f));
-        var topPart = t.Group("Top").Moves(Moves.FromTop, "Off");
+        var topPart = t.Group("Top").Animate(Moves.FromTop, firstState: "Off");
         var playTitle = AddPart(topPart, "Play", -518, 214, uprightX: -256, uprightY: 392);
         playTitle.Sprite("ClassIcon", "Icon_Class01", w: 44, h: 48);
         playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
@@ -64,8 +64,8 @@ public sealed class MirrorTemplates : ITemplates
         // The mirrors come in one after another.
         string[] mirrorPaths = [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")];
         var mirrorsPart = t.Group("Center")
-            .Moves(Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60, parts: mirrorPaths),
-                "Off");
+            .Animate(Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60,
+                parts: mirrorPaths), firstState: "Off");
         for (int i = 0; i < mirrorPaths.Length; i++)
         {
             float uprightX = (i % 3 - 1) * MirrorDistance;
@@ -78,7 +78,7 @@ public sealed class MirrorTemplates : ITemplates
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 
-        var bottomPart = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
+        var bottomPart = t.Group("Bottom").Animate(Moves.FromBottom, firstState: "Off");
         AddPart(bottomPart, "Table", 0, -172, uprightX: 0, uprightY: -359).Add<DressingTableFit>()
             .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
         AddPart(bottomPart, "Part1", -448, -165, uprightX: -201, uprightY: -318)
@@ -90,8 +90,8 @@ public sealed class MirrorTemplates : ITemplates
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
         var startButton = AddPart(bottomPart, "Part4", 354, -165, uprightX: 0, uprightY: -390)
-            .Group("Wake").Moves(s_rise).Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart)
-            .FindChild("Ctrl_Btn");
+            .Group("Wake").Animate(s_rise).Ticket("BtnStart", "Start", TicketLook.Positive, w: 332)
+            .Says(Words.ShowStart).FindChild("Ctrl_Btn");
         const float roomForPrice = 40;
         startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(roomForPrice, 0, 0);
         startButton.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
@@ -115,12 +115,13 @@ public sealed class MirrorTemplates : ITemplates
     static void AddMirror(TemplateMaker t)
     {
         t.Add<PerformanceUnitSelMainSelectIcon>();
-        t = t.Group("Frame").Moves(s_frame);
+        t = t.Group("Frame").Animate(s_frameStates);
         t.Sprite("Mirror", "Mirror_0").AddTouchArea(w: 168, h: 216).Add<RowTouch>();
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
-        t.Group("Old").Moves(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), "Off")
+        t.Group("Old")
+            .Animate(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), firstState: "Off")
             .Picture("OldPortrait", w: 134, h: 186).BringForward(2);
-        t.Group("Face").Moves(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34))
+        t.Group("Face").Animate(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34))
             .Picture("Portrait", w: 134, h: 186).BringForward(2);
         t.Label("Question", "?", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 64 }, 0, 4).BringForward(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).BringForward(4);

@@ -46,14 +46,14 @@ public sealed class PlayTemplates : ITemplates
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         t.Group("LinkBalloon").Add<Panel>();
         var leftBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
         leftBar.Sprite("TimePlate", "Plate_Paper", 134, -28, w: 236, h: 40);
         leftBar.Sprite("Clock", "Cn_Clock", 40, -27, w: 32, h: 32);
         leftBar.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Another);
         leftBar.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
         var rightBar = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
+            .Add<CommonAnimatorObject>().Animate(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
         AddButton(rightBar, "Skip", "Sg_Skip", x: -286, Words.Shm_Btn_Skip);
         AddButton(rightBar, "Pause", sign: null, x: -210, Words.Shm_Btn_Stop, "BtnAudio_0");
         AddButton(rightBar, "Disp", "Sg_Hide", x: -134, Words.Shm_Btn_Disp);
@@ -65,7 +65,7 @@ public sealed class PlayTemplates : ITemplates
 
     static void WriteResult(TemplateMaker t)
     {
-        t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
+        t.Add<PerformanceResultMain>().Animate(Moves.FromTop).Add<Panel>();
         var paper = t.GrowUpright(1.6f).Board("Paper", w: 520, h: 210);
         paper.TitlePlate("Title", "Scoops", y: 104, w: 320).BringForward(2);
         paper.Points("Point", digits: 6, y: -28, pivot: Pivot.Centre).BringForward(2);

@@ -17,7 +17,7 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
     const float RoundDuration = 24;
 
     /// <summary>When in its round the hand drums, falls asleep and wakes up.</summary>
-    const float DrummingTime = 8, FallAsleepTime = 16, WakeUpTime = 23;
+    const float StartDrummingTime = 8, FallAsleepTime = 16, WakeUpTime = 23;
 
     const float PressDuration = 1.2f;
 
@@ -124,10 +124,10 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
             yield return At(stepTime, new(x, y), Ease.InOut);
             keyTime = stepTime;
         }
-        for (; keyTime + PressDuration <= DrummingTime; keyTime += PressDuration)
+        for (; keyTime + PressDuration <= StartDrummingTime; keyTime += PressDuration)
             foreach (var key in CreatePressKeys(keyTime, PressDuration, depth: 10)) yield return key;
         const float tapDuration = 0.125f;
-        for (keyTime = DrummingTime; keyTime < FallAsleepTime - 1; keyTime += 2.5f)
+        for (keyTime = StartDrummingTime; keyTime < FallAsleepTime - 1; keyTime += 2.5f)
             for (int finger = 0; finger < 4; finger++)
                 foreach (var key in CreatePressKeys(keyTime + finger * tapDuration, tapDuration, depth: 6))
                     yield return key;

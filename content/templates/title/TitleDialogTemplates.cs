@@ -56,9 +56,10 @@ public sealed class TitleDialogTemplates : ITemplates
             .UprightAt(122, -218).BringForward(8);
         words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
-        var returningLink = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
-        returningLink.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
-        returningLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, isSmall: true, w: 118)
+        var returningPlayerLink = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
+        returningPlayerLink.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right)
+            .Says(TitleText.Ti_Name_Returning);
+        returningPlayerLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, isSmall: true, w: 118)
             .Says(TitleText.Ti_Takeover);
     }
 

@@ -27,7 +27,7 @@ public sealed class TitleTemplates : ITemplates
     /// <summary>
     /// The curtain goes up, the name of the game drops in and swings, and the sign that asks for a tap lights up.
     /// </summary>
-    static readonly StateSet s_moves = new("Title", "Off",
+    static readonly StateSet s_titleStates = new("Title", "Off",
     [
         Clip("Off", 0, ChangeBy("Logo", "Position.Y", At(0, 420)), Hide(StartPath)),
         Clip("In", CurtainDuration + 0.5f,
@@ -51,9 +51,10 @@ public sealed class TitleTemplates : ITemplates
             AddActor(stage, "Callum", x: 380, footY: -316, ActorWidth, ActorHeight);
             AddActor(stage, "Seal", x: -196, footY: -304, w: 180, h: 110);
         }));
-        book.Add("Prefab/UI/Title/Title002", t => WriteTitle(t, stage => AddTeam(stage, team: 2, "home-summer-noon")));
+        book.Add("Prefab/UI/Title/Title002",
+            t => WriteTitle(t, stage => AddTroupe(stage, troupe: 2, "home-summer-noon")));
         book.Add("Prefab/UI/Title/Title003",
-            t => WriteTitle(t, stage => AddTeam(stage, team: 4, "home-winter-evening")));
+            t => WriteTitle(t, stage => AddTroupe(stage, troupe: 4, "home-winter-evening")));
         book.Add("Prefab/UI/Title/Title005", WriteBackdrop);
     }
 
@@ -61,14 +62,14 @@ public sealed class TitleTemplates : ITemplates
     {
         WriteTitle(t, stage =>
         {
-            for (int team = 1; team <= 4; team++)
+            for (int troupe = 1; troupe <= 4; troupe++)
             {
-                var teamType = (Sys.TeamType)team;
-                AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = teamType),
-                    team, $"home-{s_seasons[team - 1]}-evening");
+                var troupeType = (Sys.TeamType)troupe;
+                AddTroupe(stage.Group($"Ctrl_Bg0{troupe}").Add<Title005Item>(item => item.m_teamType = troupeType),
+                    troupe, $"home-{s_seasons[troupe - 1]}-evening");
             }
         });
-        t.Add<Title005>(ring => ring.m_scroll_per_seconds = 8);
+        t.Add<Title005>(backdrop => backdrop.m_scroll_per_seconds = 8);
     }
 
     static void WriteTitle(TemplateMaker t, Action<TemplateMaker> addScene)
@@ -78,23 +79,23 @@ public sealed class TitleTemplates : ITemplates
         addScene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
         t.Group("BtnScreen").AddTouchArea(w: 4000, h: 4000, depth: 0);
 
-        var front = t.Group("AnimeMain").Moves(s_moves);
+        var frontLayer = t.Group("AnimeMain").Animate(s_titleStates);
         // The closed curtain, which goes up, and the gathered curtains that stay at both sides.
-        OverlayTemplates.AddClosedCurtain(front.Group("Curtain"));
-        front.BringForward(46);
+        OverlayTemplates.AddClosedCurtain(frontLayer.Group("Curtain"));
+        frontLayer.BringForward(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
             ("Right", UIAnchor.Side.Right, -90)])
         {
-            var gatheredCurtain = front.Edge(side)
+            var gatheredCurtain = frontLayer.Edge(side)
                 .Picture($"Gathered{name}", w: 180, h: 640, x, path: "Img/Title/Curtain.png").BringForward(44);
             gatheredCurtain.Add<FillHeight>();
             if (name == "Right") gatheredCurtain.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, w: 2560, h: 76)
+        frontLayer.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, w: 2560, h: 76)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(51);
-        front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").UprightBy(0, 170, scale: 1.5f)
-            .BringForward(52);
-        var startSign = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", w: 300, h: 46)
+        frontLayer.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png")
+            .UprightBy(0, 170, scale: 1.5f).BringForward(52);
+        var startSign = frontLayer.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", w: 300, h: 46)
             .UprightBy(0, 640, scale: 1.6f).BringForward(52);
         startSign.Label("LabelStart", "Tap to begin", Letters.Story.WithColour(Paint.LampPale), 0, 1)
             .Says(FixedStringAppStringTitle.ID.Ti_Tap);
@@ -117,13 +118,13 @@ public sealed class TitleTemplates : ITemplates
             .Says(FixedStringAppStringTitle.ID.Ti_Btn_Twitter).Off();
     }
 
-    static void AddTeam(TemplateMaker stage, int team, string sceneryName)
+    static void AddTroupe(TemplateMaker stage, int troupe, string sceneryName)
     {
         AddScenery(stage, sceneryName);
         float[] actorXs = [-386, -262, -140, 246, 372];
         for (int i = 0; i < actorXs.Length; i++)
         {
-            int actorNumber = (team - 1) * actorXs.Length + i + 1;
+            int actorNumber = (troupe - 1) * actorXs.Length + i + 1;
             int heightDifference = i % 2 * 8;
             AddActor(stage, $"Person_{actorNumber:000}", actorXs[i], footY: -306 + heightDifference,
                 ActorWidth, ActorHeight);
@@ -138,7 +139,7 @@ public sealed class TitleTemplates : ITemplates
     {
         float paceDifference = Math.Abs(x) % 7, breathDuration = 2.2f + paceDifference * 0.12f;
         var actor = stage.Group(name, x, footY)
-            .Moves(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, distance: 0.014f)]));
+            .Animate(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, distance: 0.014f)]));
         actor.Picture("Picture", w, h, y: h / 2, path: $"Img/Title/{name}.png").BringForward(6);
     }
 }

@@ -54,7 +54,7 @@ public sealed class TutorialTemplates : ITemplates
 
     static void WriteGuide(TemplateMaker t)
     {
-        t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
+        t.Add<TutorialNavi>().Animate(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
         t.Group("Button").AddTouchArea(w: 4000, h: 4000);
         var sheet = t.Group("Sheet").Add<NaviFit>();
         sheet.Sprite("Window", "Window", 0, 82, w: 896, h: 160);
@@ -62,7 +62,7 @@ public sealed class TutorialTemplates : ITemplates
         sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, w: 122).BringForward(3);
         sheet.Label("Label", "Attention, please.",
             Letters.Question.WithColour(Paint.Ink), -212, 78, w: 620, h: 110, TextAlign.Left).BringForward(3);
-        sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).BringForward(3);
+        sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Animate(Moves.Nod).BringForward(3);
     }
 
     static void WriteMask(TemplateMaker t)
@@ -75,7 +75,7 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteSpotCamera(TemplateMaker t)
     {
         t.Add<TutorialUIRoot>().Add<Panel>(panel => panel.Depth = 10);
-        t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade)
+        t.Group("Filter").Add<TutorialAnimator>().Animate(Moves.Fade)
             .Sprite("Dark", "White", w: 2 * MaskSize, h: 2 * MaskSize, tint: Paint.Dim);
         AddAnchors(t);
     }
@@ -83,11 +83,11 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteSpot(TemplateMaker t)
     {
         t.Add<TutorialSpot>();
-        var light = t.GrowUpright(UprightCursorScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
-            .Moves(s_lightOpening);
+        var light = t.GrowUpright(UprightCursorScale).Group("AnimeCursor").Animate(GuidingLight.Lights).Group("Anime")
+            .Animate(s_lightOpening);
         light.Sprite("Hole", "Tutorial_Hole", w: HoleSize, h: HoleSize);
         foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
-        light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
+        light.Group("AnimScaleLoop").Animate(new("Breath", "ScaleXY_Off",
         [
             Sway("Value", duration: 1.2f, distance: -0.4f, name: "ScaleXY_Loop"),
             Clip("ScaleXY_Off", 0),
@@ -99,25 +99,25 @@ public sealed class TutorialTemplates : ITemplates
     {
         t.Add<TutorialCursor>();
         var cursor = t.GrowUpright(UprightCursorScale).Group("AnimeCursor");
-        cursor.Group("Base").Group("Anime").Moves(s_handDrop).Group("Edge")
+        cursor.Group("Base").Group("Anime").Animate(s_handDrop).Group("Edge")
             // The hand stands a little to the right, so that its finger points at the middle of the light.
             .Sprite("Hand", "Tutorial_Cursor", x: 7);
         // The four dark areas also keep fingers away from everything but the hole between them.
         var touchBlocks = cursor.Group("CtrlCol");
         foreach (var (name, x, y, w, h) in s_darkAreas) touchBlocks.Group(name, x, y).AddTouchArea(w, h);
-        cursor.Moves(GuidingLight.Hands);
+        cursor.Animate(GuidingLight.Hands);
     }
 
     static void WriteHelp(TemplateMaker t)
     {
         t.Add<TutorialDialog>().Add<Panel>(panel => panel.Depth = 40);
-        var darkCover = t.Group("Dark").Moves(Moves.Fade);
+        var darkCover = t.Group("Dark").Animate(Moves.Fade);
         darkCover.Sprite("Sheet", "White", w: 2 * MaskSize, h: 2 * MaskSize, tint: Paint.Dim);
         darkCover.AddTouchArea(w: 4000, h: 4000);
         var pages = t.GrowUpright(1.5f, y: -290);
-        var upperPart = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
+        var upperPart = pages.Group("Above", 0, 120).Animate(Moves.FromTop);
         var picture = upperPart.FramedPicture("Texture", w: 568, h: 208);
-        var lowerPart = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
+        var lowerPart = pages.Group("Under", 0, -110).Animate(Moves.FromBottom);
         lowerPart.Sprite("Window", "Window", w: 720, h: 220).AddTouchArea();
         var textLabel = lowerPart.Label("Text", "This is home.", Letters.Question, 0, 44, w: 640, h: 90);
         var pageLabel = lowerPart.Label("Page", "1/3", Letters.Secondary, 0, -14);

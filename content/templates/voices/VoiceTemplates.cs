@@ -32,7 +32,7 @@ public sealed class VoiceTemplates : ITemplates
         var peoplePage = t.Group("Select").Add<MenuVoiceMainSelect>();
         var tabs = peoplePage.Edge(UIAnchor.Side.Top, -16, -108)
             .TabStrip<CommonTab>("Tab", 0, 0, w: 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
-            .Moves(Moves.FromTop);
+            .Animate(Moves.FromTop);
         Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
         for (int i = 0; i < tabWords.Length; i++)
             tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
@@ -44,7 +44,7 @@ public sealed class VoiceTemplates : ITemplates
 
         var linesPage = t.Group("Lines").Off().Add<MenuVoiceMainList>();
         var topBar = linesPage.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
-            .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
+            .Animate(Moves.FromTop).Add<MenuVoiceMainListSort>();
         topBar.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, isSmall: true, w: 160).UprightAt(-4, 0)
             .Says(Words.Vo_Heading01).SetSound(CommonButton.Type.Negative);
         var ownedFilter = topBar.Chip("Owned", "Owned", x: 166, y: 0, w: 150)

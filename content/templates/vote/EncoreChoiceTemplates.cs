@@ -30,8 +30,8 @@ public sealed class EncoreChoiceTemplates : ITemplates
     {
         t.Add<RevivalEventSelectMain>();
         t.Guide("An old page. It still\nsmells of that summer.");
-        var topBar = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
-            .BringForward(14);
+        var topBar = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>()
+            .Animate(Moves.FromTop).BringForward(14);
         topBar.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, w: 150).UprightAt(-236, 0)
             .Says(Words.Re_StillToGet);
         topBar.SortSet("Sort", "All", 116, 0, w: 180).UprightAt(-56, 0);

@@ -23,7 +23,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     const int MaxBallots = 8;
 
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
-    static readonly StateSet s_figure = new("VoteAngle", "Angle_Base",
+    static readonly StateSet s_figureStates = new("VoteAngle", "Angle_Base",
     [
         Clip("Angle_Base", 0, ChangeBy(Self, "Position", At(0, default(Vector3)))),
         Clip("Angle_Base_Out", 0.3f,
@@ -31,13 +31,13 @@ public sealed class VoteCandidateTemplates : ITemplates
         Clip("Angle_Base_Off", 0, ChangeBy(Self, "Position", At(0, new(0, -420)))),
     ]);
 
-    static readonly StateSet s_shadow = new("VoteShadow", "Shadow_On",
+    static readonly StateSet s_shadowStates = new("VoteShadow", "Shadow_On",
     [
         Clip("Shadow_On", 0, Fade(Self, At(0, Shown))),
         Clip("Shadow_Off", 0, Hide()),
     ]);
 
-    static readonly StateSet s_heart = new("VoteHeart", "Beat",
+    static readonly StateSet s_heartStates = new("VoteHeart", "Beat",
     [
         Loop("Beat", 1.2f,
             ChangeBy(Self, "Scale",
@@ -49,7 +49,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// The inside of the ballot box: a ballot falls through the slot, and the light of a match shows the candidate,
     /// much too large for a box.
     /// </summary>
-    static readonly StateSet s_box = new("BallotBox", "Off",
+    static readonly StateSet s_boxStates = new("BallotBox", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 2.2f,
@@ -57,7 +57,7 @@ public sealed class VoteCandidateTemplates : ITemplates
             ChangeBy("Vote/Paper", "Position",
                 At(0, new(-330, 400)), At(0.2f, new(-330, 400)),
                 At(0.45f, new(-90, 190), Ease.InOut), At(0.7f, 0, Ease.InOut)),
-            Turn("Vote/Paper", At(0.2f, 720), At(0.7f, 0)),
+            Rotate("Vote/Paper", At(0.2f, 720), At(0.7f, 0)),
             Fade("Vote/Paper", At(0, Shown), At(0.7f, Shown), At(0.8f, Hidden)),
             Fade("Light", At(0, Hidden), At(0.9f, Hidden), At(1, Shown)),
             ChangeBy("Light/SdwImgChr", "Scale", At(0, 0), At(0.9f, 0), At(2.2f, new(0.2f, 0.2f), Ease.Out)),
@@ -80,7 +80,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         book.Add(PathData.Megaphone,
             static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, w: 112, h: 88).Rotate(-72).BringForward(170));
         book.Add(PathData.Heart, static t =>
-            t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", w: 62, h: 62).BringForward(210));
+            t.Group("Place", 96, 130).Animate(s_heartStates).Sprite("Heart", "Cn_Heart", w: 62, h: 62)
+                .BringForward(210));
         book.Add(EventVoteInputPt.Path, WriteAmount);
         book.Add(EventVoteYellPtResult.Path, WriteCheersResult);
         book.Add(EventVoteCutin.Path, WriteBallotBox);
@@ -104,7 +105,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     static void WriteBallotBox(TemplateMaker t)
     {
         t.Add<EventVoteCutin>();
-        var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Moves(s_box);
+        var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Animate(s_boxStates);
         box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(9);
         var matchLight = box.Group("Light");
         matchLight.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
@@ -122,9 +123,9 @@ public sealed class VoteCandidateTemplates : ITemplates
         for (int i = 0; i < MaxBallots; i++)
         {
             // The ballots lie all over the floor, each at another angle.
-            float x = 116 + TemplateMaker.Scatter(i, step: 149, range: 380),
-                y = -292 + TemplateMaker.Scatter(i, step: 31, range: 34),
-                tilt = TemplateMaker.Scatter(i, step: 67, range: 90) - 45;
+            float x = 116 + TemplateMaker.PseudoRandom(i, step: 149, range: 380),
+                y = -292 + TemplateMaker.PseudoRandom(i, step: 31, range: 34),
+                tilt = TemplateMaker.PseudoRandom(i, step: 67, range: 90) - 45;
             matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).SendBack(3);
         }
         matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
@@ -140,9 +141,9 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
     static TemplateMaker AddFigure(TemplateMaker t, float x, float y, float scale)
     {
-        var figurePlace = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_figure);
+        var figurePlace = t.Group("Figure", x, y).Group("LinkSdChr").Animate(s_figureStates);
         figurePlace.Object.Scale = new(scale, scale, 1);
-        figurePlace.Sprite("Shadow", "Vote_Shadow", 0, 4).Moves(s_shadow);
+        figurePlace.Sprite("Shadow", "Vote_Shadow", 0, 4).Animate(s_shadowStates);
         return figurePlace;
     }
 
@@ -159,7 +160,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         const float paperWidth = 366, paperHeight = 466;
         t.Add<EventVoteChrMain>();
         var poster = AddPart(t, "Right", 306, 8, uprightY: 242).Group("EventVoteChrMainPoster")
-            .Add<EventVoteChrMainPoster>().Moves(Moves.FromRight);
+            .Add<EventVoteChrMainPoster>().Animate(Moves.FromRight);
         var paper = poster.Board("Paper", paperWidth, paperHeight).Rotate(-3);
         paper.Sprite("Plate", "White", 0, paperHeight / 2 - 56, paperWidth - 22, h: 84, Paint.Curtain);
         paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite),
@@ -178,7 +179,7 @@ public sealed class VoteCandidateTemplates : ITemplates
             .Says(Words.Ev_PosterPlaces);
 
         var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile")
-            .Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
+            .Add<EventVoteChrMainProfile>().Animate(Moves.FromLeft);
         profile.Board("Paper", w: 604, h: 404);
         profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296)
             .FindChild("Label").Object.Name = "FullName";
@@ -204,19 +205,19 @@ public sealed class VoteCandidateTemplates : ITemplates
         profile.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
             .SetSound(CommonButton.Type.Middle);
 
-        var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
-        thanks.Sprite("Dim", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(4);
-        thanks.Group("Button").AddTouchArea(ScreenSize, ScreenSize, depth: 30).SetSound(CommonButton.Type.Middle);
-        thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, y: 60)
+        var thanksPage = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Animate(Moves.Fade);
+        thanksPage.Sprite("Dim", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(4);
+        thanksPage.Group("Button").AddTouchArea(ScreenSize, ScreenSize, depth: 30).SetSound(CommonButton.Type.Middle);
+        thanksPage.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, y: 60)
             .SendBack(3);
-        thanks.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140)
+        thanksPage.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140)
             .Picture("ImgChr", w: 760, h: 950).SendBack(2);
-        var message = thanks.UprightGroup("Says", 270, 40, uprightX: 60, uprightY: 390)
+        var message = thanksPage.UprightGroup("Says", 270, 40, uprightX: 60, uprightY: 390)
             .Balloon("Words", "They read the timetable now. Thank you.", w: 440, h: 150, "Thandi", Paint.Curtain)
             .BringForward(4);
         message.Object.FindChild("Text")!.Name = "LabelMsg";
         NameBalloonParts(message);
-        thanks.BringForward(700);
+        thanksPage.BringForward(700);
     }
 
     /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the

@@ -25,7 +25,7 @@ public sealed class VoteTemplates : ITemplates
         book.Add(EventStaticMenu.PathEventVoteInfoData,
             t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY)
                 .GrowUpright(1.7f, x: 100, UprightPlateY - PlateY)
-                .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
+                .Group("Panel").Add<EventVoteInfoDateManager>().Animate(Moves.FromBottom), "Cn_Clock",
                 "Until 31 July, 20:00", w: 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteCheersPlate);
     }
@@ -44,7 +44,7 @@ public sealed class VoteTemplates : ITemplates
     static void WriteCheersPlate(TemplateMaker t)
     {
         var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, x: 269, UprightPlateY - PlateY)
-            .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
+            .Group("Panel").Add<EventVoteInfoPtManager>().Animate(Moves.FromBottom);
         AddPlate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", w: 188, isLit: true);
         panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", w: 188, h: PlateHeight)
             .Label("Text", "The vote is over", Letters.Secondary.WithColour(Paint.PaperWhite), 0, 1, w: 180, h: 30)
@@ -65,7 +65,7 @@ public sealed class VoteTemplates : ITemplates
         // The candidate for whom the player cheers most. In upright windows it stands below the list of all candidates.
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
             .UprightInColumn(-236, -568, column: s_columnSize, edge: ColumnPart.LowerEdge)
-            .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
+            .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Animate(Moves.FromLeft);
         favourite.Picture("Texture", w: 688, h: 860, x: 236, y: 236).SendBack(20);
         favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, depth: 0).SetSound(CommonButton.Type.Middle);
         favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, w: 244, h: 34)
@@ -100,7 +100,7 @@ public sealed class VoteTemplates : ITemplates
 
     static void AddFootButton(TemplateMaker t, string text, float w, Words? word)
     {
-        var ticket = t.Moves(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, isSmall: true, w: w);
+        var ticket = t.Animate(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, isSmall: true, w: w);
         if (word is { } buttonWord) ticket.Says(buttonWord);
     }
 }

@@ -20,7 +20,7 @@ public sealed class PairTemplates : ITemplates
 {
     const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112, UprightTalkHeight = 210;
 
-    static readonly StateSet s_heart = new("Heart", "Off",
+    static readonly StateSet s_heartStates = new("Heart", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Beat", 0.4f,
@@ -28,7 +28,7 @@ public sealed class PairTemplates : ITemplates
     ]);
 
     /// <summary>A new face comes up behind its name plate.</summary>
-    static readonly StateSet s_face = new("Face", "Rest",
+    static readonly StateSet s_faceStates = new("Face", "Rest",
     [
         Clip("Rest", 0),
         Clip("Change", 0.24f,
@@ -101,11 +101,11 @@ public sealed class PairTemplates : ITemplates
     {
         t.Add<ArbeitUnitSelMain>();
         var places = AddPart("Left", x: -298, uprightY: 240).Group("SpotList").Add<CommonAnimatorObject>()
-            .Moves(Moves.FromLeft);
+            .Animate(Moves.FromLeft);
         places.List("List", RowWidth, 470, RowWidth, RowHeight, y: 2).Add<CommonCamScrollView>();
 
         var pairPanel = AddPart("Right", x: 270, uprightY: -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
-            .Moves(Moves.FromRight);
+            .Animate(Moves.FromRight);
         pairPanel.Board("Paper", w: 556, h: 468);
         pairPanel.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", w: 330, tint: Paint.Curtain).BringForward(40)
             .Label("Campaign", "Extra coins on every shift", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
@@ -113,7 +113,7 @@ public sealed class PairTemplates : ITemplates
         {
             var slot = pairPanel.Group($"Icon{i + 1}", i * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", w: 246, h: 234);
-            DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(w: 240, h: 230);
+            DeckCard.Add(slot.Group("Face").Animate(s_faceStates), "Card").AddTouchArea(w: 240, h: 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
             slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210)
                 .BringForward(20);
@@ -121,7 +121,7 @@ public sealed class PairTemplates : ITemplates
         }
         // The tutorial's light falls on the area of both faces.
         pairPanel.Group("Pair", 0, 94).Add<Widget>(bothFaces => (bothFaces.Width, bothFaces.Height) = (520, 280));
-        pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, w: 76, h: 76).Moves(s_heart).BringForward(30);
+        pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, w: 76, h: 76).Animate(s_heartStates).BringForward(30);
         pairPanel.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, w: 510, h: 52);
         for (int i = 0; i < 6; i++) pairPanel.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, w: 22, h: 22);
         pairPanel.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, isSmall: true)

@@ -32,7 +32,7 @@ public sealed class ShiftTemplates : ITemplates
     /// </summary>
     static readonly float[] s_scallopStretch = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
 
-    static readonly StateSet s_fringe = new("Fringe", "Rest",
+    static readonly StateSet s_fringeStates = new("Fringe", "Rest",
     [
         Clip("Rest", 0),
         Clip("Swing", 0.5f,
@@ -42,7 +42,7 @@ public sealed class ShiftTemplates : ITemplates
                     At(0.28f, -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
     ]);
 
-    static readonly StateSet s_burst = new("Burst", "Burst",
+    static readonly StateSet s_burstStates = new("Burst", "Burst",
     [
         Clip("Burst", 0.7f,
             ChangeBy("Ring", "Scale", At(0, new Vector3(-0.5f)), At(0.2f, 0, Ease.Out)),
@@ -57,7 +57,7 @@ public sealed class ShiftTemplates : ITemplates
     static readonly string[] s_headSprites = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap",
         "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1", "Row_Bowler", "Row_Cap"];
 
-    static readonly StateSet s_audience = new("Audience", "Audience_Off",
+    static readonly StateSet s_audienceStates = new("Audience", "Audience_Off",
     [
         Clip("Audience_Off", 0, MoveHeads(static _ => [At(0, -150)])),
         Clip("Audience_On", 0),
@@ -66,7 +66,7 @@ public sealed class ShiftTemplates : ITemplates
         Clip("Audience_Out", 0.4f, MoveHeads(static i => [At(0, 0), At(0.4f, -150, Ease.In)])),
     ]);
 
-    static readonly StateSet s_belt = new("WorkBelt", "InOut",
+    static readonly StateSet s_beltStates = new("WorkBelt", "InOut",
     [
         Clip("InOut", 1.4f,
             ChangeBy("Strip", "Position.X",
@@ -74,7 +74,7 @@ public sealed class ShiftTemplates : ITemplates
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
-    static readonly StateSet s_chest = new("Find", "Off",
+    static readonly StateSet s_chestStates = new("Find", "Off",
     [
         Clip("Off", 0, SetTo("Chest", "Name", At(0, "Chest_0")), Hide("Inside")),
         Clip("Change", 0.5f,
@@ -106,7 +106,7 @@ public sealed class ShiftTemplates : ITemplates
         AddLayer("RowOfSeats", depth: 2).Edge(UIAnchor.Side.Bottom)
             .Group("AudienceLink").UprightBy(-450, 0, scale: 1.8f);
         AddLayer("WordsLink", depth: 3);
-        AddLayer("First", depth: 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", x: 7).Moves(Moves.Nod);
+        AddLayer("First", depth: 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", x: 7).Animate(Moves.Nod);
         // The speech balloons of the two actors at work, each in a layer of its own.
         TemplateMaker[] talks = [AddLayer("Talk1", depth: 2), AddLayer("Talk2", depth: 2)];
         t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
@@ -118,21 +118,21 @@ public sealed class ShiftTemplates : ITemplates
                 i == 0 ? Paint.Curtain : Paint.Night);
         }
         AddScore(AddLayer("Counts", depth: 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
-            .Add<ArbeitMainScore>().Moves(Moves.FromTop));
+            .Add<ArbeitMainScore>().Animate(Moves.FromTop));
         AddSpotInfo(AddLayer("Place", depth: 3).Edge(UIAnchor.Side.TopLeft, 194, -196)
             .GrowUpright(1.7f, x: 126, y: -122)
-            .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
+            .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Animate(Moves.FromLeft, firstState: "Off"));
         AddJumpButtons(AddLayer("Places", depth: 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, y: 36)
-            .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+            .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Animate(Moves.FromBottom, firstState: "Off"));
         AddTitle(AddLayer("Upper", depth: 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
-            .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
+            .Add<ArbeitMainTitle>().Animate(Moves.FromTop, firstState: "Off"));
 
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
 
     static void WriteAudience(TemplateMaker t)
     {
-        var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
+        var row = t.Add<ArbeitMapMainAudience>().Animate(s_audienceStates).Group("RowA");
         for (int i = 0; i < s_headSprites.Length; i++)
             row.Group($"Head{i + 1}").Sprite("Picture", s_headSprites[i],
                 (i - (s_headSprites.Length - 1) / 2f) * 138, 18);
@@ -214,7 +214,7 @@ public sealed class ShiftTemplates : ITemplates
     internal static void AddBalloon(TemplateMaker t, Colour colour)
     {
         t.Add<ArbeitMainBalloon.Balloon>()
-            .Moves(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
+            .Animate(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!",
             440, 106, "Nell", colour, hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
@@ -229,7 +229,7 @@ public sealed class ShiftTemplates : ITemplates
     static void AddScore(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
-        var fringe = t.Group("Fringe", x: 32).Moves(s_fringe);
+        var fringe = t.Group("Fringe", x: 32).Animate(s_fringeStates);
         for (int i = 0; i < s_scallopStretch.Length; i++)
             fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_scallopStretch.Length / 2) * 64, 0, w: 64)
                 .Set<Sprite>(static scallop =>
@@ -240,14 +240,14 @@ public sealed class ShiftTemplates : ITemplates
                 .BringForward(1);
         AddCount("Coin", "Cn_Coin", x: -460, w: 176);
         AddCount("Item", "Ic_Present", x: -296, w: 120);
-        var clock = t.Group("Beat", 0, -60).Moves(s_beat);
+        var clock = t.Group("Beat", 0, -60).Animate(s_beat);
         clock.Sprite("Clock", "Work_Clock").BringForward(4);
         clock.Label("Time", "29", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 54 }, 0, 3).BringForward(5);
 
         void AddCount(string name, string icon, float x, float w)
         {
             var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, h: 40).BringForward(4).UprightBy(172, 0);
-            plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, w: 38, h: 38).BringForward(6);
+            plate.Group($"{name}Nod", 24 - w / 2, 2).Animate(s_nod).Sprite("Icon", icon, w: 38, h: 38).BringForward(6);
             plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).BringForward(6);
         }
     }
@@ -255,7 +255,7 @@ public sealed class ShiftTemplates : ITemplates
     static void AddHit(TemplateMaker t)
     {
         t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>();
-        var burst = t.Group("Burst").Moves(s_burst);
+        var burst = t.Group("Burst").Animate(s_burstStates);
         burst.Sprite("Ring", "Target_Ring", w: 130, h: 130).BringForward(10);
         burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, width: 6) with { Size = 46 })
             .BringForward(14);
@@ -263,11 +263,11 @@ public sealed class ShiftTemplates : ITemplates
             static particles =>
             {
                 particles.Rate = 0;
-                particles.Life = new(0.5f, 0.8f);
-                particles.Speed = new(120, 260);
-                particles.Direction = new(20, 160);
+                particles.Life = Between(0.5f, 0.8f);
+                particles.Speed = Between(120, 260);
+                particles.Direction = Between(20, 160);
                 particles.Pull = new(0, -520);
-                particles.Spin = new(-360, 360);
+                particles.Spin = Between(-360, 360);
             },
             sprites: ["Tap_Petal", "Tap_Strip", "Tap_Star"]);
     }
@@ -276,13 +276,13 @@ public sealed class ShiftTemplates : ITemplates
 
     static void WriteWordBelt(TemplateMaker t, string word)
     {
-        t.Add<ArbeitBeltMain>().Moves(s_belt).Add<Panel>(panel => panel.Depth = 8);
+        t.Add<ArbeitBeltMain>().Animate(s_beltStates).Add<Panel>(panel => panel.Depth = 8);
         t.Sprite("Strip", "Belt", 0, 30, w: 2600, h: 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
     }
 
     static void WriteResult(TemplateMaker t)
     {
-        t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
+        t.Add<ArbeitResultMain>().Animate(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
         t = t.GrowUpright(1.6f, y: 110);
         // The window hangs from its title, and is shorter when nothing was found.
         t.Sprite("Window", "Window", 0, 217, w: 500, h: 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
@@ -300,7 +300,7 @@ public sealed class ShiftTemplates : ITemplates
         for (int i = 0; i < 3; i++)
         {
             var item = foundThings.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, w: 110, h: 112)
-                .BringForward(2).Moves(s_chest);
+                .BringForward(2).Animate(s_chestStates);
             item.Sprite("Chest", "Chest_0", w: 80, h: 72).BringForward(3);
             var foundItem = item.Group("Inside");
             foundItem.Picture("Img", w: 68, h: 68, y: 12).BringForward(4);

@@ -29,7 +29,7 @@ public sealed class TownTemplates : ITemplates
 
     const float TownZoom = 0.35f;
 
-    static readonly StateSet s_map = new("Town", "Map_On",
+    static readonly StateSet s_mapStates = new("Town", "Map_On",
     [
         Clip("Map_On", 0),
         Clip("Map_In", 1, Zoom(startProgress: 0, endProgress: 1)),
@@ -37,14 +37,14 @@ public sealed class TownTemplates : ITemplates
     ]);
 
     /// <summary>A place opens like a book that stands up.</summary>
-    static readonly StateSet s_book = new("Book", "Off",
+    static readonly StateSet s_bookStates = new("Book", "Off",
     [
         Clip("Off", 0, ChangeBy(Self, "Scale.Y", At(0, -1))),
         Clip("Open", 0.9f, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.2f, -1), At(0.9f, 0, Ease.Swing))),
         Clip("Shut", 0.5f, ChangeBy(Self, "Scale.Y", At(0, 0), At(0.5f, -1, Ease.In))),
     ]);
 
-    static readonly StateSet s_mob = new("Mob", "Mob_On",
+    static readonly StateSet s_mobStates = new("Mob", "Mob_On",
     [
         Clip("Mob_On", 0),
         Clip("Mob_Off", 0, Hide()),
@@ -57,7 +57,7 @@ public sealed class TownTemplates : ITemplates
     ]);
 
     /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
-    static readonly StateSet s_mark = new("Mark", "On",
+    static readonly StateSet s_markStates = new("Mark", "On",
     [
         Loop("On", 1.2f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.6f, 8, Ease.InOut), At(1.2f, 0, Ease.InOut))),
         Clip("Off", 0, Hide()),
@@ -81,7 +81,7 @@ public sealed class TownTemplates : ITemplates
 
     static void WriteMap(TemplateMaker t)
     {
-        t.Add<ArbeitMapMain>().Moves(s_map);
+        t.Add<ArbeitMapMain>().Animate(s_mapStates);
         t.Group("LinkEnv");
         var town = AddLayer("TownLayer", depth: -2).Group("Town", 0, TownY);
         const float groundTop = Radius + 2, groundHeight = 260, seaHeight = 932;
@@ -95,7 +95,7 @@ public sealed class TownTemplates : ITemplates
                 w: 586, h: seaHeight).Object.Scale = new(-side, 1, 1);
         }
         town.Group("LinkArea");
-        t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
+        t.Group("Book", 0, -320).Animate(s_bookStates).Group("Link_Obj", 0, 320);
         var workers = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++)
             workers.Group($"LinkChr{i + 1}", x: i == 0 ? -PairX : PairX, PairY).Object.Scale =
@@ -128,14 +128,14 @@ public sealed class TownTemplates : ITemplates
         // The clouds stand all around the town, at various heights and in various sizes.
         for (int i = 0; i < 12; i++)
         {
-            int height = 840 + TemplateMaker.Scatter(i, step: 37, range: 90),
-                width = 210 + TemplateMaker.Scatter(i, step: 53, range: 80);
+            int height = 840 + TemplateMaker.PseudoRandom(i, step: 37, range: 90),
+                width = 210 + TemplateMaker.PseudoRandom(i, step: 53, range: 80);
             clouds.Group($"Way{i}").Rotate(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, height, width);
         }
         for (int i = 0; i < 9; i++)
         {
-            int height = 1060 + TemplateMaker.Scatter(i, step: 211, range: 420),
-                width = 180 + TemplateMaker.Scatter(i, step: 71, range: 90);
+            int height = 1060 + TemplateMaker.PseudoRandom(i, step: 211, range: 420),
+                width = 180 + TemplateMaker.PseudoRandom(i, step: 71, range: 90);
             clouds.Group($"High{i}").Rotate(i * 40).Sprite("Picture", "Town_Cloud", 0, height, width);
         }
     }
@@ -153,13 +153,13 @@ public sealed class TownTemplates : ITemplates
         houseAndTrees.Sprite("Tree2", "Town_Tree", 52, Radius + 22, w: 70, h: 66);
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
         t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
-        var walkers = t.Group("Mob").Moves(s_mob);
+        var walkers = t.Group("Mob").Animate(s_mobStates);
         for (int i = 0; i < 2; i++)
             walkers.Group($"Walker{i + 1}")
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}",
                     i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
         // The mark hangs so high that a place's open sheet covers the whole mark of the place beside it.
-        t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
+        t.Group("Mark", 0, Radius + 292).Animate(s_markStates).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()
             .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
     }
