@@ -17,8 +17,8 @@ public static class LessonRules
     /// <summary>The most closeness to a partner.</summary>
     public const int MaxLearning = 100;
 
-    /// <summary>The kinds of finds for which the result has room.</summary>
-    public const int MaxFinds = 8;
+    /// <summary>The kinds of found things for which the result has room.</summary>
+    public const int MaxFoundKinds = 8;
 
     /// <summary>What every card of the unit gains in closeness when the lesson is over.</summary>
     public const int EndCloseness = 3;
@@ -73,7 +73,7 @@ public static class LessonRules
     }
 
     /// <summary>The number of cards in the cast's largest group of one genre.</summary>
-    public static int LargestGenre(IEnumerable<MCardObject> cast) =>
+    public static int CountLargestGenre(IEnumerable<MCardObject> cast) =>
         cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
 
     /// <summary>The season of a troupe, from 1. A chorus belongs to the season of its troupe.</summary>

@@ -11,6 +11,6 @@ public static class Codes
     const int TransferCodeLength = 8;
     const int CodeLength = 12;
 
-    public static string New() => RandomNumberGenerator.GetString(Letters, CodeLength);
-    public static string NewTransfer() => RandomNumberGenerator.GetString(Letters, TransferCodeLength);
+    public static string CreateRandom() => RandomNumberGenerator.GetString(Letters, CodeLength);
+    public static string CreateTransferCode() => RandomNumberGenerator.GetString(Letters, TransferCodeLength);
 }

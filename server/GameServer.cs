@@ -33,7 +33,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The version under which clients fetch the packed content.</summary>
     public string ResourceVersion { get; private set; } = "1";
 
-    public FailedTries Tries { get; } = new();
+    public FailedTries FailedTransferTries { get; } = new();
 
     /// <summary>Called for every call with its path and its packed record, before the call is answered.</summary>
     public Action<string, byte[]>? OnCallReceived { get; set; }

@@ -41,7 +41,7 @@ public static class Profiles
         user.in_date = ServerDate.Text(visit.Now.Date);
         user.main_tutorial_id = TutorialStep.Start;
         user.title_id = 1;
-        user.transfer_code = Codes.NewTransfer();
+        user.transfer_code = Codes.CreateTransferCode();
         user.u_continue = new() { continue_main = new() };
         user.u_option = new() { auto_card_lock_bit = Sys.CardLockDefault };
         user.u_event_revival_select = new();
@@ -50,12 +50,12 @@ public static class Profiles
         visit.Status.sp = Stamina.SpMax;
         visit.Status.lp = visit.LpMax;
         visit.Player.Notes.day = visit.Day;
-        visit.Player.Notes.round = visit.World.Round;
+        visit.Player.Notes.round = visit.World.CalendarRound;
         visit.Announce.news_flag = 1;
 
         visit.Give(visit.World.Reward(Occasion.Register), visit.PresentText("register"));
         visit.EarnTitles("register", _ => true);
-        visit.OpenUnlocked();
+        visit.OpenEverythingAllowed();
         visit.GetOrAddLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
         AddDecks(user);
     }
@@ -195,17 +195,18 @@ public static class Profiles
     {
         SetUpMiddle(visit);
         OpenShows(visit);
-        foreach (var vote in visit.World.Master.m_event!.Where(static row => row.event_type == (int)Sys.EventType.Vote))
-            Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
-                () => new() { event_id = vote.event_id }).cheer_point = 8_400;
+        foreach (var voteEvent in visit.World.Master.m_event!
+            .Where(static row => row.event_type == (int)Sys.EventType.Vote))
+            Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == voteEvent.event_id,
+                () => new() { event_id = voteEvent.event_id }).cheer_point = 8_400;
         // The show of one play is so hard that the player loses it the first time.
         const int hardProgram = 4;
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == hardProgram)
             is { } hardShow)
             hardShow.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
-        // After the next show of an event that the player clears, an urgent show opens.
-        visit.Player.Notes.ShowsSinceUrgentOne = (int)visit.World.Rule("show_urgent_latest") - 1;
+        // After the next show of an event that the player clears, an extra show opens.
+        visit.Player.Notes.ShowsSinceExtraOne = (int)visit.World.Rule("show_urgent_latest") - 1;
     }
 
     static void OpenShows(Visit visit)
@@ -227,15 +228,16 @@ public static class Profiles
     static void SetUpCamper(Visit visit)
     {
         SetUpOpenShows(visit);
-        var camp = visit.World.Master.m_event!.First(static row => row.event_type == (int)Sys.EventType.Camp);
-        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id)
+        var campEvent = visit.World.Master.m_event!.First(static row => row.event_type == (int)Sys.EventType.Camp);
+        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == campEvent.event_id)
             is not { event_point: var eventPoints })
             return;
-        visit.GetOrAddLessonRow(camp.program_id!.Value, lesson: 1).lesson_clear_flag = 1;
+        visit.GetOrAddLessonRow(campEvent.program_id!.Value, lesson: 1).lesson_clear_flag = 1;
         int pointsPerLesson = (int)visit.World.Rule("event_lesson");
-        visit.GainEventPoints(camp, (int)camp.training_card_reward_point! - (int)eventPoints - pointsPerLesson);
+        visit.GainEventPoints(campEvent,
+            (int)campEvent.training_card_reward_point! - (int)eventPoints - pointsPerLesson);
         visit.EnsureCampCards();
-        visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
+        visit.User.u_event_training_card!.First(row => row.event_id == campEvent.event_id).card_level = 30;
     }
 
     /// <summary>As <see cref="SetUpOpenShows"/>, with rivals who are hard to beat in duels.</summary>

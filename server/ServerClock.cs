@@ -1,21 +1,21 @@
 namespace Quorel.Server;
 
 /// <summary>
-/// The time of the served world, without a zone. It stays as far from this computer's local time as it was at the
-/// beginning: in another zone, in summer, and after the computer has slept. It never goes back by itself, and a
-/// computer's clock that is wrong for a while neither stops it nor makes a day come twice.
+/// The time in the game, without a zone. It stays as far from this computer's local time as it was at the beginning: in
+/// another zone, in summer, and after the computer has slept. It never goes back by itself, and a computer's clock that
+/// is wrong for a while neither stops it nor makes a day come twice.
 /// </summary>
 public sealed class ServerClock
 {
     /// <summary>What has to be known to go on after a restart.</summary>
-    /// <param name="FirstOffset">How far the served time was ahead of the computer's local time at the
+    /// <param name="FirstOffset">How far the game's time was ahead of the computer's local time at the
     /// beginning.</param>
-    /// <param name="Offset">How far the served time is ahead now: the same, or some whole days more.</param>
-    /// <param name="ServedTime">The latest served time that was read.</param>
+    /// <param name="Offset">How far the game's time is ahead now: the same, or some whole days more.</param>
+    /// <param name="GameTime">The latest time of the game that was read.</param>
     /// <param name="ComputerTime">The computer's UTC at that moment.</param>
     /// <param name="UptimeTicks">How long the computer had been on at that moment, in its own unit.</param>
-    /// <param name="SkippedTime">The time that passed but was never served, because the local time went back.</param>
-    public readonly record struct State(TimeSpan FirstOffset, TimeSpan Offset, DateTime ServedTime,
+    /// <param name="SkippedTime">The time that has passed but was left out, because the local time went back.</param>
+    public readonly record struct State(TimeSpan FirstOffset, TimeSpan Offset, DateTime GameTime,
         DateTime ComputerTime, long UptimeTicks, TimeSpan SkippedTime);
 
     static readonly TimeSpan s_day = TimeSpan.FromDays(1);
@@ -29,21 +29,21 @@ public sealed class ServerClock
     static readonly TimeSpan s_maxZoneDifference = TimeSpan.FromHours(26);
 
     /// <summary>
-    /// How far the served time may be ahead of its right value to return there after the computer's clock was wrong.
+    /// How far the game's time may be ahead of its right value to return there after the computer's clock was wrong.
     /// </summary>
     static readonly TimeSpan s_returnTolerance = TimeSpan.FromDays(3);
 
     readonly Lock m_lock = new();
-    readonly TimeProvider m_computer;
+    readonly TimeProvider m_computerClock;
     State m_state;
 
-    public ServerClock(DateTime start, TimeProvider computer)
+    public ServerClock(DateTime start, TimeProvider computerClock)
     {
-        m_computer = computer;
+        m_computerClock = computerClock;
         Now = start;
     }
 
-    public ServerClock(State state, TimeProvider computer) => (m_state, m_computer) = (state, computer);
+    public ServerClock(State state, TimeProvider computerClock) => (m_state, m_computerClock) = (state, computerClock);
 
     public State CurrentState { get { lock (m_lock) return m_state; } }
 
@@ -51,72 +51,73 @@ public sealed class ServerClock
     {
         get
         {
-            lock (m_lock) return (m_state = ComputeState()).ServedTime;
+            lock (m_lock) return (m_state = ComputeState()).GameTime;
         }
         set
         {
             lock (m_lock)
             {
-                var offset = value - m_computer.GetLocalNow().DateTime;
-                m_state = new(offset, offset, value, m_computer.GetUtcNow().UtcDateTime,
-                    m_computer.GetTimestamp(), m_state.SkippedTime);
+                var offset = value - m_computerClock.GetLocalNow().DateTime;
+                m_state = new(offset, offset, value, m_computerClock.GetUtcNow().UtcDateTime,
+                    m_computerClock.GetTimestamp(), m_state.SkippedTime);
             }
         }
     }
 
     /// <summary>
-    /// The served time with every hour that has passed, also those that <see cref="Now"/> leaves out because the local
+    /// The game's time with every hour that has passed, also those that <see cref="Now"/> leaves out because the local
     /// time went back. LP and SP grow back by it.
     /// </summary>
-    public DateTime UnskippedNow
+    public DateTime NowWithSkippedTime
     {
         get
         {
             lock (m_lock)
             {
                 m_state = ComputeState();
-                return m_state.ServedTime + m_state.SkippedTime;
+                return m_state.GameTime + m_state.SkippedTime;
             }
         }
     }
 
     State ComputeState()
     {
-        var (firstOffset, offset, lastServedTime, lastComputerTime, lastTicks, skippedTime) = m_state;
-        var utc = m_computer.GetUtcNow();
-        var ticks = m_computer.GetTimestamp();
+        var (firstOffset, offset, lastGameTime, lastComputerTime, lastUptimeTicks, skippedTime) = m_state;
+        var utc = m_computerClock.GetUtcNow();
+        var uptimeTicks = m_computerClock.GetTimestamp();
         var utcNow = utc.UtcDateTime;
         // A computer that slept may have been taken to another time zone.
         if (utcNow - lastComputerTime > s_clockTolerance) TimeZoneInfo.ClearCachedData();
-        var localTime = utcNow + m_computer.LocalTimeZone.GetUtcOffset(utc);
+        var localTime = utcNow + m_computerClock.LocalTimeZone.GetUtcOffset(utc);
         var oldOffset = offset;
-        bool computerStayedOn = ticks >= lastTicks;
-        var timeBehindLastServed = lastServedTime - (localTime + offset);
+        bool computerStayedOn = uptimeTicks >= lastUptimeTicks;
+        var timeBehindLastGameTime = lastGameTime - (localTime + offset);
         bool isFarAhead = offset - firstOffset > s_returnTolerance;
-        bool canReturn = lastServedTime - (localTime + firstOffset) < s_returnTolerance;
-        if (localTime + firstOffset >= lastServedTime) offset = firstOffset;
-        else if (timeBehindLastServed >= s_day)
+        bool canReturn = lastGameTime - (localTime + firstOffset) < s_returnTolerance;
+        if (localTime + firstOffset >= lastGameTime) offset = firstOffset;
+        else if (timeBehindLastGameTime >= s_day)
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
-            var absence = computerStayedOn ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence;
-            offset += s_day * Math.Ceiling((timeBehindLastServed + absence - s_clockTolerance) / s_day);
+            var absence = computerStayedOn ? m_computerClock.GetElapsedTime(lastUptimeTicks, uptimeTicks)
+                : s_assumedAbsence;
+            offset += s_day * Math.Ceiling((timeBehindLastGameTime + absence - s_clockTolerance) / s_day);
             skippedTime += s_day;
         }
         // The computer's clock was wrong and is right again: the days between never passed.
         else if (isFarAhead && canReturn) offset = firstOffset;
-        var servedTime = localTime + offset;
+        var gameTime = localTime + offset;
         TimeSpan passedTime;
         if (offset == oldOffset) passedTime = utcNow - lastComputerTime;
-        else if (computerStayedOn) passedTime = m_computer.GetElapsedTime(lastTicks, ticks);
+        else if (computerStayedOn) passedTime = m_computerClock.GetElapsedTime(lastUptimeTicks, uptimeTicks);
         else passedTime = TimeSpan.Zero;
         if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
-        // The local time went back, as after a journey west. The served time goes on until the local one has caught up.
-        bool wentBack = servedTime < lastServedTime;
-        if (wentBack) servedTime = lastServedTime + passedTime;
-        var missingTime = lastServedTime + passedTime - servedTime;
+        // The local time went back, as after a journey west. The game's time goes on until the local one has caught up.
+        bool wentBack = gameTime < lastGameTime;
+        if (wentBack) gameTime = lastGameTime + passedTime;
+        var missingTime = lastGameTime + passedTime - gameTime;
         bool isZoneChange = missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference;
         if (isZoneChange) skippedTime += missingTime;
-        return new(firstOffset, offset, servedTime, utcNow, ticks, skippedTime);
+        return new(firstOffset, offset, gameTime, utcNow, uptimeTicks, skippedTime);
     }
 }

@@ -35,26 +35,27 @@ public sealed partial class WorldTables
         var unavailableRows = UnavailableRows(now);
         var tables = m_tablesByUnavailableRows.GetOrAdd(string.Join(' ', unavailableRows.Order()),
             _ => CreateTables(unavailableRows));
-        var today = new MasterObject { basic_revision = Revision };
+        var currentTables = new MasterObject { basic_revision = Revision };
         var nowText = ServerDate.Text(now);
-        foreach (var field in s_tableFields) field.SetValue(today, field.GetValue(tables));
-        today.m_event = CopyAndChange(tables.m_event!, row =>
+        foreach (var field in s_tableFields) field.SetValue(currentTables, field.GetValue(tables));
+        currentTables.m_event = CopyAndChange(tables.m_event!, row =>
             row.event_ed_flag = ServerDate.HasCome(row.event_ed_date, nowText) ? 1 : 0);
-        var runningStoryIds = today.m_event.Where(static row => row.event_ed_flag == 0)
+        var runningStoryIds = currentTables.m_event.Where(static row => row.event_ed_flag == 0)
             .Select(static row => row.event_story_id).ToHashSet();
         // Once an event has ended, its story is opened with items, the bookmarks.
-        today.m_story_event = CopyAndChange(tables.m_story_event ?? Master.m_story_event!, story =>
+        currentTables.m_story_event = CopyAndChange(tables.m_story_event ?? Master.m_story_event!, story =>
             story.bookmark_open_flag |= runningStoryIds.Contains(story.event_story_id) ? 0 : 1);
         // An event's bonuses for its favoured cards end with the event. Only outings can be played longer.
-        var boostIds = today.m_event
+        var boostIds = currentTables.m_event
             .Where(static row => row.event_ed_flag == 0 || row.event_type == (int)Sys.EventType.Outing)
             .Select(static row => row.event_boost_id).ToHashSet();
-        today.m_event_boost_card =
+        currentTables.m_event_boost_card =
             [.. Master.m_event_boost_card!.Where(row => boostIds.Contains(row.event_boost_id))];
-        today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !unavailableRows.Contains(
+        currentTables.m_task_limited_term = m_data.m_task_limited_term!
+            .FirstOrDefault(term => !unavailableRows.Contains(
             ("m_task_limited_term", term.event_id ?? 0))) ?? new();
-        today.m_title_background = now is { Month: 4, Day: 1 } ? s_aprilFoolsTitle : Master.m_title_background;
-        return today;
+        currentTables.m_title_background = now is { Month: 4, Day: 1 } ? s_aprilFoolsTitle : Master.m_title_background;
+        return currentTables;
     }
 
     HashSet<(string Table, int Id)> UnavailableRows(DateTime now)
@@ -62,8 +63,9 @@ public sealed partial class WorldTables
         if (m_lastUnavailableRows is { } lastResult && lastResult.Time == now) return lastResult.Rows;
         var nowText = ServerDate.Text(now);
         HashSet<(string Table, int Id)> unavailableRows =
-            [.. m_data.s_window!.Where(window => !ServerDate.HasCome(window.from_date, nowText)
-            || ServerDate.IsPast(window.until_date, nowText)).Select(window => (window.table!, window.id))];
+            [.. m_data.s_window!.Where(availability => !ServerDate.HasCome(availability.from_date, nowText)
+            || ServerDate.IsPast(availability.until_date, nowText))
+            .Select(availability => (availability.table!, availability.id))];
         m_lastUnavailableRows = new(now, unavailableRows);
         return unavailableRows;
     }
@@ -107,7 +109,7 @@ public sealed partial class WorldTables
         {
             var rows = (object[])field.GetValue(Master)!;
             var keptRows = rows.Where(row => !IsUnavailable(field.Name, row)).ToArray();
-            bool isCalendarMoved = Round > 0 || FirstDay != WorldData.CalendarStart;
+            bool isCalendarMoved = CalendarRound > 0 || FirstDay != WorldData.CalendarStart;
             bool hasMovedDates = isCalendarMoved && s_datedTables.Contains(field);
             bool isUnchanged = keptRows.Length == rows.Length && !hasMovedDates;
             if (isUnchanged && field.Name != nameof(MasterObject.m_event)) continue;

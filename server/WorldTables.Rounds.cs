@@ -20,7 +20,7 @@ public sealed partial class WorldTables
     public DateTime FirstDay { get; }
 
     /// <summary>How often the calendar has repeated; 0 in the first round.</summary>
-    public int Round { get; }
+    public int CalendarRound { get; }
 
     /// <summary>The tables for the round of that time. A round begins in the morning, like every day.</summary>
     public WorldTables ForTime(DateTime now) => ForRound(RoundOf(now));
@@ -34,16 +34,17 @@ public sealed partial class WorldTables
     public DateTime OpeningTime(MEventObject eventRow)
     {
         var openingTime = ServerDate.Read(eventRow.pre_op_date!);
-        var round = RoundOf(ServerDate.Read(eventRow.event_ed_date!));
-        var roundStart = FirstDay.AddDays(round * WorldData.RoundDays) + DayStart;
-        return round > 0 && openingTime < roundStart ? roundStart : openingTime;
+        var calendarRound = RoundOf(ServerDate.Read(eventRow.event_ed_date!));
+        var roundStart = FirstDay.AddDays(calendarRound * WorldData.RoundDays) + DayStart;
+        return calendarRound > 0 && openingTime < roundStart ? roundStart : openingTime;
     }
 
-    public WorldTables ForRound(int round)
+    public WorldTables ForRound(int calendarRound)
     {
-        if (round == Round) return this;
-        string keyOfRound = $"{m_key} {round}";
-        return s_loaded.GetOrAdd(keyOfRound, _ => new(() => new(m_packedData, m_key, FirstDay, round))).Value;
+        if (calendarRound == CalendarRound) return this;
+        string keyOfRound = $"{m_cacheKey} {calendarRound}";
+        return s_tablesByKey.GetOrAdd(keyOfRound,
+            _ => new(() => new(m_packedData, m_cacheKey, FirstDay, calendarRound))).Value;
     }
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
@@ -55,32 +56,34 @@ public sealed partial class WorldTables
         foreach (var table in s_datedTables)
         {
             var rows = (object[]?)table.GetValue(table.DeclaringType == typeof(WorldData) ? m_data : Master) ?? [];
-            var dates = DatesOf(table.FieldType.GetElementType()!);
-            foreach (object row in rows.Where(row => row is not WindowRow && HasEndDate(row, dates)))
+            var dateFields = DatesOf(table.FieldType.GetElementType()!);
+            foreach (object row in rows.Where(row => row is not WindowRow && HasEndDate(row, dateFields)))
             {
-                MoveRow(row, dates, Round);
+                MoveDatesOf(row, dateFields, CalendarRound);
                 var idField = row.GetType().GetFields()[0];
                 m_movedRows.Add((table.Name, Convert.ToInt32(idField.GetValue(row))));
             }
         }
-        foreach (var window in m_data.s_window!)
+        foreach (var availability in m_data.s_window!)
         {
-            bool hasFixedDates = window.until_date is null && !m_movedRows.Contains((window.table!, window.id));
-            MoveRow(window, DatesOf(typeof(WindowRow)), round: hasFixedDates ? 0 : Round);
-            if (!hasFixedDates) m_movedRows.Add((window.table!, window.id));
+            bool hasFixedDates = availability.until_date is null
+                && !m_movedRows.Contains((availability.table!, availability.id));
+            MoveDatesOf(availability, DatesOf(typeof(WindowRow)), calendarRound: hasFixedDates ? 0 : CalendarRound);
+            if (!hasFixedDates) m_movedRows.Add((availability.table!, availability.id));
         }
     }
 
-    static bool HasEndDate(object row, FieldInfo[] dates) =>
-        dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string and not WorldData.NeverEnds);
+    static bool HasEndDate(object row, FieldInfo[] dateFields) =>
+        dateFields.Any(dateField => dateField.Name.EndsWith("ed_date")
+            && dateField.GetValue(row) is string and not WorldData.NeverEnds);
 
-    void MoveRow(object row, FieldInfo[] dates, int round)
+    void MoveDatesOf(object row, FieldInfo[] dateFields, int calendarRound)
     {
         var calendarShift = FirstDay - WorldData.CalendarStart;
-        var shift = calendarShift + TimeSpan.FromDays(round * WorldData.RoundDays);
-        foreach (var date in dates)
-            if (date.GetValue(row) is string text and not WorldData.NeverEnds)
-                date.SetValue(row, ServerDate.Text(ServerDate.Read(text) + shift));
+        var dateShift = calendarShift + TimeSpan.FromDays(calendarRound * WorldData.RoundDays);
+        foreach (var dateField in dateFields)
+            if (dateField.GetValue(row) is string text and not WorldData.NeverEnds)
+                dateField.SetValue(row, ServerDate.Text(ServerDate.Read(text) + dateShift));
     }
 
     static FieldInfo[] DatesOf(Type row) =>

@@ -10,10 +10,10 @@ public sealed partial class WorldTables
     /// <summary>The smallest revision. Clients without any data name revision 1.</summary>
     const int MinRevision = 2;
 
-    static readonly ConcurrentDictionary<string, Lazy<WorldTables>> s_loaded = new();
+    static readonly ConcurrentDictionary<string, Lazy<WorldTables>> s_tablesByKey = new();
 
     readonly byte[] m_packedData;
-    readonly string m_key;
+    readonly string m_cacheKey;
     readonly WorldData m_data;
     readonly Dictionary<string, double> m_rules;
     readonly WordFilter m_words;
@@ -28,9 +28,9 @@ public sealed partial class WorldTables
     /// <summary>A number that differs for other data, so that a client knows when to fetch the data again.</summary>
     public int Revision { get; }
 
-    WorldTables(byte[] packed, string key, DateTime firstDay, int round)
+    WorldTables(byte[] packed, string key, DateTime firstDay, int calendarRound)
     {
-        (m_packedData, m_key, FirstDay, Round) = (packed, key, firstDay, round);
+        (m_packedData, m_cacheKey, FirstDay, CalendarRound) = (packed, key, firstDay, calendarRound);
         m_data = Wire.Unpack<WorldData>(packed);
         MoveDates();
         m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':')) // numbers only, no times of day
@@ -55,7 +55,8 @@ public sealed partial class WorldTables
             throw new FileNotFoundException(
                 $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {calendarStart.Ticks}";
-        return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, calendarStart, round: 0))).Value;
+        return s_tablesByKey.GetOrAdd(key,
+            _ => new(() => new(File.ReadAllBytes(path), key, calendarStart, calendarRound: 0))).Value;
     }
 
     public double Rule(string name) => m_rules[name];

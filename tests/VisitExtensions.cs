@@ -16,7 +16,7 @@ static class VisitExtensions
 
     /// <summary>Returns what a show of the first unit is worth with a card that a guest lends.</summary>
     public static ShowEstimate.CalculationValue EstimateWithGuest(
-        this Visit visit, Visit.Stage stage, uint guestId, int cardId) =>
-            visit.Estimate(stage, visit.GetShowUnit(deck: 1)!,
-                visit.FindGuest(guestId, cardId, stage)!, isGuestFromCamp: false, out _);
+        this Visit visit, Visit.ShowContext showContext, uint guestId, int cardId) =>
+            visit.Estimate(showContext, visit.GetShowUnit(deck: 1)!,
+                visit.FindGuest(guestId, cardId, showContext)!, isGuestFromCamp: false, out _);
 }

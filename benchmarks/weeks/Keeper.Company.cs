@@ -86,9 +86,9 @@ sealed partial class Keeper
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, Exp: null), pile.num)));
         int maxStarLevel = CardOf(trainedCard).skill_star_id is null ? 0 : 10;
-        var growth = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
+        var trainingResult = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
             maxStarLevel, starFactor: 1);
-        return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
+        return Status.coin >= trainingResult.Coins && Ask(Calls.CardSelftraining, new()
         {
             base_card_no = trainedCard.card_no,
             material_card_list = [.. spareCards.Select(static card => card.card_no)],

@@ -118,11 +118,11 @@ sealed partial class Keeper
                 NoteThisRound("campaign", campaign.campaign_id);
         foreach (var boat in Master.m_scout!.Where(IsOpen))
         {
-            int round = World.ReturnsEachRound("m_scout", boat.scout_id) ? World.Round : 0;
+            int round = World.ReturnsEachRound("m_scout", boat.scout_id) ? World.CalendarRound : 0;
             m_diary.Note($"boat {boat.scout_id} {round}");
         }
 
-        void NoteThisRound(string kind, int id) => m_diary.Note($"{kind} {id} {World.Round}");
+        void NoteThisRound(string kind, int id) => m_diary.Note($"{kind} {id} {World.CalendarRound}");
     }
 
     void NoteRanking(MEventObject endedEvent)

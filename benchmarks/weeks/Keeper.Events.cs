@@ -66,24 +66,25 @@ sealed partial class Keeper
         return false;
     }
 
-    bool OpenSpot(MEventObject outing)
+    bool OpenSpot(MEventObject outingEvent)
     {
         if (Master.m_event_outing_spot!.FirstOrDefault(spot => SpotOf(spot.spot_id) is not { open_flag: 1 })
             is not { } nextSpot || SpotOf(nextSpot.spot_id - 1) is not { clear_flag: 1 })
             return false;
-        Ask(Calls.OutingOpen, new() { event_id = outing.event_id, spot_id = nextSpot.spot_id }, SecondsOfChoice);
+        Ask(Calls.OutingOpen, new() { event_id = outingEvent.event_id, spot_id = nextSpot.spot_id }, SecondsOfChoice);
         m_diary.Note($"spot {nextSpot.spot_id}");
         return true;
     }
 
-    bool Vote(MEventObject vote)
+    bool Vote(MEventObject voteEvent)
     {
-        if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == vote.event_id) is not { cheer_point: > 0 } purse)
+        if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == voteEvent.event_id)
+            is not { cheer_point: > 0 } purse)
             return false;
         Ask(Calls.CheerVote,
             new()
             {
-                event_id = vote.event_id, chara_id = (int)Sys.CharaID.Nell, cheer_point = (uint)purse.cheer_point
+                event_id = voteEvent.event_id, chara_id = (int)Sys.CharaID.Nell, cheer_point = (uint)purse.cheer_point
             }, SecondsOfChoice);
         return true;
     }
@@ -91,7 +92,7 @@ sealed partial class Keeper
     /// <summary>
     /// Opens ten capsules of an event's first box that isn't empty. Boxes that fill up again come last, and get dearer.
     /// </summary>
-    bool OpenCapsules(MEventObject duels)
+    bool OpenCapsules(MEventObject duelEvent)
     {
         bool IsEmpty(int box) =>
             User.u_event_pebbpon?.Any(row => (row.pebbpon_type, row.complete_flag) == (box, 1)) == true;
@@ -102,7 +103,7 @@ sealed partial class Keeper
         var boxState = User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == nextBox.pebbpon_type);
         int refillCount = (boxState?.loop_count ?? 1) - 1;
         int price = (nextBox.consume_once + refillCount * nextBox.add_point) * CapsulesAtOnce;
-        if (User.u_event?.Any(row => row.event_id == duels.event_id && row.remaining_event_point >= price) != true)
+        if (User.u_event?.Any(row => row.event_id == duelEvent.event_id && row.remaining_event_point >= price) != true)
             return false;
         int capsulesLeft = Master.m_event_pebbpon_sheet!.Where(row => row.pebbpon_type == nextBox.pebbpon_type)
             .Sum(row => row.max_count
@@ -111,7 +112,7 @@ sealed partial class Keeper
         const int singleCapsule = 1, tenCapsules = 2;
         Ask(Calls.ScoutPebbpon, new()
         {
-            event_id = duels.event_id, pebbpon_type = nextBox.pebbpon_type,
+            event_id = duelEvent.event_id, pebbpon_type = nextBox.pebbpon_type,
             consume_type = capsulesLeft > 1 ? tenCapsules : singleCapsule,
         }, SecondsOfCapsules);
         return true;

@@ -122,8 +122,8 @@ sealed partial class Keeper
             .MaxBy(static boat => boat.scout_id)!;
         int keptPearls = habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0;
         int neededPearls = newestBoat.consume_continuously!.Value + keptPearls;
-        if (CreateVisit().Diamonds < neededPearls) BuyPearls();
-        while (CreateVisit().Diamonds >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
+        if (CreateVisit().PearlCount < neededPearls) BuyPearls();
+        while (CreateVisit().PearlCount >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
     }
 
     void DrawFromBoat(MScoutObject boat, Consume payment)
@@ -224,7 +224,7 @@ sealed partial class Keeper
             int eatenCount = Math.Min(CreateVisit().ItemCount(food), neededCount);
             if (eatenCount > 0 && Refill(Sys.RecoverType.Item, food, eatenCount)) return true;
         }
-        return habit.MaxPearlsPerDay > 0 && CreateVisit().Diamonds >= MaxShowSp
+        return habit.MaxPearlsPerDay > 0 && CreateVisit().PearlCount >= MaxShowSp
             && Refill(Sys.RecoverType.Diamond, food: null, MaxShowSp);
 
         bool Refill(Sys.RecoverType type, int? food, int count)

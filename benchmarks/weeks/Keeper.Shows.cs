@@ -60,11 +60,11 @@ sealed partial class Keeper
         {
             var show = Master.m_program_performance!.First(row => (row.program_id, row.performance_id)
                 == (ownShow.program_id, ownShow.performance_id));
-            var stage = visit.StageOf(ownShow.program_id, ownShow.attr_type, show.team_type);
-            if (stage.Event is null && !withEverydayShows) continue;
-            var cast = FindBestCast(stage);
+            var showContext = visit.GetShowContext(ownShow.program_id, ownShow.attr_type, show.team_type);
+            if (showContext.Event is null && !withEverydayShows) continue;
+            var cast = FindBestCast(showContext);
             int sp = Math.Min(MaxShowSp, Status.sp);
-            if (stage.Event is null)
+            if (showContext.Event is null)
             {
                 // The player spends no more SP than the points that are still missing need.
                 uint missingPoints = ownShow.need_satisfy_point - ownShow.performed_satisfy_point;
@@ -88,7 +88,7 @@ sealed partial class Keeper
         if (User.u_program_etude?
             .FirstOrDefault(row => visit.IsShowOpen(row.showing_flag, row.etude_limited_date)) is not { } ownShow)
             return false;
-        var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, team: 0));
+        var cast = FindBestCast(visit.GetShowContext(ownShow.program_id, ownShow.attr_type, team: 0));
         int sp = Math.Min(MaxShowSp, Status.sp);
         var startedDuel = Ask(Calls.EtudeStart, new()
         {
@@ -111,7 +111,7 @@ sealed partial class Keeper
         {
             int team = Master.m_program_outing!.First(row => (row.program_id, row.outing_id)
                 == (ownShow.program_id, ownShow.outing_id)).team_type;
-            var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, team) with
+            var cast = FindBestCast(visit.GetShowContext(ownShow.program_id, ownShow.attr_type, team) with
             {
                 Event = visit.OutingEventOf(ownShow.program_id)
             });
@@ -130,7 +130,7 @@ sealed partial class Keeper
     }
 
     /// <summary>Returns the best five actors for a stage, their best lead, and the guest who helps them most.</summary>
-    ShowCast FindBestCast(Visit.Stage stage)
+    ShowCast FindBestCast(Visit.ShowContext showContext)
     {
         var visit = CreateVisit();
         var cast = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStage).Take(5).ToList();
@@ -141,7 +141,8 @@ sealed partial class Keeper
         return new(EstimateWorth(bestLead, (guest, card)), guest, card);
 
         long EstimatePoints(UCardObject lead, (uint Guest, int Card) supporter) =>
-            EstimateWorth(lead, supporter) is var worth && stage.IsDuel ? worth.DuelPoints.Points : worth.ShowPoints;
+            EstimateWorth(lead, supporter) is var worth && showContext.IsDuel
+                ? worth.DuelPoints.Points : worth.ShowPoints;
 
         ShowEstimate.CalculationValue EstimateWorth(UCardObject lead, (uint Guest, int Card) supporter)
         {
@@ -153,17 +154,17 @@ sealed partial class Keeper
             deck.card_no_3 = cardNumbers[2];
             deck.card_no_4 = cardNumbers[3];
             deck.card_no_5 = cardNumbers[4];
-            var helper = visit.FindGuest(supporter.Guest, supporter.Card, stage)!;
-            return visit.Estimate(stage, visit.GetShowUnit(1)!, helper, isGuestFromCamp: false, out _);
+            var helper = visit.FindGuest(supporter.Guest, supporter.Card, showContext)!;
+            return visit.Estimate(showContext, visit.GetShowUnit(1)!, helper, isGuestFromCamp: false, out _);
         }
 
         double RateForStage(UCardObject ownCard)
         {
-            var boost = visit.FindBoost(stage, CardOf(ownCard));
+            var boost = visit.FindBoost(showContext, CardOf(ownCard));
             var cardValues = CardGrowth.ComputeValues(World.GameRules.card!, CardOf(ownCard), ownCard.card_level,
                 ownCard.specialtraining,
                 boost is null ? null : CardTraining.ParseNumber(boost.parameter_coefficient!));
-            var attributeValue = (Sys.AttrType)stage.Attribute switch
+            var attributeValue = (Sys.AttrType)showContext.Attribute switch
             {
                 Sys.AttrType.Comedy => cardValues.Comedy,
                 Sys.AttrType.Action => cardValues.Action,

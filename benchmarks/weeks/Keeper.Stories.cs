@@ -17,8 +17,8 @@ sealed partial class Keeper
     bool ReadStory()
     {
         if (SecondsLeft >= SecondsOfChapter
-            && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } chapter)
-            return ReadChapter(chapter.act_id, chapter.episode_id);
+            && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } unreadEpisode)
+            return ReadChapter(unreadEpisode.act_id, unreadEpisode.episode_id);
         if (SecondsLeft >= SecondsOfBackstage
             && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } backstage)
             return NoteStory("backstage", backstage.backstage_id, backstage.backstage_episode_id,

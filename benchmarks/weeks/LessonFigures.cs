@@ -57,10 +57,10 @@ static class LessonFigures
                     var lesson = visit.PickRandom(lessons);
                     int season = chooseSeason(visit, lesson);
                     UCardObject[] cast = [.. company.OrderByDescending(card => IsOfSeason(card, season)).Take(5)];
-                    var note = new LessonNote();
+                    var lessonState = new LessonNote();
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {
-                        var gains = visit.TakeTurn(lesson, note, cast, partnerComes: true);
+                        var gains = visit.TakeTurn(lesson, lessonState, cast, partnerComes: true);
                         exp += (gains.Exp + gains.StrongExp) / (double)lesson.need_lp;
                         if (gains.ReachesFullSteam) steamTurns[turn] = steamTurns.GetValueOrDefault(turn) + 1;
                     }

@@ -5,33 +5,33 @@ static class BoxCalls
 {
     const int MaxHistoryRows = 100;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.BoxList, visit =>
+        calls.Handle(Calls.BoxList, visit =>
         {
             visit.FinishEvents(); // one may have ended since the player came in, and its page leads here
-            var expiredPresents = RemoveExpired(visit);
+            var expiredPresents = RemoveExpiredPresents(visit);
             var notes = visit.Player.Notes;
             // New is what has come since the player last looked.
             foreach (var present in visit.User.u_box!) present.new_flag = present.box_no > notes.seen_box_no ? 1 : 0;
             notes.seen_box_no = notes.last_box_no;
             return new Api.Box.List.Response.Main { expired_list = expiredPresents };
         });
-        calls.On(Calls.BoxGet, Get);
+        calls.Handle(Calls.BoxGet, ReceivePresents);
     }
 
     /// <summary>Removes the presents that waited too long, and gives them for the answer.</summary>
-    static BoxItemListObject[] RemoveExpired(Visit visit)
+    static BoxItemListObject[] RemoveExpiredPresents(Visit visit)
     {
         var oldPresents = (visit.User.u_box ??= []).Where(present => visit.IsPast(present.limit_date)).ToList();
-        Remove(visit, oldPresents);
+        RemovePresents(visit, oldPresents);
         return [.. oldPresents.Select(ToListRow)];
     }
 
-    static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
+    static Answer<Api.Box.Get.Response.Main> ReceivePresents(Visit visit, Api.Box.Get.Request.Main request)
     {
         visit.FinishEvents(); // turns cheers in the box into posies when the vote has ended meanwhile
-        var expiredPresents = RemoveExpired(visit);
+        var expiredPresents = RemoveExpiredPresents(visit);
         var takenPresents = new List<UBoxObject>();
         var leftPresents = new List<UBoxObject>();
         var emptyPresents = new List<UBoxObject>();
@@ -48,7 +48,7 @@ static class BoxCalls
             present.num -= takenCount;
             (present.num == 0 ? emptyPresents : leftPresents).Add(present);
         }
-        Remove(visit, emptyPresents);
+        RemovePresents(visit, emptyPresents);
         // Once the rewards of events and the sealed letters are taken, the home page must not announce them any more.
         if (!visit.HasPresentFrom("event_place")) visit.Announce.event_finish_flag = 0;
         if (!visit.HasPresentFrom("letters")) visit.Announce.change_item = null;
@@ -64,7 +64,7 @@ static class BoxCalls
         };
     }
 
-    static void Remove(Visit visit, List<UBoxObject> presents)
+    static void RemovePresents(Visit visit, List<UBoxObject> presents)
     {
         Rows.Remove(ref visit.User.u_box, presents.Contains);
         visit.Announce.box_count = visit.User.u_box!.Length;

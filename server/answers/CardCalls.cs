@@ -9,18 +9,18 @@ static class CardCalls
     /// <summary>The fewest regular actors that stay in the company.</summary>
     const int MinPlayableCards = 6;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.CardLock, Lock, worksAfterDayChange: true);
-        calls.On(Calls.CardSelftraining, LevelUp);
-        calls.On(Calls.CardBloom, Bloom);
-        calls.On(Calls.CardSpecialtraining, Train);
-        calls.On(Calls.CardSell, Sell);
-        calls.On(Calls.CardstorageList, List);
-        calls.On(Calls.CardstorageMove, Move);
+        calls.Handle(Calls.CardLock, LockCard, worksAfterDayChange: true);
+        calls.Handle(Calls.CardSelftraining, LevelUp);
+        calls.Handle(Calls.CardBloom, BloomCard);
+        calls.Handle(Calls.CardSpecialtraining, GiveSpecialTraining);
+        calls.Handle(Calls.CardSell, SellCards);
+        calls.Handle(Calls.CardstorageList, ListWaitingRoom);
+        calls.Handle(Calls.CardstorageMove, MoveCards);
     }
 
-    static Answer<Api.Card.Lock.Response.Main> Lock(Visit visit, Api.Card.Lock.Request.Main request)
+    static Answer<Api.Card.Lock.Response.Main> LockCard(Visit visit, Api.Card.Lock.Request.Main request)
     {
         if ((visit.Card(request.card_no) ?? visit.StoredCard(request.card_no)) is not { } card)
             return enStatusCode.BadRequest;
@@ -48,18 +48,18 @@ static class CardCalls
             .Select(card => ToPartnerCard(card.card_id, card.card_exp))
             .Concat(givenPiles.SelectMany(pile =>
                 Enumerable.Repeat(ToPartnerCard(pile.card_id, cardExp: null), pile.num)));
-        var master = world.Card(ownCard.card_id)!;
-        var training = CardTraining.Compute(rules, master, ownCard, materials,
-            master.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
+        var worldCard = world.Card(ownCard.card_id)!;
+        var training = CardTraining.Compute(rules, worldCard, ownCard, materials,
+            worldCard.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
             visit.CampaignFactor(Sys.CampaignTypeMember.SkillUp));
-        if (!visit.TakeCoins(training.Coins)) return enStatusCode.NotEnoughCoin;
+        if (!visit.TrySpendCoins(training.Coins)) return enStatusCode.NotEnoughCoin;
 
         bool isGreatSuccess = visit.TryLuck(world.Rule("great_success")
             * visit.CampaignFactor(Sys.CampaignTypeMember.SuccessUp));
         var bonus = rules.selftraining!.exp!.result_bonus!;
         int exp = (int)(training.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));
         (ownCard.card_level, ownCard.card_exp) =
-            CardGrowth.AddExp(rules, master, ownCard.card_level, ownCard.card_exp, exp);
+            CardGrowth.AddExp(rules, worldCard, ownCard.card_level, ownCard.card_exp, exp);
         (ownCard.star_level, ownCard.star_exp) =
             (ownCard.star_level + training.StarLevels, ownCard.star_exp + training.StarExp);
         visit.RecordHighest(Deed.CardLevel, ownCard.card_level);
@@ -77,7 +77,7 @@ static class CardCalls
     }
 
     /// <summary>A second card of the same group makes the first one bloom.</summary>
-    static Answer<Api.Card.Bloom.Response.Main> Bloom(Visit visit, Api.Card.Bloom.Request.Main request)
+    static Answer<Api.Card.Bloom.Response.Main> BloomCard(Visit visit, Api.Card.Bloom.Request.Main request)
     {
         if (visit.Card(request.base_card_no) is not { } ownCard || request.material_card_no == request.base_card_no
             || !CanGiveAway(visit, [request.material_card_no]))
@@ -89,7 +89,7 @@ static class CardCalls
         var bloomedCard = visit.World.Master.m_card!.FirstOrDefault(next =>
             next.bloom_group_id == card.bloom_group_id && next.bloom == card.bloom + 1);
         if (bloomedCard is null) return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.GameRules.card!, card, bloomedCard.bloom)))
+        if (!visit.TrySpendCoins(CardGrowth.BloomPrice(visit.World.GameRules.card!, card, bloomedCard.bloom)))
             return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
         ownCard.card_id = bloomedCard.card_id;
@@ -97,7 +97,7 @@ static class CardCalls
         return new Api.Card.Bloom.Response.Main();
     }
 
-    static Answer<Api.Card.Specialtraining.Response.Main> Train(Visit visit,
+    static Answer<Api.Card.Specialtraining.Response.Main> GiveSpecialTraining(Visit visit,
         Api.Card.Specialtraining.Request.Main request)
     {
         if (visit.Card(request.card_no) is not { specialtraining: < Sys.SpecialtrainingMax } ownCard)
@@ -105,14 +105,15 @@ static class CardCalls
         var card = visit.World.Card(ownCard.card_id)!;
         if (CardGrowth.TrainingItems(card, ownCard.specialtraining + 1) is not { } price)
             return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.GameRules.card!, card, ownCard.specialtraining + 1)))
+        if (!visit.TrySpendCoins(CardGrowth.TrainingPrice(visit.World.GameRules.card!,
+            card, ownCard.specialtraining + 1)))
             return enStatusCode.NotEnoughCoin;
-        if (!visit.TakePrice(price)) return enStatusCode.NotEnoughItem;
+        if (!visit.TryPayPrice(price)) return enStatusCode.NotEnoughItem;
         ownCard.specialtraining++;
         return new Api.Card.Specialtraining.Response.Main();
     }
 
-    static Answer<Api.Card.Sell.Response.Main> Sell(Visit visit, Api.Card.Sell.Request.Main request)
+    static Answer<Api.Card.Sell.Response.Main> SellCards(Visit visit, Api.Card.Sell.Request.Main request)
     {
         var soldCards = request.sell_card_list ?? [];
         var soldStoredCards = request.sell_card_storage_list ?? [];
@@ -137,21 +138,21 @@ static class CardCalls
         return new Api.Card.Sell.Response.Main { hash = visit.StorageHash, out_card_list = soldStoredCards };
     }
 
-    static Answer<Api.Cardstorage.List.Response.Main> List(Visit visit,
+    static Answer<Api.Cardstorage.List.Response.Main> ListWaitingRoom(Visit visit,
         Api.Cardstorage.List.Request.Main request) => new Api.Cardstorage.List.Response.Main
         {
             hash = visit.StorageHash,
             u_card_storage = request.hash == visit.StorageHash ? null : visit.Player.Notes.storage ?? [],
         };
 
-    static Answer<Api.Cardstorage.Move.Response.Main> Move(Visit visit, Api.Cardstorage.Move.Request.Main request)
+    static Answer<Api.Cardstorage.Move.Response.Main> MoveCards(Visit visit, Api.Cardstorage.Move.Request.Main request)
     {
         var cards = request.move_card_list ?? [];
         if (cards.Length == 0 || cards.Distinct().Count() < cards.Length) return enStatusCode.BadRequest;
         var (user, notes) = (visit.User, visit.Player.Notes);
         if (request.move_type == PutAway)
         {
-            if (!CanGiveAway(visit, cards, evenLocked: true)) return enStatusCode.BadRequest;
+            if (!CanGiveAway(visit, cards, includesLocked: true)) return enStatusCode.BadRequest;
             if ((notes.storage?.Length ?? 0) + cards.Length > visit.World.GameRules.user!.card_storage_count_max)
                 return enStatusCode.UpperLimit;
             foreach (long no in cards) Rows.Add(ref notes.storage, visit.Card(no)!);
@@ -176,20 +177,20 @@ static class CardCalls
     /// <summary>
     /// Whether these cards can be given away: each there once, unlocked, in no deck, and enough of the company left.
     /// </summary>
-    static bool CanGiveAway(Visit visit, long[] cards, bool evenLocked = false)
+    static bool CanGiveAway(Visit visit, long[] cards, bool includesLocked = false)
     {
         var cardsInUse = visit.CardsInUse();
         if (cards.Distinct().Count() < cards.Length
-            || !cards.All(IsFree))
+            || !cards.All(CanGiveCardAway))
             return false;
         int playableCardsLeft = visit.User.u_card!.Count(card => IsPlayable(card) && !cards.Contains(card.card_no));
         return playableCardsLeft >= MinPlayableCards || !cards.Any(no => IsPlayable(visit.Card(no)!));
 
-        bool IsFree(long no)
+        bool CanGiveCardAway(long no)
         {
             if (visit.Card(no) is not { } card || cardsInUse.Contains(no)) return false;
             bool isLocked = card.favorite_flag == 1;
-            return !isLocked || evenLocked;
+            return !isLocked || includesLocked;
         }
 
         // Actors and the chorus can play, unlike cards that are only used up or sold.

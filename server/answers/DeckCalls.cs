@@ -5,37 +5,38 @@ static class DeckCalls
 {
     const int MaxNameLength = 10;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.DeckLesson, Lesson, worksAfterDayChange: true);
-        calls.On(Calls.DeckPerformance, SaveShowDecks, worksAfterDayChange: true);
-        calls.On(Calls.DeckBattle, SaveDuelDeck, worksAfterDayChange: true);
-        calls.On(Calls.DeckFavorite, SaveLineUp, worksAfterDayChange: true);
-        calls.On(Calls.DeckNamechange, Rename, worksAfterDayChange: true);
+        calls.Handle(Calls.DeckLesson, SaveLessonDecks, worksAfterDayChange: true);
+        calls.Handle(Calls.DeckPerformance, SaveShowDecks, worksAfterDayChange: true);
+        calls.Handle(Calls.DeckBattle, SaveDuelDeck, worksAfterDayChange: true);
+        calls.Handle(Calls.DeckFavorite, SaveLineUp, worksAfterDayChange: true);
+        calls.Handle(Calls.DeckNamechange, RenameDeck, worksAfterDayChange: true);
     }
 
     /// <summary>Takes over changed decks; false when a deck isn't there or its cards can't stand together.</summary>
-    public static bool TrySave(Visit visit, IDeck[]? decks, IEnumerable<IDeck>? changes)
+    public static bool TrySaveDecks(Visit visit, IDeck[]? decks, IEnumerable<IDeck>? changedDecks)
     {
-        foreach (var change in changes ?? [])
+        foreach (var changedDeck in changedDecks ?? [])
         {
-            long?[] cards = Array.ConvertAll(change.Cards, card => card == IDeck.Nobody ? null : card);
-            if (decks?.FirstOrDefault(row => row.Number == change.Number) is not { } deck || !visit.CanFormDeck(cards))
+            long?[] cards = Array.ConvertAll(changedDeck.Cards, card => card == IDeck.Nobody ? null : card);
+            if (decks?.FirstOrDefault(row => row.Number == changedDeck.Number) is not { } deck
+                || !visit.CanFormDeck(cards))
                 return false;
             deck.Cards = cards;
         }
         return true;
     }
 
-    static Answer<Api.Deck.Lesson.Response.Main> Lesson(Visit visit, Api.Deck.Lesson.Request.Main request)
+    static Answer<Api.Deck.Lesson.Response.Main> SaveLessonDecks(Visit visit, Api.Deck.Lesson.Request.Main request)
     {
-        var (decks, changes) = (visit.User.u_deck_lesson!, request.deck_lesson ?? []);
-        if (!TrySave(visit, decks, changes)) return enStatusCode.BadRequest;
-        foreach (var change in changes)
-            decks.First(deck => deck.deck_no == change.deck_no).main_deck_flag = change.main_deck_flag;
+        var (decks, changedDecks) = (visit.User.u_deck_lesson!, request.deck_lesson ?? []);
+        if (!TrySaveDecks(visit, decks, changedDecks)) return enStatusCode.BadRequest;
+        foreach (var changedDeck in changedDecks)
+            decks.First(deck => deck.deck_no == changedDeck.deck_no).main_deck_flag = changedDeck.main_deck_flag;
         // A unit that was made the main one just now takes the place of the old one.
         var mainDeck = decks.FirstOrDefault(deck => deck.main_deck_flag == 1
-            && changes.Any(change => change.deck_no == deck.deck_no))
+            && changedDecks.Any(changedDeck => changedDeck.deck_no == deck.deck_no))
             ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
         foreach (var deck in decks) deck.main_deck_flag = deck == mainDeck ? 1 : 0;
         return new Api.Deck.Lesson.Response.Main();
@@ -43,21 +44,21 @@ static class DeckCalls
 
     static Answer<Api.Deck.Performance.Response.Main> SaveShowDecks(Visit visit,
         Api.Deck.Performance.Request.Main request) =>
-        TrySave(visit, visit.User.u_deck_performance, request.deck_performance)
+        TrySaveDecks(visit, visit.User.u_deck_performance, request.deck_performance)
             ? new Api.Deck.Performance.Response.Main()
             : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Battle.Response.Main> SaveDuelDeck(Visit visit, Api.Deck.Battle.Request.Main request) =>
-        TrySave(visit, visit.User.u_deck_battle, request.deck_battle)
+        TrySaveDecks(visit, visit.User.u_deck_battle, request.deck_battle)
             ? new Api.Deck.Battle.Response.Main()
             : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Favorite.Response.Main> SaveLineUp(Visit visit, Api.Deck.Favorite.Request.Main request) =>
-        TrySave(visit, visit.User.u_deck_favorite, request.deck_favorite)
+        TrySaveDecks(visit, visit.User.u_deck_favorite, request.deck_favorite)
             ? new Api.Deck.Favorite.Response.Main()
             : enStatusCode.BadRequest;
 
-    static Answer<Api.Deck.Namechange.Response.Main> Rename(Visit visit, Api.Deck.Namechange.Request.Main request)
+    static Answer<Api.Deck.Namechange.Response.Main> RenameDeck(Visit visit, Api.Deck.Namechange.Request.Main request)
     {
         if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > MaxNameLength)
             return enStatusCode.BadRequest;

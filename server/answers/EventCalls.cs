@@ -21,9 +21,9 @@ static class EventCalls
     /// <summary>The shows of an encore, for each of which the player chooses the level to start at.</summary>
     const int StartLevelCount = 4;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.MypageEventmypage, (visit, request) =>
+        calls.Handle(Calls.MypageEventmypage, (visit, request) =>
         {
             // An event may have ended since the player came in, and its page tells what it brought.
             visit.FinishEvents();
@@ -34,7 +34,7 @@ static class EventCalls
                 self_ranking = PlaceOf(visit, ranking), ranking_border_info = ListBorders(visit, eventRow, ranking)
             };
         });
-        calls.On(Calls.MypageEventperformance, (visit, request) =>
+        calls.Handle(Calls.MypageEventperformance, (visit, request) =>
         {
             if (FindEvent(visit, request.event_id) is not { } eventRow) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, eventRow);
@@ -44,8 +44,8 @@ static class EventCalls
                 ranking_border_info = ListBorders(visit, eventRow, ranking)
             };
         });
-        calls.On(Calls.MypageEventranking, Ranking);
-        calls.On(Calls.MypageEventcheer,
+        calls.Handle(Calls.MypageEventranking, GetRankingPage);
+        calls.Handle(Calls.MypageEventcheer,
             (visit, request) =>
                 FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } eventRow
                 ? enStatusCode.Closed
@@ -59,17 +59,17 @@ static class EventCalls
                             chara_id = place.Chara, ranking = place.Place, up_flag = place.RisenFlag
                         })],
                 });
-        calls.On(Calls.CheerVote, Vote);
-        calls.On(Calls.ScoutPebbpon, DrawCapsules);
-        calls.On(Calls.RevivalSelect, ChooseEncore);
-        calls.On(Calls.RevivalTutorial, (visit, request) =>
+        calls.Handle(Calls.CheerVote, GiveCheers);
+        calls.Handle(Calls.ScoutPebbpon, DrawCapsules);
+        calls.Handle(Calls.RevivalSelect, ChooseEncore);
+        calls.Handle(Calls.RevivalTutorial, (visit, request) =>
         {
-            if (visit.User.u_event_revival_select is not { } choice || choice.event_id != request.event_id)
+            if (visit.User.u_event_revival_select is not { } chosenEncore || chosenEncore.event_id != request.event_id)
                 return enStatusCode.BadRequest;
-            choice.tutorial_flag = 1;
+            chosenEncore.tutorial_flag = 1;
             return new Api.Revival.Tutorial.Response.Main();
         });
-        calls.On(Calls.RevivalPerformancelevel, SetLevels);
+        calls.Handle(Calls.RevivalPerformancelevel, SetStartLevels);
     }
 
     static MEventObject? FindEvent(Visit visit, int id) =>
@@ -93,7 +93,7 @@ static class EventCalls
     /// <summary>
     /// Gives a page of the ranking. Page 0 is the one with the player; a number that is too high gives the last page.
     /// </summary>
-    static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit,
+    static Answer<Api.Mypage.Eventranking.Response.Main> GetRankingPage(Visit visit,
         Api.Mypage.Eventranking.Request.Main request)
     {
         if (FindEvent(visit, request.event_id) is not { } eventRow) return enStatusCode.Closed;
@@ -152,7 +152,7 @@ static class EventCalls
             });
     }
 
-    static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
+    static Answer<Cheer.Main> GiveCheers(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
         if (FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } eventRow
             || !visit.IsRunning(eventRow))
@@ -171,7 +171,7 @@ static class EventCalls
         playerVotes.up_date = visit.NowText;
         string nextCountTime = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
         var votesBeforeCount = Rows.GetOrAdd(ref visit.Player.Notes.votes,
-            note => note.chara == request.chara_id && note.from == nextCountTime,
+            votesOfHour => votesOfHour.chara == request.chara_id && votesOfHour.from == nextCountTime,
             () => new() { chara = request.chara_id, from = nextCountTime });
         votesBeforeCount.count += request.cheer_point;
         if (playerVotes.cheer_point >= eventRow.title_border_point)
@@ -272,46 +272,46 @@ static class EventCalls
     /// <summary>Starts an encore, without any points. Another encore can follow when this one is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> ChooseEncore(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        var revival = visit.World.Master.m_event_revival!.FirstOrDefault(row =>
+        var encore = visit.World.Master.m_event_revival!.FirstOrDefault(row =>
             (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id));
-        if (revival is null || FindEvent(visit, request.event_id) is not { } eventRow || !visit.IsRunning(eventRow))
+        if (encore is null || FindEvent(visit, request.event_id) is not { } eventRow || !visit.IsRunning(eventRow))
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();
         visit.User.u_event_revival_select = new()
         {
-            event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1
+            event_revival_id = encore.event_revival_id, event_id = encore.event_id, selected_flag = 1
         };
-        Rows.Remove(ref visit.User.u_event, row => row.event_id == revival.event_id);
-        Rows.Add(ref visit.User.u_event, new() { event_id = revival.event_id, remaining_event_point = 0 });
+        Rows.Remove(ref visit.User.u_event, row => row.event_id == encore.event_id);
+        Rows.Add(ref visit.User.u_event, new() { event_id = encore.event_id, remaining_event_point = 0 });
         return new Api.Revival.Select.Response.Main();
     }
 
-    static Answer<Api.Revival.Performancelevel.Response.Main> SetLevels(Visit visit,
+    static Answer<Api.Revival.Performancelevel.Response.Main> SetStartLevels(Visit visit,
         Api.Revival.Performancelevel.Request.Main request)
     {
-        if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice
-            || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevelCount)
+        if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } chosenEncore
+            || chosenEncore.event_id != request.event_id || request.performance_level_list?.Length != StartLevelCount)
             return enStatusCode.BadRequest;
         int programId = visit.World.Master.m_event!
             .First(eventRow => eventRow.event_id == request.event_id).program_id!.Value;
-        foreach (var level in request.performance_level_list)
+        foreach (var startLevel in request.performance_level_list)
         {
             var show = visit.World.Master.m_program_performance!.FirstOrDefault(row =>
-                (row.program_id, row.performance_id) == (programId, level.performance_id));
-            bool isShowOfEncore = Visit.EncoreOfShow(level.performance_id) == request.event_id;
-            if (show is null || !isShowOfEncore || level.performance_level < 1
-                || level.performance_level > show.max_performance_level)
+                (row.program_id, row.performance_id) == (programId, startLevel.performance_id));
+            bool isShowOfEncore = Visit.EncoreOfShow(startLevel.performance_id) == request.event_id;
+            if (show is null || !isShowOfEncore || startLevel.performance_level < 1
+                || startLevel.performance_level > show.max_performance_level)
                 return enStatusCode.BadRequest;
             var ownShow = Rows.GetOrAdd(ref visit.User.u_program_performance,
-                row => (row.program_id, row.performance_id) == (programId, level.performance_id),
-                () => new() { program_id = programId, performance_id = level.performance_id });
+                row => (row.program_id, row.performance_id) == (programId, startLevel.performance_id),
+                () => new() { program_id = programId, performance_id = startLevel.performance_id });
             // The show may be open already, if the player finished a lesson before choosing the levels.
-            ownShow.performance_level = level.performance_level;
+            ownShow.performance_level = startLevel.performance_level;
             ownShow.need_satisfy_point =
-                (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!, level.performance_level);
+                (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!, startLevel.performance_level);
         }
-        choice.start_level_flag = 1;
+        chosenEncore.start_level_flag = 1;
         return new Api.Revival.Performancelevel.Response.Main();
     }
 }

@@ -2,9 +2,9 @@ namespace Quorel.Server.Answers;
 
 static class ExchangeCalls
 {
-    public static void Add(CallTable calls) => calls.On(Calls.ExchangeChange, Change);
+    public static void AddTo(CallTable calls) => calls.Handle(Calls.ExchangeChange, Exchange);
 
-    static Answer<Api.Exchange.Change.Response.Main> Change(Visit visit, Api.Exchange.Change.Request.Main request)
+    static Answer<Api.Exchange.Change.Response.Main> Exchange(Visit visit, Api.Exchange.Change.Request.Main request)
     {
         if (visit.World.Master.m_exchange!
             .FirstOrDefault(row => row.exchange_id == request.exchange_id) is not { } offer || request.count < 1)
@@ -15,7 +15,7 @@ static class ExchangeCalls
             () => new() { exchange_id = offer.exchange_id });
         if (offer.max_count > 0 && pastExchange.get_count + request.count > offer.max_count)
             return enStatusCode.UpperLimit;
-        if (!visit.TakePrice(offer.from, request.count, (int)offer.exchange_explanation_id))
+        if (!visit.TryPayPrice(offer.from, request.count, (int)offer.exchange_explanation_id))
             return enStatusCode.NotEnoughItem;
         pastExchange.get_count += request.count;
         return new Api.Exchange.Change.Response.Main

@@ -5,17 +5,17 @@ namespace Quorel.Server.Answers;
 /// </summary>
 static class FriendCalls
 {
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.InfoFriend, GetLists);
-        calls.On(Calls.PerformanceSupport,
+        calls.Handle(Calls.InfoFriend, GetFriendLists);
+        calls.Handle(Calls.PerformanceSupport,
             visit => new Api.Performance.Support.Response.Main
             {
                 friend_list = visit.FriendList(Visit.StateFriend), guest_list = visit.Guests(forShow: true)
             });
-        calls.On(Calls.FriendRequest, Ask);
-        calls.On(Calls.FriendAgree, Agree);
-        calls.On(Calls.FriendDeny, (visit, request) =>
+        calls.Handle(Calls.FriendRequest, RequestFriendship);
+        calls.Handle(Calls.FriendAgree, AcceptRequests);
+        calls.Handle(Calls.FriendDeny, (visit, request) =>
         {
             EndRelations(visit, request.target_player_id_list, Visit.StateRequestReceived);
             return new Api.Friend.Deny.Response.Main
@@ -24,7 +24,7 @@ static class FriendCalls
                 friend_accept_list = visit.FriendList(Visit.StateRequestReceived)
             };
         });
-        calls.On(Calls.FriendCancel, (visit, request) =>
+        calls.Handle(Calls.FriendCancel, (visit, request) =>
         {
             // A player can't take his request back once the neighbour has accepted it.
             if (request.target_player_id_list is [var targetId]
@@ -38,7 +38,7 @@ static class FriendCalls
                 partial_failure_flag = hasPartialFailure ? 1 : 0,
             };
         });
-        calls.On(Calls.FriendDelete, (visit, request) =>
+        calls.Handle(Calls.FriendDelete, (visit, request) =>
         {
             if (visit.FindFriendNote(request.target_player_id) is not { state: Visit.StateFriend })
                 return enStatusCode.AlreadyNotFriend;
@@ -48,8 +48,8 @@ static class FriendCalls
                 friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.StateFriend)
             };
         });
-        calls.On(Calls.FriendGood, GiveFlowers);
-        calls.On(Calls.FriendSearch, (visit, request) =>
+        calls.Handle(Calls.FriendGood, GiveFlowers);
+        calls.Handle(Calls.FriendSearch, (visit, request) =>
         {
             if (visit.World.Data.s_neighbour!.FirstOrDefault(row => Neighbours.PublicIdOf(row) == request.public_id)
                 is not { } neighbour) return enStatusCode.PlayerNotFound;
@@ -58,11 +58,11 @@ static class FriendCalls
                 guest_list = [Neighbours.CreateProfile(visit.World, neighbour, visit.Now)]
             };
         });
-        calls.On(Calls.FriendListread, (visit, _) => MarkSeen(visit, Visit.StateFriend));
-        calls.On(Calls.FriendAcceptlistread, (visit, _) => MarkSeen(visit, Visit.StateRequestReceived));
+        calls.Handle(Calls.FriendListread, (visit, _) => MarkListSeen(visit, Visit.StateFriend));
+        calls.Handle(Calls.FriendAcceptlistread, (visit, _) => MarkListSeen(visit, Visit.StateRequestReceived));
     }
 
-    static Answer<Api.Info.Friend.Response.Main> GetLists(Visit visit, Api.Info.Friend.Request.Main request)
+    static Answer<Api.Info.Friend.Response.Main> GetFriendLists(Visit visit, Api.Info.Friend.Request.Main request)
     {
         if (request.all_flag != 1) return new Api.Info.Friend.Response.Main { guest_list = visit.Guests() };
         visit.LetNeighboursAnswer(isNewDay: false);
@@ -75,7 +75,8 @@ static class FriendCalls
         };
     }
 
-    static Answer<Api.Friend.Request.Response.Main> Ask(Visit visit, Api.Friend.Request.Request.Main request)
+    static Answer<Api.Friend.Request.Response.Main> RequestFriendship(Visit visit,
+        Api.Friend.Request.Request.Main request)
     {
         if (Neighbours.Find(visit.World, request.target_player_id) is null) return enStatusCode.PlayerNotFound;
         var relation = visit.FindFriendNote(request.target_player_id);
@@ -98,15 +99,15 @@ static class FriendCalls
         return new Api.Friend.Request.Response.Main { friend_request_list = visit.FriendList(Visit.StateRequestSent) };
     }
 
-    static Answer<Api.Friend.Agree.Response.Main> Agree(Visit visit, Api.Friend.Agree.Request.Main request)
+    static Answer<Api.Friend.Agree.Response.Main> AcceptRequests(Visit visit, Api.Friend.Agree.Request.Main request)
     {
         bool isListFull = false;
         bool isRequestGone = false;
         foreach (uint id in request.target_player_id_list ?? [])
         {
-            if (visit.FindFriendNote(id) is not { state: Visit.StateRequestReceived } note) isRequestGone = true;
+            if (visit.FindFriendNote(id) is not { state: Visit.StateRequestReceived } relation) isRequestGone = true;
             else if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.MaxFriends) isListFull = true;
-            else visit.Befriend(note);
+            else visit.Befriend(relation);
         }
         if (isListFull && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;
         return new Api.Friend.Agree.Response.Main
@@ -127,13 +128,13 @@ static class FriendCalls
         var notes = visit.Player.Notes;
         if (state == Visit.StateFriend)
         {
-            var newlyParted = visit.FriendNotes(state).Where(friend => ids!.Contains(friend.id));
+            var newFormerFriends = visit.FriendNotes(state).Where(friend => ids!.Contains(friend.id));
             // Former friends who had a flower today are remembered until tomorrow. If the player makes friends with
             // them again today, they get no second flower.
-            var formerFriends = (notes.parted ?? []).Concat(newlyParted);
+            var formerFriends = (notes.parted ?? []).Concat(newFormerFriends);
             notes.parted = [.. formerFriends.Where(friend => friend.flower_day == visit.Day)];
         }
-        Rows.Remove(ref notes.friends, note => note.state == state && ids!.Contains(note.id));
+        Rows.Remove(ref notes.friends, relation => relation.state == state && ids!.Contains(relation.id));
         return hadEnded;
     }
 
@@ -141,12 +142,12 @@ static class FriendCalls
     static Answer<Api.Friend.Good.Response.Main> GiveFlowers(Visit visit, Api.Friend.Good.Request.Main request)
     {
         var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.FindFriendNote).OfType<FriendNote>()
-            .Where(note => note.state == Visit.StateFriend).ToList();
-        int flowers = friends.Count(note => note.flower_day != visit.Day);
+            .Where(relation => relation.state == Visit.StateFriend).ToList();
+        int flowers = friends.Count(relation => relation.flower_day != visit.Day);
         int posies = flowers * (int)visit.World.Rule("posy_flower");
         if (posies > 0 && !visit.TryReceive((int)ItemType.FriendPoint, posies, id: null))
             return enStatusCode.UpperLimit;
-        foreach (var note in friends) note.flower_day = visit.Day;
+        foreach (var relation in friends) relation.flower_day = visit.Day;
         if (flowers > 0) visit.CountDeed(Deed.Flowers, flowers);
         bool someAreNoFriends = friends.Count < request.target_player_id_list?.Length;
         return new Api.Friend.Good.Response.Main
@@ -160,9 +161,9 @@ static class FriendCalls
         };
     }
 
-    static enStatusCode MarkSeen(Visit visit, int state)
+    static enStatusCode MarkListSeen(Visit visit, int state)
     {
-        foreach (var note in visit.FriendNotes(state)) note.is_new = 0;
+        foreach (var relation in visit.FriendNotes(state)) relation.is_new = 0;
         if (state == Visit.StateFriend) visit.Announce.friend_flag = 0;
         else visit.Announce.friend_accept_flag = 0;
         return enStatusCode.OK;

@@ -14,9 +14,9 @@ static class HomeCalls
     /// <summary>The time before presents expire from which on the home page reminds of them.</summary>
     static readonly TimeSpan s_expiryWarningTime = TimeSpan.FromDays(3);
 
-    public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
+    public static void AddTo(CallTable calls) => calls.Handle(Calls.MypageMypage, GetHomePage);
 
-    static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
+    static Answer<Api.Mypage.Mypage.Response.Main> GetHomePage(Visit visit)
     {
         var (worldData, notes) = (visit.World.Data, visit.Player.Notes);
         visit.FinishEvents(); // one may have ended since the player came in
@@ -74,7 +74,7 @@ static class HomeCalls
         visit.CountDeed(Deed.Days);
         // Of titles that were earned together only the last was announced. The others follow, one a day.
         visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
-            && notes.told_titles?.Any(told => told.id == title.title_id) != true)?.title_id;
+            && notes.told_titles?.Any(announcedTitle => announcedTitle.id == title.title_id) != true)?.title_id;
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.ReceiveFriendsGifts();
         answer.total_friend_point = (uint)posies;
         visit.RecordHighest(Deed.DaysRunning, notes.running_days);
@@ -82,14 +82,14 @@ static class HomeCalls
         if (notes.rookie_days < worldData.m_loginbonus_rookie!.Length)
         {
             var todaysGift = worldData.m_loginbonus_rookie[notes.rookie_days++];
-            Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
+            GiveGift(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
             answer.u_loginbonus_rookie!.login_count = todaysGift.login_normal_count;
         }
         else
         {
             int daysAfterRookieGifts = notes.bonus_days - worldData.m_loginbonus_rookie.Length;
             var todaysGift = worldData.m_loginbonus![(daysAfterRookieGifts - 1) % worldData.m_loginbonus.Length];
-            Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
+            GiveGift(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
             answer.u_loginbonus!.login_count = todaysGift.login_normal_count;
         }
         // The client counts the days since the player registered. Gifts of days on which he was away come afterwards.
@@ -102,19 +102,19 @@ static class HomeCalls
         foreach (var milestone in milestones)
         {
             bool isShown = milestone == milestones[^1];
-            Give(visit, "login_days", milestone.type, milestone.num,
+            GiveGift(visit, "login_days", milestone.type, milestone.num,
                 milestone.option_id, milestone.just_num, asPresent: !isShown);
         }
         notes.counted_days = daysSinceStart;
         foreach (int id in limitedBonuses.Select(row => row.loginbonus_limited_id).Distinct())
         {
-            var note = Rows.GetOrAdd(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
+            var bonusNote = Rows.GetOrAdd(ref notes.limited_bonus, row => row.id == id, () => new() { id = id });
             var todaysGift = limitedBonuses.FirstOrDefault(row =>
-                row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1);
+                row.loginbonus_limited_id == id && row.login_limited_count == bonusNote.count + 1);
             if (todaysGift is null) continue;
-            Give(visit, "login_limited", todaysGift.type, todaysGift.num, todaysGift.option_id);
+            GiveGift(visit, "login_limited", todaysGift.type, todaysGift.num, todaysGift.option_id);
             Rows.Add(ref answer.u_loginbonus_limited,
-                new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
+                new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++bonusNote.count });
         }
         answer.m_loginbonus_limited = [.. limitedBonuses.Select(row => WithShownDates(row, visit.Now))];
     }
@@ -130,6 +130,7 @@ static class HomeCalls
         string ShownDay(string date) => DisplayText.Day(ServerDate.Read(date), now);
     }
 
-    static void Give(Visit visit, string from, int type, int count, int? id, int days = 0, bool asPresent = false) =>
+    static void GiveGift(Visit visit, string from, int type, int count, int? id,
+        int days = 0, bool asPresent = false) =>
             visit.Give([new() { type = type, num = count, option_id = id }], visit.PresentText(from, days), asPresent);
 }

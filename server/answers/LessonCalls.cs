@@ -8,22 +8,22 @@ namespace Quorel.Server.Answers;
 /// </summary>
 static class LessonCalls
 {
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.LessonStart, Start);
-        calls.On(Calls.LessonStep, PlayTurn, worksAfterDayChange: true);
-        calls.On(Calls.LessonEnd, End, worksAfterDayChange: true);
-        calls.On(Calls.LessonResume, ReturnToLesson, worksAfterDayChange: true);
-        calls.On(Calls.LessonAdvend, MarkStoryRead, worksAfterDayChange: true);
-        calls.On(Calls.LessonDestruction, GiveUp);
-        calls.On(Calls.LessonSweep, Sweep);
+        calls.Handle(Calls.LessonStart, StartLesson);
+        calls.Handle(Calls.LessonStep, PlayTurn, worksAfterDayChange: true);
+        calls.Handle(Calls.LessonEnd, EndLesson, worksAfterDayChange: true);
+        calls.Handle(Calls.LessonResume, ReturnToLesson, worksAfterDayChange: true);
+        calls.Handle(Calls.LessonAdvend, MarkStoryRead, worksAfterDayChange: true);
+        calls.Handle(Calls.LessonDestruction, GiveUpLesson);
+        calls.Handle(Calls.LessonSweep, PlayQuickRun);
     }
 
-    static Answer<Api.Lesson.Start.Response.Main> Start(Visit visit, Api.Lesson.Start.Request.Main request)
+    static Answer<Api.Lesson.Start.Response.Main> StartLesson(Visit visit, Api.Lesson.Start.Request.Main request)
     {
         if (FindOpenLesson(visit, request.program_id, request.lesson_id) is not { } lesson) return enStatusCode.Closed;
         if (visit.GetLessonUnit(request.use_deck_no) is null) return enStatusCode.BadRequest;
-        if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
+        if (!visit.TrySpendLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         visit.OpenReachedStories(lesson);
         visit.EnsureCampCards();
@@ -34,28 +34,28 @@ static class LessonCalls
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no
             }
         };
-        visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.PickShowTurn(lesson) };
+        visit.Player.Notes.lesson = new() { hash = Codes.CreateRandom(), show_turn = visit.PickShowTurn(lesson) };
         if (visit.User.main_tutorial_id == TutorialStep.Lesson) visit.User.main_tutorial_id = TutorialStep.InLesson;
         return new Api.Lesson.Start.Response.Main { hash = visit.Player.Notes.lesson.hash };
     }
 
     static Answer<Step.Main> PlayTurn(Visit visit, Api.Lesson.Step.Request.Main request)
     {
-        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, lessonState, unit))
             return enStatusCode.Conflict;
-        if (request.hash != note.hash || request.lesson_count != note.turns + 1
-            || note.turns >= lesson.max_lesson_count)
+        if (request.hash != lessonState.hash || request.lesson_count != lessonState.turns + 1
+            || lessonState.turns >= lesson.max_lesson_count)
             return enStatusCode.Conflict;
 
-        var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
-        note.hash = Codes.New();
+        var turn = visit.TakeTurn(lesson, lessonState, unit, partnerComes: true);
+        lessonState.hash = Codes.CreateRandom();
         var lessonRow = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
-        var growth = turn.Growth;
-        var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
-        bool opensShow = turn.StoryEpisode == 0 && note.turns == note.show_turn;
+        var rankGain = turn.RankGain;
+        var closeness = unit.Select(card => GetCloseness(visit, card)).ToArray();
+        bool opensShow = turn.StoryEpisode == 0 && lessonState.turns == lessonState.show_turn;
         var show = opensShow ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         // A turn leads to one story or show at most.
-        bool hasEventNews = turn.StoryEpisode == 0 && show is null && visit.TryStartEventNews(lesson, note);
+        bool hasEventNews = turn.StoryEpisode == 0 && show is null && visit.TryStartEventNews(lesson, lessonState);
         return new Step.Main
         {
             performance_flag = ToFlag(show?.Kind == Visit.ShowKind.Performance),
@@ -70,16 +70,16 @@ static class LessonCalls
             outing_event_info = show is (Visit.ShowKind.Outing, var outingId)
                 ? new() { program_id = lesson.program_id, outing_id = outingId, spot_id = visit.SpotOf(lesson) ?? 0 }
                 : null,
-            hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
+            hash = lessonState.hash, next_lesson_count = lessonState.turns + 1, position_no = turn.Position,
             add_point = turn.Closeness, add_point_actorshigh = turn.StrongCloseness, learning = lessonRow.learning,
             add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp,
             add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
             player_exp = (int)visit.Status.player_exp,
             add_tension = turn.AddedSteam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft,
             actorshigh_flag = ToFlag(turn.ReachesFullSteam),
-            drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFinds(note, countsCards: true),
+            drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_flag = ToFlag(turn.FoundItem),
-            drop_item_count = CountFinds(note, countsCards: false),
+            drop_item_count = CountFoundRewards(lessonState, areCards: false),
             intimacy = new()
             {
                 card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
@@ -91,15 +91,15 @@ static class LessonCalls
                 mission2_clear_flag = lessonRow.mission2_clear_flag,
                 mission3_clear_flag = lessonRow.mission3_clear_flag
             },
-            rank_up_flag = ToFlag(growth.GainedRankCount > 0), rank_up = growth.Rewards,
-            loop_rank_up_flag = ToFlag(growth.IsPastLastRank),
+            rank_up_flag = ToFlag(rankGain.GainedRankCount > 0), rank_up = rankGain.Rewards,
+            loop_rank_up_flag = ToFlag(rankGain.IsPastLastRank),
             rank_up_event_info = new()
             {
-                story_open_flag = ToFlag(growth.OpensStory), program_open_flag = ToFlag(growth.OpensProgram),
-                spot_open_flag = ToFlag(growth.OpensSpot), friend_open_flag = ToFlag(growth.RaisesFriendLimit)
+                story_open_flag = ToFlag(rankGain.OpensStory), program_open_flag = ToFlag(rankGain.OpensProgram),
+                spot_open_flag = ToFlag(rankGain.OpensSpot), friend_open_flag = ToFlag(rankGain.RaisesFriendLimit)
             },
             lesson_adv_flag = ToFlag(turn.StoryEpisode > 0), lesson_learning = turn.StoryReward,
-            lesson_adv_event_info = note.story == 0 || turn.StoryEpisode == 0 ? null : new()
+            lesson_adv_event_info = lessonState.story == 0 || turn.StoryEpisode == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.StoryEpisode,
                 lesson_episode_name_id = EpisodeNameOf(visit, lesson, turn.StoryEpisode),
@@ -107,28 +107,29 @@ static class LessonCalls
             special_lesson_adv_flag = ToFlag(hasEventNews),
             special_lesson_adv_event_info = !hasEventNews ? null : new()
             {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.special_story),
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id,
+                lesson_episode_id = lessonState.special_story,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.special_story),
             },
         };
     }
 
-    static Answer<Api.Lesson.End.Response.Main> End(Visit visit, Api.Lesson.End.Request.Main request)
+    static Answer<Api.Lesson.End.Response.Main> EndLesson(Visit visit, Api.Lesson.End.Request.Main request)
     {
-        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, lessonState, unit))
             return enStatusCode.Conflict;
-        if (request.hash != note.hash || note.turns != lesson.max_lesson_count
-            || request.lesson_count != note.turns + 1)
+        if (request.hash != lessonState.hash || lessonState.turns != lesson.max_lesson_count
+            || request.lesson_count != lessonState.turns + 1)
             return enStatusCode.Conflict;
 
-        var lessonResult = visit.FinishLesson(lesson, note, unit);
+        var lessonResult = visit.FinishLesson(lesson, lessonState, unit);
         visit.LeaveLesson();
         if (visit.User.main_tutorial_id == TutorialStep.InLesson)
             visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
-            // The client shows the reward for a first success only among the finds, so the reward stands there, too.
-            lesson_clear = MergeRewards(lessonResult.Finds, lessonResult.FirstTimeReward),
+            // The client shows the reward for a first success only among the found things, so it stands there, too.
+            lesson_clear = MergeRewards(lessonResult.FoundRewards, lessonResult.FirstTimeReward),
             lesson_first_clear = lessonResult.FirstTimeReward,
             lesson_mission_achievement = lessonResult.MissionRewards,
             lesson_mission_all_achievement = lessonResult.AllMissionsReward,
@@ -142,17 +143,17 @@ static class LessonCalls
     /// <summary>Leads back into the lesson, from a story, another screen or another day.</summary>
     static Answer<Resume.Main> ReturnToLesson(Visit visit, Api.Lesson.Resume.Request.Main request)
     {
-        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, lessonState, unit))
             return enStatusCode.BadRequest;
         var lessonRow = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
-        var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
+        var closeness = unit.Select(card => GetCloseness(visit, card)).ToArray();
         return new Resume.Main
         {
-            hash = note.hash, next_lesson_count = note.turns + 1, learning = lessonRow.learning,
+            hash = lessonState.hash, next_lesson_count = lessonState.turns + 1, learning = lessonRow.learning,
             player_exp = (int)visit.Status.player_exp,
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
-            drop_card_count = CountFinds(note, countsCards: true),
-            drop_item_count = CountFinds(note, countsCards: false),
+            drop_card_count = CountFoundRewards(lessonState, areCards: true),
+            drop_item_count = CountFoundRewards(lessonState, areCards: false),
             intimacy = new()
             {
                 card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
@@ -165,17 +166,18 @@ static class LessonCalls
                 mission3_clear_flag = lessonRow.mission3_clear_flag
             },
             rank_up_event_info = new(),
-            lesson_adv_flag = ToFlag(note.story > 0),
-            lesson_adv_event_info = note.story == 0 ? null : new()
+            lesson_adv_flag = ToFlag(lessonState.story > 0),
+            lesson_adv_event_info = lessonState.story == 0 ? null : new()
             {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.story),
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = lessonState.story,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.story),
             },
-            special_lesson_adv_flag = ToFlag(note.special_story > 0),
-            special_lesson_adv_event_info = note.special_story == 0 ? null : new()
+            special_lesson_adv_flag = ToFlag(lessonState.special_story > 0),
+            special_lesson_adv_event_info = lessonState.special_story == 0 ? null : new()
             {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.special_story),
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id,
+                lesson_episode_id = lessonState.special_story,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.special_story),
             },
         };
     }
@@ -183,17 +185,17 @@ static class LessonCalls
     /// <summary>Notes that the partner's story or the news of an event has been read.</summary>
     static Answer<Api.Lesson.Advend.Response.Main> MarkStoryRead(Visit visit, Api.Lesson.Advend.Request.Main request)
     {
-        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (_, note, _)
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (_, lessonState, _)
             || request.lesson_episode_id == 0
-            || request.lesson_episode_id != note.story && request.lesson_episode_id != note.special_story)
+            || request.lesson_episode_id != lessonState.story && request.lesson_episode_id != lessonState.special_story)
             return enStatusCode.BadRequest;
         visit.CountDeed(Deed.Episodes);
-        if (request.lesson_episode_id == note.story) note.story = 0;
-        else note.special_story = 0;
+        if (request.lesson_episode_id == lessonState.story) lessonState.story = 0;
+        else lessonState.special_story = 0;
         return new Api.Lesson.Advend.Response.Main();
     }
 
-    static Answer<Api.Lesson.Destruction.Response.Main> GiveUp(Visit visit)
+    static Answer<Api.Lesson.Destruction.Response.Main> GiveUpLesson(Visit visit)
     {
         visit.LeaveLesson();
         return new Api.Lesson.Destruction.Response.Main();
@@ -202,43 +204,44 @@ static class LessonCalls
     /// <summary>
     /// Plays all turns of a lesson that was finished before. The partner stays away: his stories want to be read.
     /// </summary>
-    static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
+    static Answer<Api.Lesson.Sweep.Response.Main> PlayQuickRun(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
         if (FindOpenLesson(visit, request.program_id, request.lesson_id) is not { } lesson
             || visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
             return enStatusCode.Closed;
         if (visit.User.u_continue?.continue_main?.lesson_id is not null) return enStatusCode.Conflict;
         if (visit.GetLessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
-        if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
+        if (!visit.TrySpendLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
-        var note = new LessonNote();
-        var turns = Enumerable.Range(0, lesson.max_lesson_count)
-            .Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
-        var lessonResult = visit.FinishLesson(lesson, note, unit);
+        var lessonState = new LessonNote();
+        var rankGains = Enumerable.Range(0, lesson.max_lesson_count)
+            .Select(_ => visit.TakeTurn(lesson, lessonState, unit, partnerComes: false).RankGain).ToList();
+        var lessonResult = visit.FinishLesson(lesson, lessonState, unit);
         // The show that a lesson of an event opens waits on the event's page.
         bool opensShow = visit.PickShowTurn(lesson) > 0;
         if (opensShow) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an
-            // event gives for its points. All of them are told with the finds.
+            // event gives for its points. All of them are told with the found things.
             lesson_clear =
-                MergeRewards([lessonResult.Finds, lessonResult.MissionRewards, lessonResult.AllMissionsReward,
+                MergeRewards([lessonResult.FoundRewards, lessonResult.MissionRewards, lessonResult.AllMissionsReward,
                     lessonResult.EventRewards,
-                    .. turns.Where(static growth => growth.IsPastLastRank).Select(static growth => growth.Rewards)]),
-            rank_up_flag = ToFlag(turns.Any(growth => growth.GainedRankCount > 0)),
+                    .. rankGains.Where(static rankGain => rankGain.IsPastLastRank)
+                        .Select(static rankGain => rankGain.Rewards)]),
+            rank_up_flag = ToFlag(rankGains.Any(rankGain => rankGain.GainedRankCount > 0)),
             rank_exp_story_open_flag = ToFlag(lessonResult.OpensMainStory),
             rank_up = new()
             {
                 item_event_info =
-                [.. Visit.MergeRewards(turns.SelectMany(growth => growth.Rewards.item_event_info!))]
+                [.. Visit.MergeRewards(rankGains.SelectMany(rankGain => rankGain.Rewards.item_event_info!))]
             },
             rank_up_event_info = new()
             {
-                story_open_flag = ToFlag(turns.Any(growth => growth.OpensStory)),
-                program_open_flag = ToFlag(turns.Any(growth => growth.OpensProgram)),
-                spot_open_flag = ToFlag(turns.Any(growth => growth.OpensSpot)),
-                friend_open_flag = ToFlag(turns.Any(growth => growth.RaisesFriendLimit)),
+                story_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensStory)),
+                program_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensProgram)),
+                spot_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensSpot)),
+                friend_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.RaisesFriendLimit)),
             },
         };
     }
@@ -273,17 +276,17 @@ static class LessonCalls
         if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } currentLesson
             || (currentLesson.program_id, currentLesson.lesson_id) != (program, lesson))
             return null;
-        if (visit.Player.Notes.lesson is not { } note || visit.GetLessonUnit(deck) is not { } unit) return null;
+        if (visit.Player.Notes.lesson is not { } lessonState || visit.GetLessonUnit(deck) is not { } unit) return null;
         return (visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)),
-            note, unit);
+            lessonState, unit);
     }
 
-    static int Closeness(Visit visit, UCardObject card) =>
+    static int GetCloseness(Visit visit, UCardObject card) =>
         visit.User.u_card_intimacy!
             .First(row => row.bloom_group_id == visit.World.Card(card.card_id)!.bloom_group_id).intimacy;
 
-    static int CountFinds(LessonNote note, bool countsCards) =>
-        note.finds?.Count(find => find.type == (int)ItemType.Card == countsCards) ?? 0;
+    static int CountFoundRewards(LessonNote lessonState, bool areCards) =>
+        lessonState.finds?.Count(foundReward => foundReward.type == (int)ItemType.Card == areCards) ?? 0;
 
     static int EpisodeNameOf(Visit visit, MProgramLessonObject lesson, int episode) =>
         visit.World.Master.m_story_program_lesson_episode!.First(row => (row.program_id, row.lesson_id,

@@ -6,44 +6,45 @@ namespace Quorel.Server.Answers;
 /// </summary>
 static class ListCalls
 {
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.BoxHistory, _ => new Api.Box.History.Response.Main());
-        calls.On(Calls.CardAlbum, visit => WithTable(visit, "u_card_album", new Api.Card.Album.Response.Main()));
-        calls.On(Calls.CardIntimacy, visit => WithTable(visit,
+        calls.Handle(Calls.BoxHistory, _ => new Api.Box.History.Response.Main());
+        calls.Handle(Calls.CardAlbum, visit => WithTable(visit, "u_card_album", new Api.Card.Album.Response.Main()));
+        calls.Handle(Calls.CardIntimacy, visit => WithTable(visit,
             "u_card_intimacy", new Api.Card.Intimacy.Response.Main()));
-        calls.On(Calls.DeckGet, _ => new Api.Deck.Get.Response.Main());
-        calls.On(Calls.EventGet, _ => new Api.Event.Get.Response.Main());
-        calls.On(Calls.ExchangeGet, _ => new Api.Exchange.Get.Response.Main());
-        calls.On(Calls.IllustalbumGet, _ => new Api.Illustalbum.Get.Response.Main());
-        calls.On(Calls.LessonGet, visit => WithTable(visit, "u_program_lesson", new Api.Lesson.Get.Response.Main()));
-        calls.On(Calls.MusicGet, _ => new Api.Music.Get.Response.Main());
-        calls.On(Calls.ScoutHistory, _ => new Api.Scout.History.Response.Main());
-        calls.On(Calls.TitleGet, _ => new Api.Title.Get.Response.Main());
-        calls.On(Calls.ScoutChangelist, (visit, request) => new Api.Scout.Changelist.Response.Main
+        calls.Handle(Calls.DeckGet, _ => new Api.Deck.Get.Response.Main());
+        calls.Handle(Calls.EventGet, _ => new Api.Event.Get.Response.Main());
+        calls.Handle(Calls.ExchangeGet, _ => new Api.Exchange.Get.Response.Main());
+        calls.Handle(Calls.IllustalbumGet, _ => new Api.Illustalbum.Get.Response.Main());
+        calls.Handle(Calls.LessonGet, visit => WithTable(visit,
+            "u_program_lesson", new Api.Lesson.Get.Response.Main()));
+        calls.Handle(Calls.MusicGet, _ => new Api.Music.Get.Response.Main());
+        calls.Handle(Calls.ScoutHistory, _ => new Api.Scout.History.Response.Main());
+        calls.Handle(Calls.TitleGet, _ => new Api.Title.Get.Response.Main());
+        calls.Handle(Calls.ScoutChangelist, (visit, request) => new Api.Scout.Changelist.Response.Main
         {
             scout_card_id_list = ScoutCalls.CardsToChoose(visit, request.scout_id),
         });
 
-        calls.On(Calls.VoiceRead, (visit, request) =>
+        calls.Handle(Calls.VoiceRead, (visit, request) =>
         {
             foreach (var row in visit.User.u_voice ?? [])
                 if (request.voice_id_list!.Contains(row.voice_id)) row.new_flag = 0;
             return new Api.Voice.Read.Response.Main();
         });
-        calls.On(Calls.MusicRead, (visit, request) =>
+        calls.Handle(Calls.MusicRead, (visit, request) =>
         {
             foreach (var row in visit.User.u_music ?? [])
                 if (request.music_id_list!.Contains(row.music_id)) row.new_flag = 0;
             return new Api.Music.Read.Response.Main();
         });
-        calls.On(Calls.CardalbumRead, (visit, request) =>
+        calls.Handle(Calls.CardalbumRead, (visit, request) =>
         {
             foreach (var row in visit.User.u_card_album ?? [])
                 if (request.card_album_id_list!.Contains(row.card_id)) row.new_flag = 0;
             return new Api.Cardalbum.Read.Response.Main();
         });
-        calls.On(Calls.IllustalbumRead, (visit, request) =>
+        calls.Handle(Calls.IllustalbumRead, (visit, request) =>
         {
             foreach (var row in visit.User.u_illust_album ?? [])
                 if (request.illust_album_id_list!.Contains(row.illust_album_id)) row.new_flag = 0;

@@ -8,22 +8,22 @@ static partial class PlayerCalls
 {
     const int MaxNameLength = 10, MaxHeroineLength = 5, MaxCommentLength = 60, MaxLetterLength = 4;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.PlayerRegister, Register, needsNoPlayer: true);
-        calls.On(Calls.PlayerUpdate, Update, worksAfterDayChange: true);
-        calls.On(Calls.TutorialProgress, SaveTutorialStep, worksAfterDayChange: true);
-        calls.On(Calls.TitleEquipment, Equip, worksAfterDayChange: true);
-        calls.On(Calls.TitleReward, ReceiveTitleReward);
-        calls.On(Calls.OptionUpdate, SaveOptions, worksAfterDayChange: true);
-        calls.On(Calls.AnnounceDown, MarkSeen);
+        calls.Handle(Calls.PlayerRegister, RegisterPlayer, needsNoPlayer: true);
+        calls.Handle(Calls.PlayerUpdate, UpdateProfile, worksAfterDayChange: true);
+        calls.Handle(Calls.TutorialProgress, SaveTutorialStep, worksAfterDayChange: true);
+        calls.Handle(Calls.TitleEquipment, WearTitles, worksAfterDayChange: true);
+        calls.Handle(Calls.TitleReward, ReceiveTitleReward);
+        calls.Handle(Calls.OptionUpdate, SaveOptions, worksAfterDayChange: true);
+        calls.Handle(Calls.AnnounceDown, MarkNoticesSeen);
     }
 
-    static enStatusCode Register(Visit visit, Api.Player.Register.Request.Main request)
+    static enStatusCode RegisterPlayer(Visit visit, Api.Player.Register.Request.Main request)
     {
         if (visit.Account == "") return enStatusCode.Forbidden;
         if (visit.Player is not null) return enStatusCode.Conflict;
-        if (!IsName(request.player_name, MaxNameLength) || !IsName(request.heroine_name, MaxHeroineLength))
+        if (!IsValidName(request.player_name, MaxNameLength) || !IsValidName(request.heroine_name, MaxHeroineLength))
             return enStatusCode.BadRequest;
         if (visit.World.IsBanned(request.player_name!) || visit.World.IsBanned(request.heroine_name!))
             return enStatusCode.ContainedNgword;
@@ -31,7 +31,7 @@ static partial class PlayerCalls
         return enStatusCode.OK;
     }
 
-    static Answer<Api.Player.Update.Response.Main> Update(Visit visit, Api.Player.Update.Request.Main request)
+    static Answer<Api.Player.Update.Response.Main> UpdateProfile(Visit visit, Api.Player.Update.Request.Main request)
     {
         var user = visit.User;
         if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null
@@ -39,12 +39,12 @@ static partial class PlayerCalls
             return enStatusCode.ContainedNgword;
         if (request.player_name is { } name)
         {
-            if (!IsName(name, MaxNameLength)) return enStatusCode.BadRequest;
+            if (!IsValidName(name, MaxNameLength)) return enStatusCode.BadRequest;
             user.player_name = name;
         }
         if (request.heroine_name is { } heroine)
         {
-            if (!IsName(heroine, MaxHeroineLength)) return enStatusCode.BadRequest;
+            if (!IsValidName(heroine, MaxHeroineLength)) return enStatusCode.BadRequest;
             user.heroine_name = heroine;
         }
         if (request.self_introduction is { } comment)
@@ -64,7 +64,7 @@ static partial class PlayerCalls
     }
 
     /// <summary>Whether the text can be a name. A letter with accents counts as one, but may have only a few.</summary>
-    static bool IsName(string? name, int maxLength)
+    static bool IsValidName(string? name, int maxLength)
     {
         if (string.IsNullOrWhiteSpace(name) || ControlCharacterPattern().IsMatch(name)) return false;
         int letterCount = 0;
@@ -97,12 +97,12 @@ static partial class PlayerCalls
         return new Api.Tutorial.Progress.Response.Main();
     }
 
-    static Answer<Api.Title.Equipment.Response.Main> Equip(Visit visit, Api.Title.Equipment.Request.Main request)
+    static Answer<Api.Title.Equipment.Response.Main> WearTitles(Visit visit, Api.Title.Equipment.Request.Main request)
     {
-        bool Has(int title) => visit.User.u_title?.Any(row => row.title_id == title) == true;
+        bool HasTitle(int title) => visit.User.u_title?.Any(row => row.title_id == title) == true;
         bool isSecondAllowed = request.title_id2 is not { } secondTitle
-            || Has(secondTitle) && secondTitle != request.title_id;
-        if (!Has(request.title_id) || !isSecondAllowed) return enStatusCode.BadRequest;
+            || HasTitle(secondTitle) && secondTitle != request.title_id;
+        if (!HasTitle(request.title_id) || !isSecondAllowed) return enStatusCode.BadRequest;
         (visit.User.title_id, visit.User.title_id2) = (request.title_id, request.title_id2);
         return new Api.Title.Equipment.Response.Main();
     }
@@ -128,7 +128,8 @@ static partial class PlayerCalls
         return new Api.Option.Update.Response.Main();
     }
 
-    static Answer<Api.Announce.Down.Response.Main> MarkSeen(Visit visit, Api.Announce.Down.Request.Main seenNotices)
+    static Answer<Api.Announce.Down.Response.Main> MarkNoticesSeen(Visit visit,
+        Api.Announce.Down.Request.Main seenNotices)
     {
         var notices = visit.Announce;
         if (seenNotices.title_flag == 1)

@@ -11,10 +11,10 @@ static class ScoutCalls
     const int OneDrawText = 2568, TenDrawsText = 2569, OneBoughtText = 2570, TenBoughtText = 2583;
     const int MaxHistoryRows = 100;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.ScoutPlay, DrawCards);
-        calls.On(Calls.ScoutChange, ChooseCard);
+        calls.Handle(Calls.ScoutPlay, DrawCards);
+        calls.Handle(Calls.ScoutChange, ChooseCard);
     }
 
     static Answer<Api.Scout.Play.Response.Main> DrawCards(Visit visit, Api.Scout.Play.Request.Main request)
@@ -23,7 +23,7 @@ static class ScoutCalls
         var (scoutType, payment) = ((Scout)scout.scout_type, (Consume)request.consume_type);
         int cardCount = CardCount(scoutType, payment);
         if (cardCount == 0) return enStatusCode.BadRequest;
-        if (Pay(visit, scout, payment) is var status and not enStatusCode.OK) return status;
+        if (PayDraw(visit, scout, payment) is var status and not enStatusCode.OK) return status;
 
         var cards = visit.DrawCards(scout, payment);
         if (scoutType == Scout.Friend) visit.CountDeed(Deed.FriendDraws, cardCount);
@@ -41,28 +41,28 @@ static class ScoutCalls
         };
     }
 
-    static enStatusCode Pay(Visit visit, MScoutObject scout, Consume payment)
+    static enStatusCode PayDraw(Visit visit, MScoutObject scout, Consume payment)
     {
         if (scout.scout_id == TutorialPremiumId) return enStatusCode.OK;
         var (status, scoutType) = (visit.Status, (Scout)scout.scout_type);
         switch (payment)
         {
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
-                var useLimit = scoutType == Scout.Premium ? Limit.Today : Limit.PaidHalf;
-                var usedLimits = visit.User.u_scout_limited;
-                bool isUsedUp = useLimit == Limit.Today
-                    ? IsUsedToday(usedLimits, visit.Now)
-                    : HasReached(usedLimits, scout.scout_id, useLimit);
+                var usedPart = scoutType == Scout.Premium ? Limit.Today : Limit.PaidHalf;
+                var usedParts = visit.User.u_scout_limited;
+                bool isUsedUp = usedPart == Limit.Today
+                    ? IsUsedToday(usedParts, visit.Now)
+                    : HasReached(usedParts, scout.scout_id, usedPart);
                 if (isUsedUp) return enStatusCode.ConsumeLimit;
                 int historyText = scoutType == Scout.Premium ? OneBoughtText : TenBoughtText;
-                if (!visit.TakeDiamonds(price, scout.scout_name_id, historyText, boughtOnly: true))
+                if (!visit.TrySpendPearls(price, scout.scout_name_id, historyText, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
-                AddLimit(visit, scout, useLimit);
+                RememberUse(visit, scout, usedPart);
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
                 when (payment == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
                 if (scoutType != Scout.Friend)
-                    return visit.TakeDiamonds(price, scout.scout_name_id,
+                    return visit.TrySpendPearls(price, scout.scout_name_id,
                         payment == Consume.DiamondSingle ? OneDrawText : TenDrawsText)
                         ? enStatusCode.OK
                         : enStatusCode.NotEnoughItem;
@@ -72,12 +72,12 @@ static class ScoutCalls
             case Consume.Item
                 when scoutType is Scout.Premium or Scout.FreeMedal
                     && scout is { ticket_item_id1: { } ticketId, ticket_consume_num1: { } ticketCount }:
-                if (!visit.TakeItem(ticketId, ticketCount)) return enStatusCode.NotEnoughItem;
-                if (scoutType == Scout.FreeMedal) AddLimit(visit, scout, Limit.PaidHalf);
+                if (!visit.TryRemoveItems(ticketId, ticketCount)) return enStatusCode.NotEnoughItem;
+                if (scoutType == Scout.FreeMedal) RememberUse(visit, scout, Limit.PaidHalf);
                 return enStatusCode.OK;
             case Consume.FreeContinuous when scout.free_continuously_times != null:
                 if (!IsFree(scout, visit.User.u_scout_limited, visit.Now)) return enStatusCode.ConsumeLimit;
-                AddLimit(visit, scout, Limit.FreeDay);
+                RememberUse(visit, scout, Limit.FreeDay);
                 return enStatusCode.OK;
             default: return enStatusCode.BadRequest;
         }
@@ -104,9 +104,9 @@ static class ScoutCalls
             _ => (scout.ticket_item_id3, scout.ticket_consume_num3),
         };
         if (ticketId is null || ticketId != request.item_id) return enStatusCode.BadRequest;
-        if (!visit.TakeItem(ticketId.Value, ticketCount ?? 1)) return enStatusCode.NotEnoughItem;
-        if (isPricedByRarity) AddLimit(visit, scout, Limit.Taken, card.card_id);
-        else if (visit.ClosesAfterChoice(scout)) AddLimit(visit, scout, Limit.Done);
+        if (!visit.TryRemoveItems(ticketId.Value, ticketCount ?? 1)) return enStatusCode.NotEnoughItem;
+        if (isPricedByRarity) RememberUse(visit, scout, Limit.Taken, card.card_id);
+        else if (visit.ClosesAfterChoice(scout)) RememberUse(visit, scout, Limit.Done);
         return new Api.Scout.Change.Response.Main { scout = GiveCards(visit, scout, [card]) };
     }
 
@@ -135,11 +135,11 @@ static class ScoutCalls
         }).ToList(), visit.PresentText("draw_full"));
     }
 
-    static void AddLimit(Visit visit, MScoutObject scout, Limit limit, int? option = null) =>
+    static void RememberUse(Visit visit, MScoutObject scout, Limit usedPart, int? chosenCard = null) =>
         Rows.Add(ref visit.User.u_scout_limited,
             new()
             {
-                scout_id = scout.scout_id, limited_period_type = (int)limit, scout_date = visit.NowText,
-                option_id = option
+                scout_id = scout.scout_id, limited_period_type = (int)usedPart, scout_date = visit.NowText,
+                option_id = chosenCard
             });
 }

@@ -17,30 +17,30 @@ static class ShopCalls
     static readonly int[] s_fullSpItems = [(int)Sys.ItemID.PebbmaxBox, (int)Sys.ItemID.Limit_PebbmanBox];
     static readonly string[] s_tablesOfPurchases = ["u_status", "u_product", "u_product_bonus"];
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.ShopLp, RecoverLp);
-        calls.On(Calls.ShopSp, RecoverSp);
-        calls.On(Calls.ShopExp, GainExp);
-        calls.On(Calls.ShopCardmax, BuyChairs);
-        calls.On(Calls.ShopSupport, ListPurchases);
-        calls.On(Calls.ShopAndroidcheck, (visit, request) =>
+        calls.Handle(Calls.ShopLp, RecoverLp);
+        calls.Handle(Calls.ShopSp, RecoverSp);
+        calls.Handle(Calls.ShopExp, GainExp);
+        calls.Handle(Calls.ShopCardmax, BuyChairs);
+        calls.Handle(Calls.ShopSupport, ListPurchases);
+        calls.Handle(Calls.ShopAndroidcheck, (visit, request) =>
         {
             var status = FindProduct(visit, request.product_id).Status;
             if (status != enStatusCode.OK) return status;
-            return new Api.Shop.Androidcheck.Response.Main { token = Codes.New() };
+            return new Api.Shop.Androidcheck.Response.Main { token = Codes.CreateRandom() };
         });
-        calls.On(Calls.ShopIoscheck, (visit, request) => FindProduct(visit, request.product_id).Status);
-        calls.On(Calls.ShopAndroidverify,
-            (visit, request) => Verify(visit, request.purchase_data, request.signature,
+        calls.Handle(Calls.ShopIoscheck, (visit, request) => FindProduct(visit, request.product_id).Status);
+        calls.Handle(Calls.ShopAndroidverify,
+            (visit, request) => VerifyReceipt(visit, request.purchase_data, request.signature,
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
         // A receipt from an iPhone holds the number of an order and its sign, with a space between them.
-        calls.On(Calls.ShopIosverify,
+        calls.Handle(Calls.ShopIosverify,
             (visit, request) => request.receipt?.Split(' ') is [var orderNumber, var sign]
-                ? Verify(visit, orderNumber, sign, new Api.Shop.Iosverify.Response.Main())
+                ? VerifyReceipt(visit, orderNumber, sign, new Api.Shop.Iosverify.Response.Main())
                 : enStatusCode.InvalidReceipt);
-        calls.On(Calls.ShopNimbocreateorder, CreateOrder);
-        calls.On(Calls.ShopCheckGameServerPayResule, ReportPayment);
+        calls.Handle(Calls.ShopNimbocreateorder, CreateOrder);
+        calls.Handle(Calls.ShopCheckGameServerPayResule, ReportPayment);
     }
 
     static Answer<Api.Shop.Lp.Response.Main> RecoverLp(Visit visit, Api.Shop.Lp.Request.Main request)
@@ -57,7 +57,7 @@ static class ShopCalls
         else
         {
             if (request.count % PearlsForFullLp != 0) return enStatusCode.BadRequest;
-            if (!visit.TakeDiamonds(request.count, LpText)) return enStatusCode.NotEnoughDiamond;
+            if (!visit.TrySpendPearls(request.count, LpText)) return enStatusCode.NotEnoughDiamond;
             points = visit.LpMax * request.count / PearlsForFullLp;
         }
         visit.Status.lp += points;
@@ -75,7 +75,7 @@ static class ShopCalls
             if (status != enStatusCode.OK) return status;
             points = (s_fullSpItems.Contains(item!.item_id) ? Stamina.SpMax : item.effect_value!.Value) * request.count;
         }
-        else if (!visit.TakeDiamonds(request.count, SpText)) return enStatusCode.NotEnoughDiamond;
+        else if (!visit.TrySpendPearls(request.count, SpText)) return enStatusCode.NotEnoughDiamond;
         visit.Status.sp += points;
         return new Api.Shop.Sp.Response.Main();
     }
@@ -85,16 +85,16 @@ static class ShopCalls
         if (request.count < 1 || request.consume_type != (int)Sys.RecoverType.Item) return enStatusCode.BadRequest;
         var status = UseItems(visit, request.id, request.count, Sys.ItemEffectType.EXP, out var item);
         if (status != enStatusCode.OK) return status;
-        var growth = visit.GainExp(item!.effect_value!.Value * request.count);
+        var rankGain = visit.GainExp(item!.effect_value!.Value * request.count);
         return new Api.Shop.Exp.Response.Main
         {
-            rank_up_flag = growth.GainedRankCount > 0 ? 1 : 0, rank_up = growth.Rewards,
-            loop_rank_up_flag = growth.IsPastLastRank ? 1 : 0,
+            rank_up_flag = rankGain.GainedRankCount > 0 ? 1 : 0, rank_up = rankGain.Rewards,
+            loop_rank_up_flag = rankGain.IsPastLastRank ? 1 : 0,
             rank_up_event_info = new()
             {
-                story_open_flag = growth.OpensStory ? 1 : 0, program_open_flag = growth.OpensProgram ? 1 : 0,
-                spot_open_flag = growth.OpensSpot ? 1 : 0,
-                friend_open_flag = growth.RaisesFriendLimit ? 1 : 0,
+                story_open_flag = rankGain.OpensStory ? 1 : 0, program_open_flag = rankGain.OpensProgram ? 1 : 0,
+                spot_open_flag = rankGain.OpensSpot ? 1 : 0,
+                friend_open_flag = rankGain.RaisesFriendLimit ? 1 : 0,
             },
             rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0,
             event_point_achievement = visit.GainSmallTalkPoints(unit: [], request.count).Rewards,
@@ -109,7 +109,7 @@ static class ShopCalls
             return enStatusCode.BadRequest;
         if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end
             && visit.HasCome(end)) return enStatusCode.ConsumeLimit;
-        return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
+        return visit.TryRemoveItems(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
     }
 
     static Answer<Api.Shop.Cardmax.Response.Main> BuyChairs(Visit visit, Api.Shop.Cardmax.Request.Main request)
@@ -118,7 +118,7 @@ static class ShopCalls
         if (chairs < 1 || chairs % ChairStep != 0) return enStatusCode.BadRequest;
         if (visit.Status.card_max + chairs > visit.World.GameRules.user!.card_max_extension)
             return enStatusCode.UpperLimit;
-        if (!visit.TakeDiamonds(chairs, ChairsText)) return enStatusCode.NotEnoughDiamond;
+        if (!visit.TrySpendPearls(chairs, ChairsText)) return enStatusCode.NotEnoughDiamond;
         visit.Status.card_max += chairs;
         return new Api.Shop.Cardmax.Response.Main();
     }
@@ -131,12 +131,13 @@ static class ShopCalls
                         select new GotPearls { in_date = order.date, price = product.price, num = (uint)product.num })
             // Pearls that the player was given for nothing stand in the same list, without a price.
             .Concat((visit.Player.Notes.given ?? [])
-                .Select(static gift => new GotPearls { in_date = gift.date, num = gift.count }))
+                .Select(static givenPearls => new GotPearls { in_date = givenPearls.date, num = givenPearls.count }))
             .OrderByDescending(row => row.in_date, StringComparer.Ordinal)],
         consume_list = [.. (visit.Player.Notes.spent ?? [])
-            .Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject
+            .Select(spending => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject
             {
-                in_date = note.date, consume_message_id = note.reason, option_name_id = note.option, num = note.count
+                in_date = spending.date, consume_message_id = spending.reason,
+                option_name_id = spending.option, num = spending.count
             })],
     };
 
@@ -149,7 +150,7 @@ static class ShopCalls
         var product = visit.World.Master.m_product!.FirstOrDefault(row => row.product_id == id);
         if (product is null) return (enStatusCode.BadRequest, null);
         bool canBuy = !SoldOutProducts(visit).Contains(product.product_id)
-            && visit.Diamonds + product.num <= Visit.MaxDiamonds;
+            && visit.PearlCount + product.num <= Visit.MaxPearls;
         return (canBuy ? enStatusCode.OK : enStatusCode.PurchaseLimit, product);
     }
 
@@ -160,7 +161,8 @@ static class ShopCalls
         if (status != enStatusCode.OK) return status;
         var order = new OrderNote
         {
-            number = $"{visit.User.player_id}-{Codes.New()}", sign = Codes.New(), date = visit.NowText,
+            number = $"{visit.User.player_id}-{Codes.CreateRandom()}", sign = Codes.CreateRandom(),
+            date = visit.NowText,
             product = product!.product_id
         };
         // A player who opens the payment and leaves makes an order each time, so old unpaid orders are dropped.
@@ -178,7 +180,8 @@ static class ShopCalls
     /// Answers a client that hasn't seen how a payment ended and shows the signed order. If the order was paid, the
     /// answer brings what it gave.
     /// </summary>
-    static Answer<TBody> Verify<TBody>(Visit visit, string? number, string? sign, TBody answer) where TBody : class
+    static Answer<TBody> VerifyReceipt<TBody>(Visit visit, string? number, string? sign, TBody answer)
+        where TBody : class
     {
         if (visit.Server.PaymentMode == PaymentMode.Closed) return enStatusCode.InPreparation;
         var order = visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number);

@@ -5,11 +5,11 @@ static class ShowCalls
 {
     const int TipCardCount = 4;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.ProgramSelect, SelectProgram);
-        calls.On(Calls.PerformanceStart, StartShow);
-        calls.On(Calls.PerformanceRetire, (visit, request) =>
+        calls.Handle(Calls.ProgramSelect, SelectProgram);
+        calls.Handle(Calls.PerformanceStart, StartShow);
+        calls.Handle(Calls.PerformanceRetire, (visit, request) =>
         {
             foreach (var row in visit.User.u_program_performance ?? [])
                 if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id))
@@ -17,18 +17,18 @@ static class ShowCalls
             visit.UpdateEncore();
             return new Api.Performance.Retire.Response.Main();
         });
-        calls.On(Calls.EtudeStart, StartDuel);
-        calls.On(Calls.EtudeRetire, (visit, request) =>
+        calls.Handle(Calls.EtudeStart, StartDuel);
+        calls.Handle(Calls.EtudeRetire, (visit, request) =>
         {
             foreach (var row in visit.User.u_program_etude ?? [])
                 if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id))
                     row.showing_flag = 0; // the duel closes
             return new Api.Etude.Retire.Response.Main();
         });
-        calls.On(Calls.TippingChange, ChangeTips, worksAfterDayChange: true);
-        calls.On(Calls.OutingStart, StartOuting);
-        calls.On(Calls.OutingOpen, OpenSpot);
-        calls.On(Calls.OutingRetire, (visit, request) =>
+        calls.Handle(Calls.TippingChange, ChangeTips, worksAfterDayChange: true);
+        calls.Handle(Calls.OutingStart, StartOuting);
+        calls.Handle(Calls.OutingOpen, OpenSpot);
+        calls.Handle(Calls.OutingRetire, (visit, request) =>
         {
             // An outing that the player gives up closes. Only the outing that leads to any spot stays open.
             foreach (var row in visit.User.u_program_outing ?? [])
@@ -42,7 +42,7 @@ static class ShowCalls
             }
             return new Api.Outing.Retire.Response.Main();
         });
-        calls.On(Calls.TheaterStart, StartPlay);
+        calls.Handle(Calls.TheaterStart, StartPlay);
     }
 
     static Answer<Api.Program.Select.Response.Main> SelectProgram(Visit visit, Api.Program.Select.Request.Main request)
@@ -57,31 +57,34 @@ static class ShowCalls
 
     /// <summary>What the check at the beginning of a show found out.</summary>
     /// <param name="Status">The reason why the show can't begin, or OK.</param>
-    /// <param name="IsUnjust">Whether the client sent points that can't be right.</param>
-    /// <param name="HasLinks">Whether a link skill of the unit works in the show.</param>
-    sealed record ShowCheck(enStatusCode Status, bool IsUnjust, Visit.Performer[] Unit,
-        ShowEstimate.CalculationValue Estimate, bool HasLinks)
+    /// <param name="HasWrongPoints">Whether the client sent points that can't be right.</param>
+    /// <param name="HasLinkSkills">Whether a link skill of the unit works in the show.</param>
+    sealed record ShowCheck(enStatusCode Status, bool HasWrongPoints, Visit.Performer[] Unit,
+        ShowEstimate.CalculationValue Estimate, bool HasLinkSkills)
     {
         public static ShowCheck Refused(enStatusCode status) =>
-            new(status, IsUnjust: false, [], Estimate: default, HasLinks: false);
+            new(status, HasWrongPoints: false, [], Estimate: default, HasLinkSkills: false);
     }
 
     /// <summary>Checks what all shows need: enough SP, a whole unit, a guest, and points that are right.</summary>
-    static ShowCheck Check(Visit visit, Visit.Stage stage, int sp, int deckNumber, UDeckPerformanceObject[]? decks,
-        uint? friendId, int guestCardId, Func<ShowEstimate.CalculationValue, bool> arePointsRight)
+    static ShowCheck CheckShow(Visit visit, Visit.ShowContext showContext, int sp, int deckNumber,
+        UDeckPerformanceObject[]? decks, uint? friendId, int guestCardId,
+        Func<ShowEstimate.CalculationValue, bool> arePointsRight)
     {
-        if (sp is < 1 or > Stamina.SpMax || !DeckCalls.TrySave(visit, visit.User.u_deck_performance, decks))
+        if (sp is < 1 or > Stamina.SpMax || !DeckCalls.TrySaveDecks(visit, visit.User.u_deck_performance, decks))
             return ShowCheck.Refused(enStatusCode.BadRequest);
         if (visit.GetShowUnit(deckNumber) is not { } unit
-            || visit.FindGuest(friendId, guestCardId, stage) is not { } guest)
+            || visit.FindGuest(friendId, guestCardId, showContext) is not { } guest)
             return ShowCheck.Refused(enStatusCode.BadRequest);
-        var estimate = visit.Estimate(stage, unit, guest, isGuestFromCamp: friendId is null or 0, out var linkSkills);
-        if (!arePointsRight(estimate)) return new(enStatusCode.OK, IsUnjust: true, unit, estimate, HasLinks: false);
-        if (!visit.TakeSp(sp)) return ShowCheck.Refused(enStatusCode.NotEnoughItem);
+        var estimate = visit.Estimate(showContext, unit, guest, isGuestFromCamp: friendId is null or 0,
+            out var linkSkills);
+        if (!arePointsRight(estimate))
+            return new(enStatusCode.OK, HasWrongPoints: true, unit, estimate, HasLinkSkills: false);
+        if (!visit.TrySpendSp(sp)) return ShowCheck.Refused(enStatusCode.NotEnoughItem);
         if (friendId is { } id and > 0) visit.RewardGuestShow(id);
         visit.Status.play_performance_count++;
-        visit.CountDeed(Deed.Shows, program: stage.Program);
-        return new(enStatusCode.OK, IsUnjust: false, unit, estimate, linkSkills.Count > 0);
+        visit.CountDeed(Deed.Shows, program: showContext.Program);
+        return new(enStatusCode.OK, HasWrongPoints: false, unit, estimate, linkSkills.Count > 0);
     }
 
     static Answer<Api.Performance.Start.Response.Main> StartShow(Visit visit,
@@ -93,52 +96,54 @@ static class ShowCalls
             return enStatusCode.TimeOver;
         var show = visit.World.Master.m_program_performance!
             .First(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
-        var stage = visit.StageOf(show.program_id, ownShow.attr_type, show.team_type);
-        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
+        var showContext = visit.GetShowContext(show.program_id, ownShow.attr_type, show.team_type);
+        var showCheck = CheckShow(visit, showContext, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id,
             estimate => request.satisfy_point == estimate.ShowPoints * ShowEstimate.BoostFactors[request.use_sp]);
-        if (check.Status != enStatusCode.OK) return check.Status;
-        if (check.IsUnjust) return new Api.Performance.Start.Response.Main { injustice_flag = 1 };
+        if (showCheck.Status != enStatusCode.OK) return showCheck.Status;
+        if (showCheck.HasWrongPoints) return new Api.Performance.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Performance.Start.Response.Main();
-        bool isEncore = stage.Event is { event_type: >= (int)Sys.EventType.RevivalNormal };
+        bool isEncore = showContext.Event is { event_type: >= (int)Sys.EventType.RevivalNormal };
         double encoreFactor = isEncore ? ShowRules.EncoreFactor(ownShow.performance_level) : 1;
-        var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.HasLinks, pointsFactor: encoreFactor);
-        if (gain is not null)
+        var eventGain = visit.GainFromShow(showContext, showCheck.Unit, request.use_sp, showCheck.HasLinkSkills,
+            pointsFactor: encoreFactor);
+        if (eventGain is not null)
         {
-            answer.event_point_achievement = gain.Rewards;
-            answer.boost_event_point = gain.BoostPoints;
-            answer.boost_set_event_point = gain.SetPoints;
-            answer.link_special_event_point = gain.LinkPoints;
+            answer.event_point_achievement = eventGain.Rewards;
+            answer.boost_event_point = eventGain.BoostPoints;
+            answer.boost_set_event_point = eventGain.WholeSetPoints;
+            answer.link_special_event_point = eventGain.LinkSkillPoints;
         }
         // The camp's card learns in a show without a friend as guest, but never in an extra show.
         bool isExtraShow = show.performance_type == (int)Sys.DigestType.Emergency;
-        if (stage is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0 && !isExtraShow)
+        if (showContext is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0 && !isExtraShow)
             visit.TrainCampCardInShow(camp);
         ownShow.performed_satisfy_point += (uint)request.satisfy_point;
         if (ownShow.performed_satisfy_point < ownShow.need_satisfy_point) return answer;
 
         // An encore begins at any level and may come again, so the level doesn't tell a first success.
         bool isFirstSuccess = isEncore
-            ? Rows.AddIfMissing(ref visit.Player.Notes.encores, note => note.id == show.performance_id,
+            ? Rows.AddIfMissing(ref visit.Player.Notes.encores, pastShow => pastShow.id == show.performance_id,
                 () => new() { id = show.performance_id })
             : ownShow.performance_level == 1;
         answer.performance_clear = visit.GiveForShow(ownShow.performance_level);
         answer.performance_first_clear = isFirstSuccess
             ? visit.Give(visit.World.Reward(Occasion.ShowFirst), visit.PresentText("show_first"))
             : null;
-        var playerEvent = visit.User.u_event?.FirstOrDefault(row => row.event_id == stage.Event?.event_id);
+        var playerEvent = visit.User.u_event?.FirstOrDefault(row => row.event_id == showContext.Event?.event_id);
         bool hasMoreLevels = playerEvent?.add_performance_level_flag == 1;
         ownShow.performance_level = Math.Min(ownShow.performance_level + 1,
             show.max_performance_level + (hasMoreLevels ? show.add_performance_level ?? 0 : 0));
         ownShow.showing_flag = 0; // the show closes
         ownShow.performed_satisfy_point = 0;
         visit.UpdateEncore();
-        if (stage.Event is null || show.performance_type != (int)Sys.DigestType.Event || !visit.TryCallUrgentShow()
-            || visit.OpenShow(show.program_id, urgent: true) is not { } urgentShow)
+        if (showContext.Event is null || show.performance_type != (int)Sys.DigestType.Event
+            || !visit.TryOfferExtraShow()
+            || visit.OpenShow(show.program_id, isExtra: true) is not { } extraShow)
             return answer;
         answer.performance_flag = 1;
-        answer.performance_event_info = new() { program_id = show.program_id, performance_id = urgentShow.Id };
+        answer.performance_event_info = new() { program_id = show.program_id, performance_id = extraShow.Id };
         return answer;
     }
 
@@ -148,8 +153,8 @@ static class ShowCalls
             == (request.program_id, request.etude_id)) is not { } ownDuel
             || !visit.IsShowOpen(ownDuel.showing_flag, ownDuel.etude_limited_date))
             return enStatusCode.TimeOver;
-        var stage = visit.StageOf(request.program_id, ownDuel.attr_type, team: 0);
-        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
+        var showContext = visit.GetShowContext(request.program_id, ownDuel.attr_type, team: 0);
+        var showCheck = CheckShow(visit, showContext, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id, estimate =>
             {
                 // The client decides by chance which ad-libs succeed, so any of these sums may be right.
@@ -160,8 +165,8 @@ static class ShowCalls
                 int spFactor = ShowEstimate.BoostFactors[request.use_sp];
                 return possiblePoints.Any(possible => possible * spFactor == request.get_gauge_point);
             });
-        if (check.Status != enStatusCode.OK) return check.Status;
-        if (check.IsUnjust) return new Api.Etude.Start.Response.Main { injustice_flag = 1 };
+        if (showCheck.Status != enStatusCode.OK) return showCheck.Status;
+        if (showCheck.HasWrongPoints) return new Api.Etude.Start.Response.Main { injustice_flag = 1 };
 
         var duelRules = visit.World.Data.s_show!
             .First(row => (row.program_id, row.id) == (request.program_id, request.etude_id));
@@ -170,14 +175,14 @@ static class ShowCalls
             .Select(factor => (int)(ownDuel.need_clear_point * CardTraining.ParseNumber(factor))).ToArray();
         string? greatVictoryFactor = greatVictoryFactors.LastOrDefault(factor =>
             request.get_gauge_point >= ownDuel.need_clear_point * CardTraining.ParseNumber(factor));
-        var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.HasLinks,
+        var eventGain = visit.GainFromShow(showContext, showCheck.Unit, request.use_sp, showCheck.HasLinkSkills,
             pointsFactor: greatVictoryFactor == null ? 1 : CardTraining.ParseNumber(greatVictoryFactor));
         var answer = new Api.Etude.Start.Response.Main
         {
             over_act_list = greatVictoryPoints, over_act_coefficient = greatVictoryFactor,
-            event_point_achievement = gain?.Rewards,
+            event_point_achievement = eventGain?.Rewards,
             // The answer has one field for the points of favoured cards and of a whole set of them.
-            boost_event_point = gain?.BoostPoints + (gain?.SetPoints ?? 0),
+            boost_event_point = eventGain?.BoostPoints + (eventGain?.WholeSetPoints ?? 0),
         };
         if (request.get_gauge_point < ownDuel.need_clear_point)
         {
@@ -193,7 +198,7 @@ static class ShowCalls
             .First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level;
         ownDuel.etude_level = Math.Min(ownDuel.etude_level + 1, maxLevel);
         ownDuel.showing_flag = 0; // the duel closes
-        if (stage.Event is not { } eventRow) return answer;
+        if (showContext.Event is not { } eventRow) return answer;
         // After a first victory there are always tips, so that every player gets to know them.
         bool bringsTips = isFirstVictory || visit.TryLuck(visit.World.Rule("tipping"));
         if (!bringsTips) return answer;
@@ -243,22 +248,22 @@ static class ShowCalls
             : IsSpotOpen(visit, outingEvent.event_id, request.spot_id);
         if (ownOuting.spot_id is { } boundSpot && boundSpot != request.spot_id || !isSpotAllowed)
             return enStatusCode.Closed;
-        var stage =
-            visit.StageOf(outing.program_id, ownOuting.attr_type, outing.team_type) with { Event = outingEvent };
-        var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
+        var showContext =
+            visit.GetShowContext(outing.program_id, ownOuting.attr_type, outing.team_type) with { Event = outingEvent };
+        var showCheck = CheckShow(visit, showContext, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id,
             estimate => request.satisfy_point == estimate.ShowPoints * ShowEstimate.BoostFactors[request.use_sp]);
-        if (check.Status != enStatusCode.OK) return check.Status;
-        if (check.IsUnjust) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
+        if (showCheck.Status != enStatusCode.OK) return showCheck.Status;
+        if (showCheck.HasWrongPoints) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Outing.Start.Response.Main();
-        if (!isFreeOuting && visit.GainFromShow(stage, check.Unit,
-            request.use_sp, check.HasLinks, request.spot_id) is { } gain)
+        if (!isFreeOuting && visit.GainFromShow(showContext, showCheck.Unit,
+            request.use_sp, showCheck.HasLinkSkills, request.spot_id) is { } eventGain)
         {
-            answer.event_point_achievement = gain.Rewards;
-            answer.boost_event_point = gain.BoostPoints;
-            answer.boost_set_event_point = gain.SetPoints;
-            answer.link_special_event_point = gain.LinkPoints;
+            answer.event_point_achievement = eventGain.Rewards;
+            answer.boost_event_point = eventGain.BoostPoints;
+            answer.boost_set_event_point = eventGain.WholeSetPoints;
+            answer.link_special_event_point = eventGain.LinkSkillPoints;
         }
         ownOuting.outed_satisfy_point += (uint)request.satisfy_point;
         if (ownOuting.outed_satisfy_point < ownOuting.need_satisfy_point) return answer;
@@ -280,11 +285,11 @@ static class ShowCalls
         ownOuting.showing_flag = 0; // the outing closes
         ownOuting.spot_id = null;
         if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.TryLuck(visit.World.Rule("show_urgent"))
-            || visit.OpenShow(outing.program_id, request.spot_id, urgent: true) is not { } urgentOuting) return answer;
+            || visit.OpenShow(outing.program_id, request.spot_id, isExtra: true) is not { } extraOuting) return answer;
         answer.outing_flag = 1;
         answer.outing_event_info = new()
         {
-            program_id = outing.program_id, outing_id = urgentOuting.Id, spot_id = request.spot_id
+            program_id = outing.program_id, outing_id = extraOuting.Id, spot_id = request.spot_id
         };
         return answer;
     }
@@ -327,17 +332,17 @@ static class ShowCalls
         int?[] cards = [cast.card_id_1, cast.card_id_2, cast.card_id_3, cast.card_id_4, cast.card_id_5, cast.card_id_6];
         if (cards.Any(card => visit.User.u_card_album?.Any(row => row.card_id == card
             && row.get_type == (int)Sys.AlbumType.OwnCard) != true)) return enStatusCode.BadRequest;
-        if (!visit.TakeItem(play.ticket_item_id, play.ticket_consume_num)) return enStatusCode.NotEnoughItem;
+        if (!visit.TryRemoveItems(play.ticket_item_id, play.ticket_consume_num)) return enStatusCode.NotEnoughItem;
 
         visit.User.u_deck_theater = [cast];
         bool isFirstTime = Rows.AddIfMissing(ref visit.Player.Notes.plays,
-            note => note.id == play.theater_id, () => new() { id = play.theater_id });
+            stagedPlay => stagedPlay.id == play.theater_id, () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
         visit.CountDeed(Deed.Plays);
-        var stage = visit.StageOf(play.program_id, attribute: 0, team: 0);
-        int boostPoints = visit.FindBoosts(stage, cards.Select(card => visit.World.Card(card!.Value)!))
+        var showContext = visit.GetShowContext(play.program_id, attribute: 0, team: 0);
+        int boostPoints = visit.FindBoosts(showContext, cards.Select(card => visit.World.Card(card!.Value)!))
             .Sum(static row => row.bonus_event_point);
-        var eventRewards = stage.Event is { } eventRow
+        var eventRewards = showContext.Event is { } eventRow
             ? visit.GainEventPoints(eventRow, (int)visit.World.Rule("event_points") + boostPoints)
             : null;
         return new Api.Theater.Start.Response.Main

@@ -5,17 +5,17 @@ static class StartCalls
 {
     const int TermsRevision = 1;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.NetworkConfig,
+        calls.Handle(Calls.NetworkConfig,
             visit => GetServerAddresses(visit.Server.Address.ToString()), needsNoPlayer: true);
-        calls.On(Calls.InfoConfig, visit => GetConfig(visit.Server.Address.ToString()), needsNoPlayer: true);
-        calls.On(Calls.VersionResource, GetResourceVersion, needsNoPlayer: true);
-        calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, needsNoPlayer: true);
-        calls.On(Calls.GmtoolMakemaster, (visit, request) => GetBasicInfoAt(visit, request.make_master_time));
-        calls.On(Calls.InfoBasic, GetBasicInfo);
-        calls.On(Calls.InfoLow, GetGameRules);
-        calls.On(Calls.InfoEvent, GetEventInfo);
+        calls.Handle(Calls.InfoConfig, visit => GetConfig(visit.Server.Address.ToString()), needsNoPlayer: true);
+        calls.Handle(Calls.VersionResource, GetResourceVersion, needsNoPlayer: true);
+        calls.Handle(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, needsNoPlayer: true);
+        calls.Handle(Calls.GmtoolMakemaster, (visit, request) => GetBasicInfoAt(visit, request.make_master_time));
+        calls.Handle(Calls.InfoBasic, GetBasicInfo);
+        calls.Handle(Calls.InfoLow, GetGameRules);
+        calls.Handle(Calls.InfoEvent, GetEventInfo);
     }
 
     static Answer<Api.Network.Config.Response.Main> GetServerAddresses(string address) =>

@@ -10,14 +10,14 @@ static class StoryCalls
     /// <summary>The act whose episodes are read in the tutorial.</summary>
     const int TutorialAct = 1;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.StoryMain, ReadMainEpisode, worksAfterDayChange: true);
-        calls.On(Calls.StoryEvent, ReadEventEpisode, worksAfterDayChange: true);
-        calls.On(Calls.StoryBackstage, ReadBackstageEpisode, worksAfterDayChange: true);
-        calls.On(Calls.StoryCrossbackstage, ReadCrossStory, worksAfterDayChange: true);
-        calls.On(Calls.StoryCampbackstage, ReadCampStory, worksAfterDayChange: true);
-        calls.On(Calls.StoryEventopen, OpenEventEpisode);
+        calls.Handle(Calls.StoryMain, ReadMainEpisode, worksAfterDayChange: true);
+        calls.Handle(Calls.StoryEvent, ReadEventEpisode, worksAfterDayChange: true);
+        calls.Handle(Calls.StoryBackstage, ReadBackstageEpisode, worksAfterDayChange: true);
+        calls.Handle(Calls.StoryCrossbackstage, ReadCrossStory, worksAfterDayChange: true);
+        calls.Handle(Calls.StoryCampbackstage, ReadCampStory, worksAfterDayChange: true);
+        calls.Handle(Calls.StoryEventopen, OpenEventEpisode);
     }
 
     static Answer<Api.Story.Main.Response.Main> ReadMainEpisode(Visit visit, Api.Story.Main.Request.Main request)
@@ -112,7 +112,7 @@ static class StoryCalls
                 event_story_id = episode.event_story_id, event_story_episode_id = episode.event_story_episode_id
             }))
             return enStatusCode.AlreadyFlagged;
-        return visit.TakeItem(episode.bookmark_item_id, episode.bookmark_consume_num)
+        return visit.TryRemoveItems(episode.bookmark_item_id, episode.bookmark_consume_num)
             ? new Api.Story.Eventopen.Response.Main()
             : enStatusCode.NotEnoughItem;
     }

@@ -3,25 +3,25 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls that collect rewards for missions. The rewards go to the present box.</summary>
 static class TaskCalls
 {
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.TaskDaily, static (visit, request) => new Api.Task.Daily.Response.Main
+        calls.Handle(Calls.TaskDaily, static (visit, request) => new Api.Task.Daily.Response.Main
         {
             task_daily_achievement = visit.PayMissions(MissionList.Daily,
                 (request.task_daily_id_list ?? []).Contains)
         });
-        calls.On(Calls.TaskWeekly, static (visit, request) => new Api.Task.Weekly.Response.Main
+        calls.Handle(Calls.TaskWeekly, static (visit, request) => new Api.Task.Weekly.Response.Main
         {
             task_weekly_achievement = visit.PayMissions(MissionList.Weekly,
                 (request.task_weekly_id_list ?? []).Contains)
         });
-        calls.On(Calls.TaskLimited, static (visit, request) => new Api.Task.Limited.Response.Main
+        calls.Handle(Calls.TaskLimited, static (visit, request) => new Api.Task.Limited.Response.Main
         {
             task_limited_achievement = visit.PayMissions(MissionList.Limited,
                 (request.task_limited_id_list ?? []).Contains)
         });
         // The call pays every finished mission of the beginners' board, and the whole board as soon as it is complete.
-        calls.On(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
+        calls.Handle(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,
                 isWanted: static id => id != MissionList.WholeBoardId),

@@ -7,15 +7,16 @@ namespace Quorel.Server.Answers;
 static class TransferCalls
 {
     /// <summary>The values of <c>open_id_state</c>: whether the player is linked to an account elsewhere.</summary>
-    const int Linked = 2, NotLinked = 0;
+    const int AccountLinked = 2, NoAccountLinked = 0;
 
     const int MaxTriesPerHour = 10;
 
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.TransferChange, Change);
-        calls.On(Calls.TransferCheck,
-            (visit, request) => Find(visit, request.public_id, request.transfer_code, out var player) is var status
+        calls.Handle(Calls.TransferChange, RenewTransferCode);
+        calls.Handle(Calls.TransferCheck,
+            (visit, request) => FindByTransferCode(visit, request.public_id, request.transfer_code, out var player)
+                is var status
                 && player is null
                 ? status
                 : new Api.Transfer.Check.Response.Main
@@ -26,26 +27,28 @@ static class TransferCalls
                         diamond = player.Status.diamond_free + player.Status.diamond_purchase
                     }
                 }, needsNoPlayer: true);
-        calls.On(Calls.TransferRegister, Register, needsNoPlayer: true);
-        calls.On(Calls.TransferSnschange, Link);
-        calls.On(Calls.TransferSnscancel, Unlink);
+        calls.Handle(Calls.TransferRegister, TakeOverPlayer, needsNoPlayer: true);
+        calls.Handle(Calls.TransferSnschange, LinkAccount);
+        calls.Handle(Calls.TransferSnscancel, UnlinkAccount);
         // The page for a sign-in with another service doesn't exist here, so it never brings a player over.
-        calls.On(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), needsNoPlayer: true);
+        calls.Handle(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), needsNoPlayer: true);
     }
 
     /// <summary>Notes that the player has looked at the transfer code, or replaces it by a new one.</summary>
-    static Answer<Api.Transfer.Change.Response.Main> Change(Visit visit, Api.Transfer.Change.Request.Main request)
+    static Answer<Api.Transfer.Change.Response.Main> RenewTransferCode(Visit visit,
+        Api.Transfer.Change.Request.Main request)
     {
         if (request.task_rookie_flag == 1) visit.CountDeed(Deed.TransferCode);
-        else visit.User.transfer_code = Codes.NewTransfer();
+        else visit.User.transfer_code = Codes.CreateTransferCode();
         return new Api.Transfer.Change.Response.Main();
     }
 
-    static Answer<Api.Transfer.Register.Response.Main> Register(Visit visit, Api.Transfer.Register.Request.Main request)
+    static Answer<Api.Transfer.Register.Response.Main> TakeOverPlayer(Visit visit,
+        Api.Transfer.Register.Request.Main request)
     {
-        var status = Find(visit, request.public_id, request.transfer_code, out var player);
+        var status = FindByTransferCode(visit, request.public_id, request.transfer_code, out var player);
         if (player is null) return status;
-        player.User.transfer_code = Codes.NewTransfer();
+        player.User.transfer_code = Codes.CreateTransferCode();
         visit.Store.MoveToAccount(player, visit.Account);
         visit.Player = player;
         return new Api.Transfer.Register.Response.Main
@@ -59,30 +62,30 @@ static class TransferCalls
     }
 
     /// <summary>Finds the player by a transfer code. After some wrong codes an account has to wait.</summary>
-    static enStatusCode Find(Visit visit, uint publicId, string? code, out Player? player)
+    static enStatusCode FindByTransferCode(Visit visit, uint publicId, string? code, out Player? player)
     {
         player = null;
         if (visit.Account == "") return enStatusCode.Forbidden;
-        var tries = visit.Server.Tries;
-        if (tries.FailureCount(visit.Account, visit.Now) >= MaxTriesPerHour) return enStatusCode.TimeOver;
+        var failedTries = visit.Server.FailedTransferTries;
+        if (failedTries.FailureCount(visit.Account, visit.Now) >= MaxTriesPerHour) return enStatusCode.TimeOver;
         var foundPlayer = visit.Store.FindByPublicId(publicId);
         bool isRightCode = CryptographicOperations.FixedTimeEquals(
             Encoding.UTF8.GetBytes(foundPlayer?.User.transfer_code ?? "-"),
             Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
         if (foundPlayer is null || !isRightCode)
         {
-            tries.AddFailure(visit.Account, visit.Now);
+            failedTries.AddFailure(visit.Account, visit.Now);
             return enStatusCode.BadRequest;
         }
         player = foundPlayer;
         return enStatusCode.OK;
     }
 
-    static Answer<Api.Transfer.Snschange.Response.Main> Link(Visit visit)
+    static Answer<Api.Transfer.Snschange.Response.Main> LinkAccount(Visit visit)
     {
-        if (visit.User.open_id_state == Linked) return enStatusCode.AlreadyFlagged;
+        if (visit.User.open_id_state == AccountLinked) return enStatusCode.AlreadyFlagged;
         bool isFirstLink = visit.TimesDone(Deed.Linked) == 0;
-        visit.User.open_id_state = Linked;
+        visit.User.open_id_state = AccountLinked;
         visit.CountDeed(Deed.Linked);
         return new Api.Transfer.Snschange.Response.Main
         {
@@ -93,10 +96,10 @@ static class TransferCalls
         };
     }
 
-    static Answer<Api.Transfer.Snscancel.Response.Main> Unlink(Visit visit)
+    static Answer<Api.Transfer.Snscancel.Response.Main> UnlinkAccount(Visit visit)
     {
-        if (visit.User.open_id_state == NotLinked) return enStatusCode.AlreadyFlagged;
-        visit.User.open_id_state = NotLinked;
+        if (visit.User.open_id_state == NoAccountLinked) return enStatusCode.AlreadyFlagged;
+        visit.User.open_id_state = NoAccountLinked;
         return new Api.Transfer.Snscancel.Response.Main();
     }
 }

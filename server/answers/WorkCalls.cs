@@ -6,9 +6,9 @@ namespace Quorel.Server.Answers;
 /// </summary>
 static class WorkCalls
 {
-    public static void Add(CallTable calls)
+    public static void AddTo(CallTable calls)
     {
-        calls.On(Calls.WorkDeck, (visit, request) =>
+        calls.Handle(Calls.WorkDeck, (visit, request) =>
         {
             if (visit.Card(request.card_no_1) is not { } firstCard
                 || visit.Card(request.card_no_2) is not { } secondCard
@@ -19,22 +19,23 @@ static class WorkCalls
             workDeck.card_no_2 = secondCard.card_no;
             return new Api.Work.Deck.Response.Main();
         });
-        calls.On(Calls.WorkStart, Start);
-        calls.On(Calls.WorkEnd, End, worksAfterDayChange: true);
+        calls.Handle(Calls.WorkStart, StartShift);
+        calls.Handle(Calls.WorkEnd, EndShift, worksAfterDayChange: true);
     }
 
-    static Answer<Api.Work.Start.Response.Main> Start(Visit visit, Api.Work.Start.Request.Main request)
+    static Answer<Api.Work.Start.Response.Main> StartShift(Visit visit, Api.Work.Start.Request.Main request)
     {
         if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id)
             == (request.workarea_id, request.workspot_id)) is not { } place)
             return enStatusCode.BadRequest;
         if (visit.User.main_tutorial_id is not (TutorialStep.Pair or TutorialStep.Shift)
             && !visit.HasCome(place.limited_date)) return enStatusCode.InPreparation;
-        visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
+        visit.Player.Notes.shift = new() { hash = Codes.CreateRandom(), place = place.workspot_id,
+            date = visit.NowText };
         return new Api.Work.Start.Response.Main { hash = visit.Player.Notes.shift.hash };
     }
 
-    static Answer<Api.Work.End.Response.Main> End(Visit visit, Api.Work.End.Request.Main request)
+    static Answer<Api.Work.End.Response.Main> EndShift(Visit visit, Api.Work.End.Request.Main request)
     {
         if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash
             || shift.place != request.workspot_id

@@ -104,7 +104,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         try
         {
             if (isJson && request.Length > 0) request = Wire.FromJson(request);
-            return store.RunTransaction<(byte[] Packed, bool IsKept)>(() =>
+            return store.RunTransaction<(byte[] Packed, bool KeepsChanges)>(() =>
             {
                 var visit = new Visit(server, store, store.FindOrContinue(caller.Account), caller);
                 if (visit.Player is null && StartsWithPlayer(caller.Account)
@@ -146,7 +146,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                     if (requestKey is not null) store.KeepAnswer(player, requestKey, answer);
                 }
                 return (answer, isDone);
-            }, shouldCommit: static answer => answer.IsKept).Packed;
+            }, shouldCommit: static answer => answer.KeepsChanges).Packed;
         }
         catch (WireException e)
         {

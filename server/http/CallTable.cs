@@ -18,18 +18,18 @@ public sealed class CallTable
 
     public Entry? Find(string path) => m_entries.GetValueOrDefault(path);
 
-    public void On<TBody>(Call<Root<TBody>> call, Func<Visit, Answer<TBody>> answer, bool needsNoPlayer = false)
+    public void Handle<TBody>(Call<Root<TBody>> call, Func<Visit, Answer<TBody>> answer, bool needsNoPlayer = false)
         where TBody : class, IMessage, new() =>
         m_entries.Add(call.Path, new(needsNoPlayer, (visit, _) => CreateRoot(visit, answer(visit))));
 
-    public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer,
+    public void Handle<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer,
         bool needsNoPlayer = false, bool worksAfterDayChange = false)
         where TRequest : class, IMessage, new()
         where TBody : class, IMessage, new() =>
         m_entries.Add(call.Path, new(needsNoPlayer,
             (visit, request) => CreateRoot(visit, answer(visit, Read<TRequest>(request))), worksAfterDayChange));
 
-    public void On<TRequest>(Call<TRequest, Root> call,
+    public void Handle<TRequest>(Call<TRequest, Root> call,
         Func<Visit, TRequest, enStatusCode> answer, bool needsNoPlayer = false)
         where TRequest : class, IMessage, new() =>
         m_entries.Add(call.Path, new(needsNoPlayer,

@@ -8,24 +8,24 @@ public static class ServedCalls
     public static CallTable All()
     {
         var calls = new CallTable();
-        StartCalls.Add(calls);
-        PlayerCalls.Add(calls);
-        TransferCalls.Add(calls);
-        HomeCalls.Add(calls);
-        ListCalls.Add(calls);
-        FriendCalls.Add(calls);
-        ShopCalls.Add(calls);
-        ExchangeCalls.Add(calls);
-        BoxCalls.Add(calls);
-        TaskCalls.Add(calls);
-        StoryCalls.Add(calls);
-        ScoutCalls.Add(calls);
-        DeckCalls.Add(calls);
-        CardCalls.Add(calls);
-        LessonCalls.Add(calls);
-        ShowCalls.Add(calls);
-        WorkCalls.Add(calls);
-        EventCalls.Add(calls);
+        StartCalls.AddTo(calls);
+        PlayerCalls.AddTo(calls);
+        TransferCalls.AddTo(calls);
+        HomeCalls.AddTo(calls);
+        ListCalls.AddTo(calls);
+        FriendCalls.AddTo(calls);
+        ShopCalls.AddTo(calls);
+        ExchangeCalls.AddTo(calls);
+        BoxCalls.AddTo(calls);
+        TaskCalls.AddTo(calls);
+        StoryCalls.AddTo(calls);
+        ScoutCalls.AddTo(calls);
+        DeckCalls.AddTo(calls);
+        CardCalls.AddTo(calls);
+        LessonCalls.AddTo(calls);
+        ShowCalls.AddTo(calls);
+        WorkCalls.AddTo(calls);
+        EventCalls.AddTo(calls);
         return calls;
     }
 }

@@ -30,14 +30,14 @@ sealed class SignIns
     public bool Admit(string account, string shownHash, out string? token)
     {
         token = null;
-        bool comesIn = shownHash == s_hashOfNoToken;
-        if (!comesIn)
+        bool isSigningIn = shownHash == s_hashOfNoToken;
+        if (!isSigningIn)
         {
             bool knowsNoTokens = shownHash == "";
             bool isForgotten = !m_tokenHashes.TryGetValue(account, out string? validHash);
             return knowsNoTokens || isForgotten || shownHash == validHash;
         }
-        token = Codes.New();
+        token = Codes.CreateRandom();
         if (m_tokenHashes.Count >= MaxAccounts) m_tokenHashes.Clear();
         m_tokenHashes[account] = HashOf(token);
         return true;

@@ -62,8 +62,8 @@ public partial class Notes
 
     public int calm_shows;
 
-    /// <summary>How many shows of events the player has cleared since the last urgent one.</summary>
-    public int ShowsSinceUrgentOne { get => calm_shows; set => calm_shows = value; }
+    /// <summary>How many shows of events the player has cleared since the last extra show.</summary>
+    public int ShowsSinceExtraOne { get => calm_shows; set => calm_shows = value; }
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;

@@ -35,7 +35,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Whether the whole database can be read and agrees with its indexes.</summary>
-    public bool IsSound
+    public bool IsUndamaged
     {
         get
         {

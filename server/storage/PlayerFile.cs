@@ -4,7 +4,7 @@ namespace Quorel.Server.Storage;
 /// The file with all players, and a copy of it, which takes its place when the file is damaged. The copy is made when
 /// the file is closed, and once a day.
 /// </summary>
-sealed class PlayerFile(string path, TimeProvider computer)
+sealed class PlayerFile(string path, TimeProvider computerClock)
 {
     readonly string m_copyPath = path + ".copy";
     Task m_dailyCopy = Task.CompletedTask;
@@ -18,7 +18,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
         // An empty file would pass for a sound one without any players.
         if (new FileInfo(path) is { Exists: true, Length: > 0 } || !File.Exists(m_copyPath))
         {
-            try { return OpenSound(path); }
+            try { return OpenUndamaged(path); }
             catch (DamagedException) { }
         }
         // The copy is prepared before the damaged file is moved: a full disk must not leave the player with neither.
@@ -29,25 +29,25 @@ sealed class PlayerFile(string path, TimeProvider computer)
             File.Copy(m_copyPath, nextPath, overwrite: true);
             try
             {
-                OpenSound(nextPath).Dispose();
+                OpenUndamaged(nextPath).Dispose();
                 copyTime = File.GetLastWriteTime(m_copyPath);
             }
             catch (DamagedException) { File.Delete(nextPath); }
         }
-        string damagedPath = $"{path}.{computer.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
+        string damagedPath = $"{path}.{computerClock.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
         foreach (string part in new[] { "-wal", "-shm", "" })
             if (File.Exists(path + part)) File.Move(path + part, damagedPath + part, overwrite: true);
         if (copyTime != null) File.Move(nextPath, path);
         RestoredPlayersFile = new(copyTime, damagedPath);
-        return OpenSound(path);
+        return OpenUndamaged(path);
     }
 
-    static Database OpenSound(string path)
+    static Database OpenUndamaged(string path)
     {
         var database = new Database(path);
         try
         {
-            if (database.IsSound) return database;
+            if (database.IsUndamaged) return database;
         }
         catch
         {
@@ -64,7 +64,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
     /// </summary>
     public void CopyDaily()
     {
-        var today = computer.GetLocalNow().Date;
+        var today = computerClock.GetLocalNow().Date;
         if (m_copyDate == today) return;
         m_copyDate = today;
         m_dailyCopy = Task.Run(() =>
@@ -94,7 +94,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
         try
         {
             File.Delete(nextPath);
-            if (!players.IsSound) return;
+            if (!players.IsUndamaged) return;
             players.Run("VACUUM INTO ?1", nextPath);
             File.Move(nextPath, m_copyPath, overwrite: true);
         }

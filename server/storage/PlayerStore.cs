@@ -39,17 +39,17 @@ public sealed class PlayerStore : IDisposable
     readonly PlayerFile? m_file;
 
     /// <param name="start">The time in a store that is new; in an older one the saved time goes on.</param>
-    /// <param name="computer">This computer's clock.</param>
-    public PlayerStore(string? path, DateTime start, TimeProvider computer)
+    /// <param name="computerClock">This computer's clock.</param>
+    public PlayerStore(string? path, DateTime start, TimeProvider computerClock)
     {
-        if (path is not null) m_file = new(path, computer);
+        if (path is not null) m_file = new(path, computerClock);
         m_database = m_file?.Open() ?? new(path: null); // without a file, players stay in memory
         m_database.Run(CreateTables);
         m_database.Run(CreateIndexesForChecks);
-        if (ReadClock(computer) is { } savedState) Clock = new(savedState, computer);
+        if (ReadClock(computerClock) is { } savedState) Clock = new(savedState, computerClock);
         else
         {
-            Clock = new(start, computer);
+            Clock = new(start, computerClock);
             m_database.Run("INSERT OR REPLACE INTO calendar VALUES (1, ?1)", ServerDate.Text(start.Date));
         }
         SaveClock();
@@ -65,35 +65,35 @@ public sealed class PlayerStore : IDisposable
 
     public Rescue? RestoredPlayersFile => m_file?.RestoredPlayersFile;
 
-    ServerClock.State? ReadClock(TimeProvider computer)
+    ServerClock.State? ReadClock(TimeProvider computerClock)
     {
         if (m_database.Read($"SELECT {ClockColumns} FROM time",
             static row => new ServerClock.State(FirstOffset: new(row.Number(0)), Offset: new(row.Number(1)),
-                ServedTime: new(row.Number(2)), ComputerTime: new(row.Number(3), DateTimeKind.Utc),
+                GameTime: new(row.Number(2)), ComputerTime: new(row.Number(3), DateTimeKind.Utc),
                 UptimeTicks: row.Number(4), SkippedTime: new(row.Number(5)))) is [var savedState])
             return savedState;
-        // Older stores only have the served time and the computer's time of their beginning, from which the served time
+        // Older stores only have the game's time and the computer's time of their beginning, from which the game's time
         // is counted on.
         if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0)
             return null;
-        var utcNow = computer.GetUtcNow().UtcDateTime;
-        var servedTimes = m_database.Read("SELECT world, ticks FROM start", row =>
+        var utcNow = computerClock.GetUtcNow().UtcDateTime;
+        var gameTimes = m_database.Read("SELECT world, ticks FROM start", row =>
         {
-            var (firstServedTime, firstComputerTicks) = (ServerDate.Read(row.Text(0)), row.Number(1));
-            return firstServedTime.AddTicks(utcNow.Ticks - firstComputerTicks);
+            var (firstGameTime, firstComputerTicks) = (ServerDate.Read(row.Text(0)), row.Number(1));
+            return firstGameTime.AddTicks(utcNow.Ticks - firstComputerTicks);
         });
-        if (servedTimes is not [var servedTime]) return null;
-        double daysAhead = (servedTime - computer.GetLocalNow().DateTime).TotalDays;
+        if (gameTimes is not [var gameTime]) return null;
+        double daysAhead = (gameTime - computerClock.GetLocalNow().DateTime).TotalDays;
         var offset = TimeSpan.FromDays(Math.Round(daysAhead));
-        return new(FirstOffset: offset, offset, servedTime, ComputerTime: utcNow,
+        return new(FirstOffset: offset, offset, gameTime, ComputerTime: utcNow,
             UptimeTicks: 0, SkippedTime: TimeSpan.Zero);
     }
 
     void SaveClock()
     {
-        var (firstOffset, offset, servedTime, computerTime, uptimeTicks, skippedTime) = Clock.CurrentState;
+        var (firstOffset, offset, gameTime, computerTime, uptimeTicks, skippedTime) = Clock.CurrentState;
         m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", firstOffset.Ticks,
-            offset.Ticks, servedTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
+            offset.Ticks, gameTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>

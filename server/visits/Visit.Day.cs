@@ -24,13 +24,13 @@ public sealed partial class Visit
     /// <summary>Lets the player come in. What is new each day, week and month begins anew.</summary>
     public void Enter()
     {
-        OpenUnlocked();
+        OpenEverythingAllowed();
         Player.Notes.entrance = NowText; // when the player last came in
         Announce.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.Tips is { } tips) PayTips(tips, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
-        if (Player.Notes.round != World.Round) BeginRound();
+        if (Player.Notes.round != World.CalendarRound) BeginRound();
         ExchangeOutdatedTickets();
         EnsureCampCards();
         LetNeighboursAnswer(isNewDay: !IsSameDay);
@@ -93,7 +93,7 @@ public sealed partial class Visit
             int lettersPerSealed = (int)World.Rule("letters_sealed");
             int sealedCount = ItemCount(item.item_id) / lettersPerSealed;
             if (sealedCount == 0) continue;
-            TakeItem(item.item_id, sealedCount * lettersPerSealed);
+            TryRemoveItems(item.item_id, sealedCount * lettersPerSealed);
             SendPresent((int)ItemType.OthersItem, sealedCount,
                 item.change_item_id, PresentText("letters"), neverExpires: true);
             Announce.change_item = [new()
@@ -111,7 +111,7 @@ public sealed partial class Visit
         {
             int leftCount = ItemCount(item.item_id);
             if (leftCount == 0) continue;
-            TakeItem(item.item_id, leftCount);
+            TryRemoveItems(item.item_id, leftCount);
             SendPresent((int)ItemType.OthersItem, leftCount, item.change_item_id,
                 PresentText("left_over"), neverExpires: true);
         }
@@ -135,7 +135,7 @@ public sealed partial class Visit
     {
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
             KeepCampCard(card);
-        Player.Notes.round = World.Round;
+        Player.Notes.round = World.CalendarRound;
         Player.Notes.ended_events = null;
         Player.Notes.limited_bonus = null;
         Player.Notes.votes = null;
@@ -165,16 +165,16 @@ public sealed partial class Visit
     /// </summary>
     public void FinishEvents()
     {
-        var round = World.ForRound(Player.Notes.round);
-        EndMissions(MissionList.Limited, id => !round.IsAvailable(MissionList.Limited.Table, id, Now));
+        var tablesOfRound = World.ForRound(Player.Notes.round);
+        EndMissions(MissionList.Limited, id => !tablesOfRound.IsAvailable(MissionList.Limited.Table, id, Now));
         OpenFreeOutings();
         UpdateEncore();
-        ExchangeLeftPoints(round);
+        ExchangeLeftPoints(tablesOfRound);
         foreach (var playerEvent in User.u_event ?? [])
         {
-            if (round.Master.m_event!.FirstOrDefault(row => row.event_id == playerEvent.event_id) is not { } endedEvent
-                || !HasCome(endedEvent.event_ed_date)) continue;
-            if (!Rows.AddIfMissing(ref Player.Notes.ended_events, note => note.id == playerEvent.event_id,
+            if (tablesOfRound.Master.m_event!.FirstOrDefault(row => row.event_id == playerEvent.event_id)
+                is not { } endedEvent || !HasCome(endedEvent.event_ed_date)) continue;
+            if (!Rows.AddIfMissing(ref Player.Notes.ended_events, row => row.id == playerEvent.event_id,
                 () => new() { id = playerEvent.event_id }))
                 continue;
             int place = Rivals.Ranking(this, endedEvent).FindIndex(entry => entry.Id == User.player_id) + 1;

@@ -10,13 +10,14 @@ public sealed partial class Visit
     /// <summary>Notes a value if it is the highest that the player has reached.</summary>
     public void RecordHighest(Deed deed, int value) => UpdateDeed(deed, count => Math.Max(count, value), program: 0);
 
-    public long TimesDone(Deed deed) => Player.Notes.deeds?.FirstOrDefault(note => note.deed == (int)deed)?.count ?? 0;
+    public long TimesDone(Deed deed) =>
+        Player.Notes.deeds?.FirstOrDefault(deedCount => deedCount.deed == (int)deed)?.count ?? 0;
 
     void UpdateDeed(Deed deed, Func<long, long> update, int program)
     {
-        var note = Rows.GetOrAdd(ref Player.Notes.deeds,
-            note => note.deed == (int)deed, () => new() { deed = (int)deed });
-        note.count = update(note.count);
+        var deedCount = Rows.GetOrAdd(ref Player.Notes.deeds,
+            deedCount => deedCount.deed == (int)deed, () => new() { deed = (int)deed });
+        deedCount.count = update(deedCount.count);
 
         foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
         string occasion = RewardRow.ToTableWord(deed);

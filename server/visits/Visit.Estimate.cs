@@ -13,7 +13,7 @@ public sealed partial class Visit
     public sealed record Performer(long No, MCardObject Card, int Level, int Training, int StarLevel);
 
     /// <summary>What the points of a show depend on, besides the cards.</summary>
-    public sealed record Stage(int Program, int Attribute, int Team, MEventObject? Event)
+    public sealed record ShowContext(int Program, int Attribute, int Team, MEventObject? Event)
     {
         public bool IsDuel => Event is { event_type: (int)Sys.EventType.Etude };
         public bool IsVote => Event is { event_type: (int)Sys.EventType.Vote };
@@ -33,7 +33,7 @@ public sealed partial class Visit
     /// <summary>
     /// The guest, whom the player chose among his friends and neighbours, or at the camp the card in training.
     /// </summary>
-    public Performer? FindGuest(uint? neighbourId, int cardId, Stage stage)
+    public Performer? FindGuest(uint? neighbourId, int cardId, ShowContext showContext)
     {
         if (neighbourId is { } id and > 0)
         {
@@ -45,35 +45,35 @@ public sealed partial class Visit
                 : new(0, World.Card(guestCard.card_id)!, guestCard.card_level,
                     guestCard.specialtraining, guestCard.star_level);
         }
-        if (!stage.IsCamp) return null;
-        var campCard = User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id
+        if (!showContext.IsCamp) return null;
+        var campCard = User.u_event_training_card?.FirstOrDefault(row => row.event_id == showContext.Event!.event_id
             && row.card_id == cardId);
         return campCard is null
             ? null
             : new(0, World.Card(campCard.card_id)!, campCard.card_level, campCard.specialtraining, campCard.star_level);
     }
 
-    public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit,
+    public ShowEstimate.CalculationValue Estimate(ShowContext showContext, Performer[] unit,
         Performer guest, bool isGuestFromCamp, out List<int> eventLinkSkills)
     {
         Performer[] cast = [.. unit, guest];
         double ComputeValue(Performer performer, bool withEventBonus)
         {
-            double? bonusFactor = withEventBonus && FindBoost(stage, performer.Card) is { } eventBonus
+            double? bonusFactor = withEventBonus && FindBoost(showContext, performer.Card) is { } eventBonus
                 ? CardTraining.ParseNumber(eventBonus.parameter_coefficient!)
                 : null;
             var cardValues = CardGrowth.ComputeValues(
                 World.GameRules.card!, performer.Card, performer.Level, performer.Training, bonusFactor);
-            return GetAttributeValue(stage.Attribute, cardValues);
+            return GetAttributeValue(showContext.Attribute, cardValues);
         }
-        int matchingCount = stage.IsDuel || stage.IsVote
+        int matchingCount = showContext.IsDuel || showContext.IsVote
             ? 0
-            : cast.Count(performer => ShowEstimate.IsOfTeam(World.Chara(performer.Card).team_type, stage.Team));
-        var (leaderFactor, guestFactor) = stage.IsDuel
-            ? (AdLibFactor(stage, unit[0]), AdLibFactor(stage, guest))
-            : (LeadSkillFactor(stage, unit[0], anyAttribute: false),
-                LeadSkillFactor(stage, guest, anyAttribute: isGuestFromCamp));
-        var linkSkills = FindLinkSkills(stage, cast).ToList();
+            : cast.Count(performer => ShowEstimate.IsOfTeam(World.Chara(performer.Card).team_type, showContext.Team));
+        var (leaderFactor, guestFactor) = showContext.IsDuel
+            ? (AdLibFactor(showContext, unit[0]), AdLibFactor(showContext, guest))
+            : (LeadSkillFactor(showContext, unit[0], anyAttribute: false),
+                LeadSkillFactor(showContext, guest, anyAttribute: isGuestFromCamp));
+        var linkSkills = FindLinkSkills(showContext, cast).ToList();
         eventLinkSkills = [.. linkSkills.Where(link => link.IsEvent).Select(link => link.Id)];
 
         // The best cards outside the unit help, too.
@@ -94,28 +94,28 @@ public sealed partial class Visit
         _ => 0
     };
 
-    public MEventBoostCardObject? FindBoost(Stage stage, MCardObject card) =>
-        stage.Event is null
+    public MEventBoostCardObject? FindBoost(ShowContext showContext, MCardObject card) =>
+        showContext.Event is null
             ? null
             : World.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
-                == (stage.Event.event_boost_id, card.card_id));
+                == (showContext.Event.event_boost_id, card.card_id));
 
-    double LeadSkillFactor(Stage stage, Performer performer, bool anyAttribute)
+    double LeadSkillFactor(ShowContext showContext, Performer performer, bool anyAttribute)
     {
         if (performer.Card.skill_star_id is not { } id
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
             return 1;
-        if (!anyAttribute && !WorksFor(skill, stage.Attribute)) return 1;
+        if (!anyAttribute && !WorksFor(skill, showContext.Attribute)) return 1;
         var value = World.Data.asset_skill_value!.FirstOrDefault(row => row.set == "star"
             && row.type == skill.effect && row.level == performer.StarLevel);
         return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.ParseNumber(value.value!) : 1;
     }
 
-    double AdLibFactor(Stage stage, Performer performer)
+    double AdLibFactor(ShowContext showContext, Performer performer)
     {
         if (performer.Card.skill_adlib_id is not { } id
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
-            || !WorksFor(skill, stage.Attribute))
+            || !WorksFor(skill, showContext.Attribute))
             return 0;
         int skillLevel = performer.Training + 1;
         var skillValue = World.Data.asset_skill_value!.FirstOrDefault(row => row.set == "adlib"
@@ -135,7 +135,7 @@ public sealed partial class Visit
     /// <summary>
     /// The link skills that count: the strongest of each group, event ones first at the camp, three in all.
     /// </summary>
-    IEnumerable<(bool IsEvent, int Id, double Factor)> FindLinkSkills(Stage stage, Performer[] cast)
+    IEnumerable<(bool IsEvent, int Id, double Factor)> FindLinkSkills(ShowContext showContext, Performer[] cast)
     {
         // Event skills link groups of cards, in which sections don't matter; all others link characters.
         var characters = cast.Select(performer => (performer.Card.chara_id, performer.Card.section_id)).ToList();
@@ -148,7 +148,7 @@ public sealed partial class Visit
             {
                 var eventSkill = World.Master.m_skill_link_special!
                     .FirstOrDefault(row => row.skill_link_special_id == skill.id);
-                if (eventSkill?.program_id != stage.Program) continue;
+                if (eventSkill?.program_id != showContext.Program) continue;
             }
             if (!HasCome(skill.op_date)) continue;
             // A target is written as ID or ID:SECTION.
@@ -169,10 +169,10 @@ public sealed partial class Visit
             }
             activeSkills.Add((isEvent, skill.id, skill.group, factors));
         }
-        int attributeIndex = stage.Attribute - 1;
+        int attributeIndex = showContext.Attribute - 1;
         return activeSkills.Select(skill => (skill.IsEvent, skill.Id, Factor: skill.Factors[attributeIndex]))
             .Where(skill => skill.Factor > 0)
-            .OrderByDescending(skill => stage.IsCamp && skill.IsEvent)
+            .OrderByDescending(skill => showContext.IsCamp && skill.IsEvent)
             .ThenByDescending(skill => skill.Factor)
             .Take(ShowEstimate.LinkSkillCount);
     }

@@ -6,7 +6,8 @@ public sealed partial class Visit
 
     /// <summary>Whether the event is over, and the player hasn't been given his place yet.</summary>
     bool HasJustEnded(MEventObject eventRow) =>
-        HasCome(eventRow.event_ed_date) && Player.Notes.ended_events?.Any(note => note.id == eventRow.event_id) != true;
+        HasCome(eventRow.event_ed_date)
+            && Player.Notes.ended_events?.Any(endedEvent => endedEvent.id == eventRow.event_id) != true;
 
     /// <summary>
     /// Whether a play is on today: plays with weekdays have one day, or the weekend; plays of events end with their

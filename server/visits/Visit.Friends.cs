@@ -10,9 +10,9 @@ public sealed partial class Visit
     public int MaxFriends => World.Rank(Status.player_rank).friend_max;
 
     public IEnumerable<FriendNote> FriendNotes(int state) =>
-        (Player.Notes.friends ?? []).Where(note => note.state == state);
+        (Player.Notes.friends ?? []).Where(relation => relation.state == state);
 
-    public FriendNote? FindFriendNote(uint id) => Player.Notes.friends?.FirstOrDefault(note => note.id == id);
+    public FriendNote? FindFriendNote(uint id) => Player.Notes.friends?.FirstOrDefault(relation => relation.id == id);
 
     public FriendListObject[] FriendList(int state) =>
         [.. FriendNotes(state).Select(CreateProfile).OfType<FriendListObject>()];
@@ -58,17 +58,17 @@ public sealed partial class Visit
         return [.. strangers.Concat(askedNeighbours).Take(MaxGuests).Select(CreateProfile).OfType<FriendListObject>()];
     }
 
-    FriendListObject? CreateProfile(FriendNote note)
+    FriendListObject? CreateProfile(FriendNote relation)
     {
-        if (Neighbours.Find(World, note.id) is not { } neighbour) return null;
+        if (Neighbours.Find(World, relation.id) is not { } neighbour) return null;
         var entry = Neighbours.CreateProfile(World, neighbour, Now);
-        entry.friend_in_date = note.state == StateFriend ? note.date : null;
-        entry.new_flag = note.is_new;
-        entry.friend_request_passive_in_date = note.state == StateRequestReceived ? note.date : null;
-        entry.flower_active_flag = note.state == StateFriend && note.flower_day != Day ? 0 : 1;
-        entry.add_friend_point = note.show_day == Day
+        entry.friend_in_date = relation.state == StateFriend ? relation.date : null;
+        entry.new_flag = relation.is_new;
+        entry.friend_request_passive_in_date = relation.state == StateRequestReceived ? relation.date : null;
+        entry.flower_active_flag = relation.state == StateFriend && relation.flower_day != Day ? 0 : 1;
+        entry.add_friend_point = relation.show_day == Day
             ? null
-            : (int)World.Rule(note.state == StateFriend ? "posy_friend" : "posy_guest");
+            : (int)World.Rule(relation.state == StateFriend ? "posy_friend" : "posy_guest");
         return entry;
     }
 
@@ -78,10 +78,10 @@ public sealed partial class Visit
     /// </summary>
     public void LetNeighboursAnswer(bool isNewDay)
     {
-        foreach (var note in FriendNotes(StateRequestSent).Where(HasAnsweredRequest).ToList())
+        foreach (var relation in FriendNotes(StateRequestSent).Where(HasAnsweredRequest).ToList())
         {
             if (FriendNotes(StateFriend).Count() >= MaxFriends) break;
-            Befriend(note);
+            Befriend(relation);
             Announce.friend_flag = 1;
         }
         if (!isNewDay) return;
@@ -92,20 +92,21 @@ public sealed partial class Visit
         Announce.friend_accept_flag = 1;
     }
 
-    bool HasAnsweredRequest(FriendNote note)
+    bool HasAnsweredRequest(FriendNote relation)
     {
-        var requestTime = ServerDate.Read(note.date!);
-        bool answersSoon = note.id % 2 == 0;
+        var requestTime = ServerDate.Read(relation.date!);
+        bool answersSoon = relation.id % 2 == 0;
         return answersSoon
             ? Now - requestTime >= s_answerDelay
-            : Neighbours.Find(World, note.id) is { } neighbour && Neighbours.LastVisit(neighbour, Now) > requestTime;
+            : Neighbours.Find(World, relation.id) is { } neighbour
+                && Neighbours.LastVisit(neighbour, Now) > requestTime;
     }
 
-    public void Befriend(FriendNote note)
+    public void Befriend(FriendNote relation)
     {
-        note.state = StateFriend;
-        note.date = NowText;
-        note.is_new = 1;
+        relation.state = StateFriend;
+        relation.date = NowText;
+        relation.is_new = 1;
         // The home page must not announce a request that was answered elsewhere.
         if (!FriendNotes(StateRequestReceived).Any(static row => row.is_new == 1)) Announce.friend_accept_flag = 0;
     }
@@ -129,16 +130,16 @@ public sealed partial class Visit
     /// <summary>Gives posies for a show with a guest, more with a friend, and for each guest once a day.</summary>
     public void RewardGuestShow(uint id)
     {
-        var note = FindFriendNote(id);
-        if (note?.show_day == Day) return;
-        if (note is not null) note.show_day = Day;
-        int posies = (int)World.Rule(note is { state: StateFriend } ? "posy_friend" : "posy_guest");
+        var relation = FindFriendNote(id);
+        if (relation?.show_day == Day) return;
+        if (relation is not null) relation.show_day = Day;
+        int posies = (int)World.Rule(relation is { state: StateFriend } ? "posy_friend" : "posy_guest");
         Give([new() { type = (int)ItemType.FriendPoint, num = posies }], PresentText(NoRoom));
     }
 
     public void AddFriendNote(uint id, int state)
     {
-        var formerFriend = Player.Notes.parted?.FirstOrDefault(note => note.id == id);
+        var formerFriend = Player.Notes.parted?.FirstOrDefault(relation => relation.id == id);
         Rows.Add(ref Player.Notes.friends, new()
         {
             id = id, state = state, date = NowText, is_new = state == StateRequestSent ? 0 : 1,

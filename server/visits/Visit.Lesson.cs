@@ -26,7 +26,7 @@ public sealed partial class Visit
         public int AddedSteam, StrongTurnsLeft, StoryEpisode;
         public bool ReachesFullSteam, FoundCard, FoundItem;
         public ItemEventInfoRootObject? StoryReward;
-        public Growth Growth = null!;
+        public RankGain RankGain = null!;
     }
 
     /// <summary>The factor of the running campaigns of a kind; 1 when none runs.</summary>
@@ -54,7 +54,7 @@ public sealed partial class Visit
         Rows.GetOrAdd(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson),
             () => new() { program_id = program, lesson_id = lesson });
 
-    public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
+    public Turn TakeTurn(MProgramLessonObject lesson, LessonNote lessonState, UCardObject[] unit, bool partnerComes)
     {
         var partners = partnerComes ? FindPartnerTroupes(lesson) : [];
         bool isStrongTurn = Status.remaining_actorshigh > 0;
@@ -66,7 +66,7 @@ public sealed partial class Visit
         };
 
         if (partners.ContainsKey(turn.Position))
-            GainPartnerCloseness(lesson, note, turn, isStrongTurn,
+            GainPartnerCloseness(lesson, lessonState, turn, isStrongTurn,
                 (int)(World.Rule("lesson_learning") * CampaignFactor(Sys.CampaignTypeActing.Lesson_LearningUp)));
         else
         {
@@ -81,26 +81,26 @@ public sealed partial class Visit
 
         // Turns in a row with characters of one troupe are counted. A second turn in a row of the same character isn't
         // counted, but doesn't end the row.
-        if (FindTroupeAt(turn.Position) != FindTroupeAt(note.LastPosition)) note.SameTroupeTurns = 0;
-        else if (turn.Position != note.LastPosition) note.SameTroupeTurns++;
-        note.LastPosition = turn.Position;
+        if (FindTroupeAt(turn.Position) != FindTroupeAt(lessonState.LastPosition)) lessonState.SameTroupeTurns = 0;
+        else if (turn.Position != lessonState.LastPosition) lessonState.SameTroupeTurns++;
+        lessonState.LastPosition = turn.Position;
 
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_ExpUp));
-        turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + note.SameTroupeTurns : 0;
+        turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + lessonState.SameTroupeTurns : 0;
         if (!partners.ContainsKey(turn.Position) && FindSmallTalkBonus(unit[turn.Position - 1].card_id) is { } boost)
         {
             double additionalShare = CardTraining.ParseNumber(boost.parameter_coefficient!) - 1;
             turn.BoostExp = (int)Math.Ceiling(turn.Exp * additionalShare);
         }
-        turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
-        AddSteam(lesson, note, turn, isStrongTurn);
-        int sameGenreCount = LessonRules.LargestGenre(unit.Select(card => World.Card(card.card_id)!));
+        turn.RankGain = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
+        AddSteam(lesson, lessonState, turn, isStrongTurn);
+        int sameGenreCount = LessonRules.CountLargestGenre(unit.Select(card => World.Card(card.card_id)!));
         if (TryLuck((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_DropUp)))
-            AddFind(lesson, note, turn);
-        if (turn.Position == SecondPartnerPosition) note.CampCardVisits++;
-        note.turns++;
+            AddFoundReward(lesson, lessonState, turn);
+        if (turn.Position == SecondPartnerPosition) lessonState.CampCardVisits++;
+        lessonState.turns++;
         return turn;
 
         int FindTroupeAt(int position)
@@ -138,8 +138,8 @@ public sealed partial class Visit
         if (programType == Sys.ProgramType.EventVote) AddPartner(SecondPartnerPosition, lesson.pre_filename2);
         if (programType == Sys.ProgramType.EventCamp)
         {
-            var camp = World.Master.m_event!.First(eventRow => eventRow.program_id == lesson.program_id);
-            AddPartner(SecondPartnerPosition, World.Card(camp.training_card_id ?? 0)?.chara_id);
+            var campEvent = World.Master.m_event!.First(eventRow => eventRow.program_id == lesson.program_id);
+            AddPartner(SecondPartnerPosition, World.Card(campEvent.training_card_id ?? 0)?.chara_id);
         }
         if (programType == Sys.ProgramType.EventOuting)
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
@@ -156,18 +156,19 @@ public sealed partial class Visit
         }
     }
 
-    void GainPartnerCloseness(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn, int points)
+    void GainPartnerCloseness(MProgramLessonObject lesson, LessonNote lessonState, Turn turn,
+        bool isStrongTurn, int points)
     {
-        var row = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
-        turn.Closeness = Math.Min(points, LessonRules.MaxLearning - row.learning);
-        int stillMissing = LessonRules.MaxLearning - row.learning - turn.Closeness;
+        var lessonRow = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
+        turn.Closeness = Math.Min(points, LessonRules.MaxLearning - lessonRow.learning);
+        int stillMissing = LessonRules.MaxLearning - lessonRow.learning - turn.Closeness;
         turn.StrongCloseness = isStrongTurn ? Math.Min(points, stillMissing) : 0;
-        int episode = LessonRules.FindReachedEpisode(row.learning, turn.Closeness + turn.StrongCloseness);
-        row.learning += turn.Closeness + turn.StrongCloseness;
+        int episode = LessonRules.FindReachedEpisode(lessonRow.learning, turn.Closeness + turn.StrongCloseness);
+        lessonRow.learning += turn.Closeness + turn.StrongCloseness;
         // The story belongs to the player from here on, also when he gives the lesson up.
         if (episode == 0 || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.StoryEpisode = episode;
-        note.story = episode;
+        lessonState.story = episode;
         turn.StoryReward = Give(
             World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]), PresentText("learning"));
     }
@@ -182,12 +183,12 @@ public sealed partial class Visit
 
     /// <summary>Begins the story with news from the event, once for each player, after the first turns.</summary>
     /// <returns>Whether the story begins now.</returns>
-    public bool TryStartEventNews(MProgramLessonObject lesson, LessonNote note)
+    public bool TryStartEventNews(MProgramLessonObject lesson, LessonNote lessonState)
     {
-        if (note.turns < LessonRules.WarmUpTurns
+        if (lessonState.turns < LessonRules.WarmUpTurns
             || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsEpisode))
             return false;
-        note.special_story = LessonRules.EventNewsEpisode;
+        lessonState.special_story = LessonRules.EventNewsEpisode;
         return true;
     }
 
@@ -203,58 +204,58 @@ public sealed partial class Visit
     /// Adds tension ("steam") up to Full Steam, which brings some strong turns and then uses up all tension. The turns
     /// of one troupe are counted anew from the first strong turn on, and after the last.
     /// </summary>
-    void AddSteam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn)
+    void AddSteam(MProgramLessonObject lesson, LessonNote lessonState, Turn turn, bool isStrongTurn)
     {
         if (isStrongTurn)
         {
             turn.StrongTurnsLeft = --Status.remaining_actorshigh;
             // A lesson that begins with strong turns counts as one that has reached Full Steam.
-            note.full_steam = 1;
+            lessonState.full_steam = 1;
             bool wasLastStrongTurn = Status.remaining_actorshigh == 0;
             if (wasLastStrongTurn)
             {
                 Status.tension = 0;
-                note.SameTroupeTurns = 0;
+                lessonState.SameTroupeTurns = 0;
             }
             return;
         }
         int steamUntilFull = LessonRules.FullSteam - Status.tension;
-        turn.AddedSteam = Math.Min(RollSteam(lesson, note), steamUntilFull);
+        turn.AddedSteam = Math.Min(RollSteam(lesson, lessonState), steamUntilFull);
         Status.tension += turn.AddedSteam;
         if (Status.tension < LessonRules.FullSteam) return;
         turn.ReachesFullSteam = true;
-        note.full_steam = 1;
+        lessonState.full_steam = 1;
         turn.StrongTurnsLeft = LessonRules.StrongTurnCount;
         Status.remaining_actorshigh = LessonRules.StrongTurnCount;
-        note.SameTroupeTurns = 0;
+        lessonState.SameTroupeTurns = 0;
     }
 
     /// <summary>
     /// The tension ("steam") that a turn adds: more after other turns of the same troupe, and at the lesson's end. The
     /// tutorial's lesson stays below Full Steam.
     /// </summary>
-    int RollSteam(MProgramLessonObject lesson, LessonNote note)
+    int RollSteam(MProgramLessonObject lesson, LessonNote lessonState)
     {
         if (lesson.lesson_id == Sys.Tutorial_lesson_id) return (int)World.Rule("lesson_steam_first");
         int steam = Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1);
-        int troupeFactor = 1 + note.SameTroupeTurns;
-        bool isNearEnd = note.turns >= lesson.max_lesson_count - LessonRules.LastTurnCount;
+        int troupeFactor = 1 + lessonState.SameTroupeTurns;
+        bool isNearEnd = lessonState.turns >= lesson.max_lesson_count - LessonRules.LastTurnCount;
         int endFactor = isNearEnd ? 2 : 1;
         return steam * troupeFactor * endFactor;
     }
 
     /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>
-    void AddFind(MProgramLessonObject lesson, LessonNote note, Turn turn)
+    void AddFoundReward(MProgramLessonObject lesson, LessonNote lessonState, Turn turn)
     {
-        var finds = note.finds ?? [];
+        var foundRewards = lessonState.finds ?? [];
         var chances = World.Data.s_drop!
             .Where(drop => drop.from == "lesson" && (drop.Program is null || drop.Program == lesson.program_id))
             .ToList();
-        var foundIds = finds.Select(find => find.option_id).Distinct().ToList();
-        if (foundIds.Count >= LessonRules.MaxFinds)
+        var foundIds = foundRewards.Select(foundReward => foundReward.option_id).Distinct().ToList();
+        if (foundIds.Count >= LessonRules.MaxFoundKinds)
             chances = chances.Where(drop => foundIds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
-        var find = PickWeighted(chances, drop => drop.weight).reward!.item_event_info![0];
-        Rows.Add(ref note.finds, find);
-        if (find.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;
+        var foundReward = PickWeighted(chances, drop => drop.weight).reward!.item_event_info![0];
+        Rows.Add(ref lessonState.finds, foundReward);
+        if (foundReward.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;
     }
 }

@@ -2,29 +2,29 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? FirstTimeReward,
+    public sealed record LessonResult(ItemEventInfoRootObject? FoundRewards, ItemEventInfoRootObject? FirstTimeReward,
         ItemEventInfoRootObject? MissionRewards, ItemEventInfoRootObject? AllMissionsReward, bool OpensBackstage,
         bool OpensMainStory,
         ItemEventInfoRootObject? EventRewards, int? BoostPoints);
 
-    public LessonResult FinishLesson(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit)
+    public LessonResult FinishLesson(MProgramLessonObject lesson, LessonNote lessonState, UCardObject[] unit)
     {
-        int storyCount = User.u_story_backstage_episode?.Length ?? 0;
+        int oldBackstageCount = User.u_story_backstage_episode?.Length ?? 0;
         foreach (var card in unit)
         {
-            var master = World.Card(card.card_id)!;
+            var worldCard = World.Card(card.card_id)!;
             int addedExp = lesson.need_lp;
             (card.card_level, card.card_exp) =
-                CardGrowth.AddExp(World.GameRules.card!, master, card.card_level, card.card_exp, addedExp);
+                CardGrowth.AddExp(World.GameRules.card!, worldCard, card.card_level, card.card_exp, addedExp);
             RecordHighest(Deed.CardLevel, card.card_level);
-            AddCloseness(master, LessonRules.EndCloseness);
+            AddCloseness(worldCard, LessonRules.EndCloseness);
         }
 
-        var row = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
-        bool isFirstTime = row.lesson_clear_flag == 0;
-        row.lesson_clear_flag = 1;
-        row.clear_count = row.clear_count + 1;
-        var (missionReward, allMissionsReward) = FinishMissions(lesson, note, unit, row);
+        var lessonRow = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
+        bool isFirstTime = lessonRow.lesson_clear_flag == 0;
+        lessonRow.lesson_clear_flag = 1;
+        lessonRow.clear_count = lessonRow.clear_count + 1;
+        var (missionReward, allMissionsReward) = FinishMissions(lesson, lessonState, unit, lessonRow);
 
         Status.play_lesson_count++;
         CountDeed(Deed.Lessons, program: lesson.program_id);
@@ -33,18 +33,18 @@ public sealed partial class Visit
         var play = World.Master.m_program!.First(program => program.program_id == lesson.program_id);
         bool isPlayOfEvent = play.program_type > (int)Sys.ProgramType.Week;
         if (!isPlayOfEvent) OpenShow(lesson.program_id);
-        TrainCampCardInLesson(lesson, note);
+        TrainCampCardInLesson(lesson, lessonState);
         var lessonRewards = GainFromLesson(lesson);
         var (talkRewards, boostPoints) = GainSmallTalkPoints(unit);
         var rewards = (lessonRewards?.item_event_info ?? []).Concat(talkRewards?.item_event_info ?? []).ToArray();
-        var finds = GiveFinds(note);
+        var foundRewards = GiveFoundRewards(lessonState);
         var firstTimeReward = isFirstTime
             ? Give(World.Reward(Occasion.LessonFirst), PresentText("lesson_first"))
             : null;
-        bool opensBackstage = (User.u_story_backstage_episode?.Length ?? 0) > storyCount;
+        bool opensBackstage = (User.u_story_backstage_episode?.Length ?? 0) > oldBackstageCount;
         bool opensMainStory = GainStoryExp();
         var eventRewards = rewards.Length == 0 ? null : new ItemEventInfoRootObject { item_event_info = rewards };
-        return new(finds, firstTimeReward, missionReward, allMissionsReward,
+        return new(foundRewards, firstTimeReward, missionReward, allMissionsReward,
             opensBackstage, opensMainStory, eventRewards, boostPoints);
     }
 
@@ -60,26 +60,28 @@ public sealed partial class Visit
         if (User.u_continue?.continue_main?.program_id is { } program
             && !World.TablesAt(Now).m_program!.Any(row => (row.program_id, row.show_flag) == (program, 1)))
         {
-            if (Player.Notes.lesson is { } note) GiveFinds(note, asPresent: true);
+            if (Player.Notes.lesson is { } lessonState) GiveFoundRewards(lessonState, asPresent: true);
             LeaveLesson();
         }
     }
 
-    ItemEventInfoRootObject? GiveFinds(LessonNote note, bool asPresent = false) =>
-        note.finds is { Length: > 0 } finds ? Give(MergeRewards(finds), PresentText("lesson"), asPresent) : null;
+    ItemEventInfoRootObject? GiveFoundRewards(LessonNote lessonState, bool asPresent = false) =>
+        lessonState.finds is { Length: > 0 } foundRewards
+            ? Give(MergeRewards(foundRewards), PresentText("lesson"), asPresent)
+            : null;
 
     /// <summary>Gives the event points that a lesson of an event brings, and at a vote the cheers.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
-        var stage = StageOf(lesson.program_id, attribute: 0, team: 0, includesJustEnded: true);
-        if (stage.Event is not { } eventRow) return null;
+        var showContext = GetShowContext(lesson.program_id, attribute: 0, team: 0, includesJustEnded: true);
+        if (showContext.Event is not { } eventRow) return null;
         int points = (int)World.Rule("event_lesson");
-        if (stage.IsVote) AddCheers(eventRow, points);
+        if (showContext.IsVote) AddCheers(eventRow, points);
         return GainEventPoints(eventRow, points, SpotOf(lesson) ?? 0);
     }
 
     (ItemEventInfoRootObject? MissionRewards, ItemEventInfoRootObject? AllMissionsReward) FinishMissions(
-        MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, UProgramLessonObject row)
+        MProgramLessonObject lesson, LessonNote lessonState, UCardObject[] unit, UProgramLessonObject lessonRow)
     {
         var characters = unit.Select(card => World.Chara(World.Card(card.card_id)!)).ToList();
         int doneCount = 0;
@@ -87,14 +89,15 @@ public sealed partial class Visit
             .Where(mission => (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
         {
             ref int doneFlag = ref ClearFlagOf(mission.mission_id);
-            bool hadFullSteam = note.full_steam == 1;
-            if (doneFlag == 1 || !LessonRules.IsDone(mission, characters, hadFullSteam, row.clear_count)) continue;
+            bool hadFullSteam = lessonState.full_steam == 1;
+            if (doneFlag == 1 || !LessonRules.IsDone(mission, characters,
+                hadFullSteam, lessonRow.clear_count)) continue;
             doneFlag = 1;
             doneCount++;
         }
         if (doneCount == 0) return (null, null);
-        bool areAllDone = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
-        if (row.mission3_clear_flag == 1)
+        bool areAllDone = lessonRow is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
+        if (lessonRow.mission3_clear_flag == 1)
             TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.ThirdMissionEpisode);
         var missionReward = Give(Pearls(doneCount * LessonRules.MissionPearls), PresentText("lesson_mission"));
         var allMissionsReward = areAllDone
@@ -106,9 +109,9 @@ public sealed partial class Visit
             new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = count }] };
         ref int ClearFlagOf(int missionId)
         {
-            if (missionId == 1) return ref row.mission1_clear_flag;
-            if (missionId == 2) return ref row.mission2_clear_flag;
-            return ref row.mission3_clear_flag;
+            if (missionId == 1) return ref lessonRow.mission1_clear_flag;
+            if (missionId == 2) return ref lessonRow.mission2_clear_flag;
+            return ref lessonRow.mission3_clear_flag;
         }
     }
 

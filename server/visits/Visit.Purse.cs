@@ -3,29 +3,29 @@ namespace Quorel.Server.Visits;
 /// <summary>Currencies and things. Nothing ever falls below zero: taking too much fails and returns false.</summary>
 public sealed partial class Visit
 {
-    public const int MaxDiamonds = 99_999;
+    public const int MaxPearls = 99_999;
     const int MaxHistoryRows = 100;
 
-    public int Diamonds => Status.diamond_free + Status.diamond_purchase;
+    public int PearlCount => Status.diamond_free + Status.diamond_purchase;
 
     /// <summary>
     /// Takes pearls, given ones first, and notes what for: <paramref name="reason"/> is the number of a text, in which
     /// <paramref name="option"/> may name a draw.
     /// </summary>
-    public bool TakeDiamonds(int diamondCount, int reason, int? option = null, bool boughtOnly = false)
+    public bool TrySpendPearls(int pearlCount, int reason, int? option = null, bool boughtOnly = false)
     {
-        if (diamondCount < 0 || (boughtOnly ? Status.diamond_purchase : Diamonds) < diamondCount) return false;
-        int freeCount = boughtOnly ? 0 : Math.Min(diamondCount, Status.diamond_free);
-        Status.diamond_free -= freeCount;
-        Status.diamond_purchase -= diamondCount - freeCount;
-        if (diamondCount > 0)
-            Player.Notes.spent = [new() { date = NowText, count = (uint)diamondCount,
+        if (pearlCount < 0 || (boughtOnly ? Status.diamond_purchase : PearlCount) < pearlCount) return false;
+        int givenPearlCount = boughtOnly ? 0 : Math.Min(pearlCount, Status.diamond_free);
+        Status.diamond_free -= givenPearlCount;
+        Status.diamond_purchase -= pearlCount - givenPearlCount;
+        if (pearlCount > 0)
+            Player.Notes.spent = [new() { date = NowText, count = (uint)pearlCount,
                 reason = reason, option = option },
                 .. (Player.Notes.spent ?? []).Take(MaxHistoryRows - 1)];
         return true;
     }
 
-    public bool TakeCoins(int count)
+    public bool TrySpendCoins(int count)
     {
         if (count < 0 || Status.coin < count) return false;
         Status.coin -= count;
@@ -40,7 +40,7 @@ public sealed partial class Visit
         return hasGoneBad ? 0 : ownItem.num;
     }
 
-    public bool TakeItem(int item, int count)
+    public bool TryRemoveItems(int item, int count)
     {
         if (count < 0 || ItemCount(item) < count) return false;
         if (count > 0) User.u_item!.First(row => row.item_id == item).num -= count;
@@ -49,29 +49,29 @@ public sealed partial class Visit
 
     /// <summary>Takes a price of several things, or nothing when one of them is short.</summary>
     /// <param name="reason">The number of the text that is noted for pearls in the price.</param>
-    public bool TakePrice(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
+    public bool TryPayPrice(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var itemsToPay = price?.item_event_info ?? [];
         return times > 0 && itemsToPay.All(cost => CountOwned(cost) >= (long)cost.num * times)
-            && itemsToPay.All(cost => TakeThing(cost, cost.num * times, reason));
+            && itemsToPay.All(cost => TryPay(cost, cost.num * times, reason));
     }
 
     int CountOwned(ItemEventInfoObject thing) => (ItemType)thing.type switch
     {
-        ItemType.FreeDiamond => Diamonds,
+        ItemType.FreeDiamond => PearlCount,
         ItemType.Coin => Status.coin,
         ItemType.FriendPoint => Status.friend_point,
         _ => ItemCount(thing.option_id ?? 0),
     };
 
-    bool TakeThing(ItemEventInfoObject thing, int count, int reason)
+    bool TryPay(ItemEventInfoObject thing, int count, int reason)
     {
         switch ((ItemType)thing.type)
         {
-            case ItemType.FreeDiamond: return TakeDiamonds(count, reason);
-            case ItemType.Coin: return TakeCoins(count);
+            case ItemType.FreeDiamond: return TrySpendPearls(count, reason);
+            case ItemType.Coin: return TrySpendCoins(count);
             case ItemType.FriendPoint: Status.friend_point -= count; return true;
-            default: return TakeItem(thing.option_id ?? 0, count);
+            default: return TryRemoveItems(thing.option_id ?? 0, count);
         }
     }
 
@@ -89,14 +89,14 @@ public sealed partial class Visit
         set => (Status.sp, Status.sp_next_recovery_time) = (value.Points, value.NextPointDelay);
     }
 
-    public bool TakeLp(int points)
+    public bool TrySpendLp(int points)
     {
         if (Status.lp < points) return false;
         Lp = Lp.Spend(points, LpMax);
         return true;
     }
 
-    public bool TakeSp(int points)
+    public bool TrySpendSp(int points)
     {
         if (Status.sp < points) return false;
         Sp = Sp.Spend(points, Stamina.SpMax);
@@ -107,7 +107,7 @@ public sealed partial class Visit
     public void RecoverStamina()
     {
         const int maxSeconds = int.MaxValue / 2;
-        string recoveryTime = ServerDate.Text(UnskippedNow);
+        string recoveryTime = ServerDate.Text(NowWithSkippedTime);
         if (Player.Notes.stamina_date is { } lastRecoveryTime)
         {
             var timeSinceRecovery = ServerDate.Read(recoveryTime) - ServerDate.Read(lastRecoveryTime);

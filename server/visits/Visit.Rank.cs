@@ -3,10 +3,10 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
-    public sealed record Growth(int GainedRankCount, ItemEventInfoRootObject Rewards, bool OpensStory,
+    public sealed record RankGain(int GainedRankCount, ItemEventInfoRootObject Rewards, bool OpensStory,
         bool OpensProgram, bool OpensSpot, bool RaisesFriendLimit, bool IsPastLastRank);
 
-    public Growth GainExp(int exp)
+    public RankGain GainExp(int exp)
     {
         var ranks = World.Master.m_player_rank!;
         var lastRank = World.Master.m_player_rank!.Length;
@@ -30,7 +30,7 @@ public sealed partial class Visit
             Status.lp_next_recovery_time = 0;
             RecordHighest(Deed.Rank, Status.player_rank);
         }
-        var (opensStory, opensProgram, opensSpot) = gainedRanks > 0 ? OpenUnlocked() : default;
+        var (opensStory, opensProgram, opensSpot) = gainedRanks > 0 ? OpenEverythingAllowed() : default;
         bool raisesFriendLimit = gainedRanks > 0 && World.Rank(Status.player_rank).friend_max > oldFriendLimit;
         bool isPastLastRank = gainedRanks == 0 && rewards.Count > 0; // only there a reward comes without a rank
         return new(gainedRanks, Give(MergeRewards(rewards), PresentText("rank")),
@@ -45,24 +45,24 @@ public sealed partial class Visit
     }
 
     /// <summary>Opens everything that the player's rank and the calendar allow.</summary>
-    public (bool Story, bool Program, bool Spot) OpenUnlocked()
+    public (bool Story, bool Program, bool Spot) OpenEverythingAllowed()
     {
         bool opensStory = false;
         bool opensProgram = false;
         bool opensSpot = false;
-        foreach (var act in World.TablesAt(Now).m_program!
-            .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
+        foreach (var play in World.TablesAt(Now).m_program!
+            .Where(play => play.show_flag == 1 && play.program_open_rank <= Status.player_rank))
             // The play of an event opens with its event, not with a rank, so it isn't reported as opened.
-            opensProgram |= Rows.AddIfMissing(ref User.u_program, row => row.program_id == act.program_id,
-                () => new() { program_id = act.program_id, new_flag = 1 })
-                && act.program_type <= (int)Sys.ProgramType.Week;
+            opensProgram |= Rows.AddIfMissing(ref User.u_program, row => row.program_id == play.program_id,
+                () => new() { program_id = play.program_id, new_flag = 1 })
+                && play.program_type <= (int)Sys.ProgramType.Week;
         foreach (var place in World.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
             opensSpot |= Rows.AddIfMissing(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
                 () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
-        foreach (var chapter in World.Master.m_story_act!)
-            if (chapter.act_id == 1 || World.Master.m_story_open!
-                .Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
-                opensStory |= TryOpenEpisode(chapter.act_id, episode: 1);
+        foreach (var act in World.Master.m_story_act!)
+            if (act.act_id == 1 || World.Master.m_story_open!
+                .Any(open => open.act_id == act.act_id && open.story_open_rank <= Status.player_rank))
+                opensStory |= TryOpenEpisode(act.act_id, episode: 1);
         // The first place of an outing is open from the beginning.
         foreach (var outing in World.Master.m_event!
             .Where(row => row.event_type == (int)Sys.EventType.Outing && IsRunning(row)))

@@ -63,7 +63,7 @@ public sealed partial class Visit
         switch ((ItemType)type)
         {
             case ItemType.FreeDiamond or ItemType.PaidDiamomd:
-                if (Diamonds + count > MaxDiamonds) return false;
+                if (PearlCount + count > MaxPearls) return false;
                 if (type == (int)ItemType.PaidDiamomd)
                     Status.diamond_purchase += count;
                 else Status.diamond_free += count;
@@ -88,10 +88,10 @@ public sealed partial class Visit
                 return true;
             case ItemType.VotePoint:
                 if (World.Master.m_event!.FirstOrDefault(row => row.event_type == (int)Sys.EventType.Vote
-                    && IsRunning(row)) is not { } vote)
+                    && IsRunning(row)) is not { } voteEvent)
                     return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);
-                Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
-                    () => new() { event_id = vote.event_id }).cheer_point += count;
+                Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == voteEvent.event_id,
+                    () => new() { event_id = voteEvent.event_id }).cheer_point += count;
                 return true;
             case ItemType.EventStory: return TryReceiveStory(id);
             case ItemType.TrainingCardTicket:
@@ -149,10 +149,10 @@ public sealed partial class Visit
 
     public UMypageAnnounceObject Announce => User.u_mypage_announce ??= new();
 
-    bool TryAddCurrency(ref int holding, int count, Sys.ItemID currency)
+    bool TryAddCurrency(ref int ownedCount, int count, Sys.ItemID currency)
     {
-        if ((long)holding + count > World.Item((int)currency)!.num_max_limit) return false;
-        holding += count;
+        if ((long)ownedCount + count > World.Item((int)currency)!.num_max_limit) return false;
+        ownedCount += count;
         return true;
     }
 
@@ -210,10 +210,10 @@ public sealed partial class Visit
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);
         if (count == 0 || !TryReceive(present.type, count, present.option_id)) return 0;
-        var campCard = Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no);
+        var campCard = Player.Notes.trained?.FirstOrDefault(waitingCard => waitingCard.box_no == present.box_no);
         if (campCard is null) return count;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
-        Rows.Remove(ref Player.Notes.trained, note => note == campCard);
+        Rows.Remove(ref Player.Notes.trained, waitingCard => waitingCard == campCard);
         return count;
     }
 

@@ -21,7 +21,7 @@ public sealed partial class Visit
     /// and after the play's event.
     /// </summary>
     /// <param name="spot">Where an outing goes.</param>
-    public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool urgent = false)
+    public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool isExtra = false)
     {
         var master = World.Master;
         if (!IsOnToday(master.m_program!.First(row => row.program_id == program))) return null;
@@ -35,23 +35,23 @@ public sealed partial class Visit
         if (duels.Count > 0) return OpenDuel(program, duels, closingDate);
         var outings = master.m_program_outing!
             .Where(row => row.program_id == program && row.outing_type < (int)Sys.OutingType.Close).ToList();
-        if (outings.Count > 0) return OpenOuting(program, outings, closingDate, spot, urgent);
+        if (outings.Count > 0) return OpenOuting(program, outings, closingDate, spot, isExtra);
         int everydayType = (int)Sys.DigestType.Normal;
-        int eventShowType = (int)(urgent ? Sys.DigestType.Emergency : Sys.DigestType.Event);
+        int eventShowType = (int)(isExtra ? Sys.DigestType.Emergency : Sys.DigestType.Event);
         var shows = master.m_program_performance!.Where(row => row.program_id == program
             && (row.performance_type == everydayType || row.performance_type == eventShowType)
             && IsOfChosenEncore(row)).ToList();
         return shows.Count > 0 ? OpenPerformance(program, shows, closingDate) : null;
     }
 
-    /// <summary>Whether a cleared show calls an urgent one: by chance, at the latest after some shows.</summary>
-    public bool TryCallUrgentShow()
+    /// <summary>Whether an extra show opens after a cleared one: by chance, at the latest after some shows.</summary>
+    public bool TryOfferExtraShow()
     {
-        Player.Notes.ShowsSinceUrgentOne++;
-        bool callsUrgentShow = Player.Notes.ShowsSinceUrgentOne >= World.Rule("show_urgent_latest")
+        Player.Notes.ShowsSinceExtraOne++;
+        bool bringsExtraShow = Player.Notes.ShowsSinceExtraOne >= World.Rule("show_urgent_latest")
             || TryLuck(World.Rule("show_urgent"));
-        if (callsUrgentShow) Player.Notes.ShowsSinceUrgentOne = 0;
-        return callsUrgentShow;
+        if (bringsExtraShow) Player.Notes.ShowsSinceExtraOne = 0;
+        return bringsExtraShow;
     }
 
     (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string closingDate)
@@ -76,15 +76,15 @@ public sealed partial class Visit
     }
 
     (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings,
-        string closingDate, int? spot, bool urgent)
+        string closingDate, int? spot, bool isExtra)
     {
         if (User.u_program_outing?.Any(row => row.program_id == program
             && IsShowOpen(row.showing_flag, row.outing_limited_date)) == true)
             return null;
-        bool IsUrgent(MProgramOutingObject outing) => outing.outing_type == (int)Sys.OutingType.VeryHard;
+        bool IsExtra(MProgramOutingObject outing) => outing.outing_type == (int)Sys.OutingType.VeryHard;
         bool WasWon(MProgramOutingObject outing) => User.u_program_outing?.Any(ownRow =>
             (ownRow.program_id, ownRow.outing_id) == (program, outing.outing_id) && ownRow.outing_level > 1) == true;
-        var possibleOutings = outings.FindAll(outing => IsUrgent(outing) == urgent);
+        var possibleOutings = outings.FindAll(outing => IsExtra(outing) == isExtra);
         var outing = PickRandom(TakeUpToFirstUnwon(possibleOutings, WasWon));
         StartOuting(outing, closingDate, spot);
         return (ShowKind.Outing, outing.outing_id);
@@ -160,15 +160,15 @@ public sealed partial class Visit
     static List<T> TakeUpToFirstUnwon<T>(List<T> shows, Func<T, bool> wasSuccess) =>
         [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
-    public bool IsShowOpen(int flag, string? until) => flag == 1 && (until is null || !HasCome(until));
+    public bool IsShowOpen(int showingFlag, string? until) => showingFlag == 1 && (until is null || !HasCome(until));
 
     /// <param name="includesJustEnded">Whether an event that has just ended still counts, as for a lesson that began
     /// before the end.</param>
-    public Stage StageOf(int program, int attribute, int team, bool includesJustEnded = false)
+    public ShowContext GetShowContext(int program, int attribute, int team, bool includesJustEnded = false)
     {
-        var stageEvent = World.Master.m_event!.FirstOrDefault(eventRow =>
+        var eventOfShow = World.Master.m_event!.FirstOrDefault(eventRow =>
             eventRow.program_id == program && IsOn(eventRow) && IsNormalOrChosenEncore(eventRow));
-        return new(program, attribute, team, stageEvent);
+        return new(program, attribute, team, eventOfShow);
 
         bool IsOn(MEventObject eventRow) => IsRunning(eventRow) || includesJustEnded && HasJustEnded(eventRow);
         // All encores share one play, so only the encore that the player has chosen belongs to the stage.
@@ -183,15 +183,16 @@ public sealed partial class Visit
     /// What a show brings for its event: rewards, and the points for favoured cards, for a set of three groups of them,
     /// and for link skills.
     /// </summary>
-    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? SetPoints, int? LinkPoints);
+    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? WholeSetPoints,
+        int? LinkSkillPoints);
 
     /// <param name="pointsFactor">The factor for event points after a great victory, or for an encore's level.</param>
-    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp,
+    public EventGain? GainFromShow(ShowContext showContext, Performer[] unit, int sp,
         bool hasLinkSkill, int spot = 0, double pointsFactor = 1)
     {
-        if (stage.Event is not { } eventRow) return null;
+        if (showContext.Event is not { } eventRow) return null;
         int spFactor = ShowEstimate.BoostFactors[sp];
-        var boosts = FindBoosts(stage, unit.Select(static card => card.Card));
+        var boosts = FindBoosts(showContext, unit.Select(static card => card.Card));
         int boostPoints = boosts.Sum(row => row.bonus_event_point) * spFactor;
         int favouredGroupCount = boosts.Where(row => row.set_flag == 1)
             .Select(row => World.Card(row.card_id)!.bloom_group_id).Distinct().Count();
@@ -200,8 +201,8 @@ public sealed partial class Visit
         int linkSkillPoints = hasLinkSkill ? (int)World.Rule("event_link") * spFactor : 0;
         int showPoints = (int)(World.Rule("event_points") * spFactor * pointsFactor);
         int points = showPoints + boostPoints + wholeSetPoints + linkSkillPoints;
-        if (stage.IsVote) AddCheers(eventRow, points);
-        if (stage.IsCamp) TrainCampCard(eventRow, points);
+        if (showContext.IsVote) AddCheers(eventRow, points);
+        if (showContext.IsCamp) TrainCampCard(eventRow, points);
         return new(GainEventPoints(eventRow, points, spot),
             NullIfZero(boostPoints), NullIfZero(wholeSetPoints), NullIfZero(linkSkillPoints));
     }
@@ -209,8 +210,8 @@ public sealed partial class Visit
     static int? NullIfZero(int number) => number == 0 ? null : number;
 
     /// <summary>What the cards of a cast bring, as far as the stage's event favours them.</summary>
-    public List<MEventBoostCardObject> FindBoosts(Stage stage, IEnumerable<MCardObject> cards) =>
-        [.. cards.Select(card => FindBoost(stage, card)).OfType<MEventBoostCardObject>()
+    public List<MEventBoostCardObject> FindBoosts(ShowContext showContext, IEnumerable<MCardObject> cards) =>
+        [.. cards.Select(card => FindBoost(showContext, card)).OfType<MEventBoostCardObject>()
             .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
                 or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival)];
 
@@ -230,7 +231,7 @@ public sealed partial class Visit
         var pickedTips = Enumerable.Range(0, tipCount)
             .Select(_ => PickWeighted(possibleTips, drop => drop.weight).reward!.item_event_info![0]).ToList();
         // Tips belong to their duel, so they count even after the event's end, until the player's place is rewarded.
-        bool isEventClosed = Player.Notes.ended_events?.Any(note => note.id == tips.event_id) == true;
+        bool isEventClosed = Player.Notes.ended_events?.Any(endedEvent => endedEvent.id == tips.event_id) == true;
         var eventRow = isEventClosed
             ? null
             : World.Master.m_event!.FirstOrDefault(row => row.event_id == tips.event_id);
@@ -243,34 +244,36 @@ public sealed partial class Visit
     }
 
     /// <summary>Gives the player cheers, to be given to candidates of a vote.</summary>
-    void AddCheers(MEventObject vote, int points) =>
-        Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
-            () => new() { event_id = vote.event_id }).cheer_point += points;
+    void AddCheers(MEventObject voteEvent, int points) =>
+        Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == voteEvent.event_id,
+            () => new() { event_id = voteEvent.event_id }).cheer_point += points;
 
-    UEventTrainingCardObject CampCardOf(MEventObject camp) =>
-        Rows.GetOrAdd(ref User.u_event_training_card, row => row.event_id == camp.event_id,
+    UEventTrainingCardObject CampCardOf(MEventObject campEvent) =>
+        Rows.GetOrAdd(ref User.u_event_training_card, row => row.event_id == campEvent.event_id,
             () => new()
             {
-                event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1, star_level = 1
+                event_id = campEvent.event_id, card_id = campEvent.training_card_id!.Value,
+                card_level = 1, star_level = 1
             });
 
     /// <summary>
     /// Trains the camp's card with a show: levels follow from points, stars from the number of shows. With enough
     /// points the player may keep the card.
     /// </summary>
-    void TrainCampCard(MEventObject camp, int points)
+    void TrainCampCard(MEventObject campEvent, int points)
     {
-        var card = CampCardOf(camp);
+        var card = CampCardOf(campEvent);
         card.unit_get_point += points;
         card.performance_clear_count++;
         card.card_level = World.Master.m_event_card_level!
-            .Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point).Max(row => row.card_level);
-        card.star_level = World.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id
+            .Where(row => row.event_id == campEvent.event_id && row.point <= card.unit_get_point)
+            .Max(row => row.card_level);
+        card.star_level = World.Master.m_event_card_star!.Where(row => row.event_id == campEvent.event_id
             && row.count <= card.performance_clear_count).Max(row => row.star_level);
-        if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1; // the player may keep it
-        if (card.unit_get_point >= camp.performance_border_point)
-            Rows.GetOrAdd(ref User.u_event, row => row.event_id == camp.event_id,
-                () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
+        if (card.unit_get_point >= campEvent.training_card_reward_point) card.get_flag = 1; // the player may keep it
+        if (card.unit_get_point >= campEvent.performance_border_point)
+            Rows.GetOrAdd(ref User.u_event, row => row.event_id == campEvent.event_id,
+                () => new() { event_id = campEvent.event_id }).add_performance_level_flag = 1;
     }
 
     /// <summary>
@@ -279,45 +282,46 @@ public sealed partial class Visit
     /// </summary>
     public void EnsureCampCards()
     {
-        foreach (var camp in World.Master.m_event!
+        foreach (var campEvent in World.Master.m_event!
             .Where(row => row.event_type == (int)Sys.EventType.Camp && World.IsAvailable("m_event", row.event_id, Now)))
-            CampCardOf(camp);
+            CampCardOf(campEvent);
     }
 
     /// <summary>Trains the camp's card with its visits to a lesson of the camp.</summary>
-    void TrainCampCardInLesson(MProgramLessonObject lesson, LessonNote note)
+    void TrainCampCardInLesson(MProgramLessonObject lesson, LessonNote lessonState)
     {
         var runningCamp = World.Master.m_event!.FirstOrDefault(eventRow =>
             eventRow.event_type == (int)Sys.EventType.Camp && eventRow.program_id == lesson.program_id
             && IsRunning(eventRow));
-        if (note.CampCardVisits > 0 && runningCamp != null) AddCampCardVisits(runningCamp, note.CampCardVisits);
+        if (lessonState.CampCardVisits > 0 && runningCamp != null)
+            AddCampCardVisits(runningCamp, lessonState.CampCardVisits);
     }
 
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
-    public void TrainCampCardInShow(MEventObject camp)
+    public void TrainCampCardInShow(MEventObject campEvent)
     {
-        if (TryLuck(World.GameRules.performance!.add_training_card_appear)) AddCampCardVisits(camp, times: 1);
+        if (TryLuck(World.GameRules.performance!.add_training_card_appear)) AddCampCardVisits(campEvent, times: 1);
     }
 
-    void AddCampCardVisits(MEventObject camp, int times)
+    void AddCampCardVisits(MEventObject campEvent, int times)
     {
-        var card = CampCardOf(camp);
+        var card = CampCardOf(campEvent);
         card.cutin_count += times;
         int visitCount = card.cutin_count;
         card.specialtraining = World.Master.m_event_card_specialtraining!
-            .Where(row => row.event_id == camp.event_id && row.count <= visitCount)
+            .Where(row => row.event_id == campEvent.event_id && row.count <= visitCount)
             .Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }
 
-    /// <summary>Gives coins by the show's level, and some finds.</summary>
+    /// <summary>Gives coins by the show's level, and some things that are found.</summary>
     public ItemEventInfoRootObject GiveForShow(int level)
     {
         int coins = (int)((World.Rule("show_coins") + World.Rule("show_coins_level") * (level - 1))
             * CampaignFactor(Sys.CampaignTypeActing.Digest_CoinUp));
-        var finds = Enumerable.Range(0, (int)World.Rule("show_finds"))
+        var foundRewards = Enumerable.Range(0, (int)World.Rule("show_finds"))
             .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]);
         return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }
-            .Concat(MergeRewards(finds.ToList())), PresentText("show"));
+            .Concat(MergeRewards(foundRewards.ToList())), PresentText("show"));
     }
 }

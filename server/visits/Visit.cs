@@ -20,7 +20,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public DateTime Now { get; } = server.Clock.Now;
 
     /// <summary>Now, on the clock by which LP and SP grow back: no hour is ever left out.</summary>
-    DateTime UnskippedNow { get; } = server.Clock.UnskippedNow;
+    DateTime NowWithSkippedTime { get; } = server.Clock.NowWithSkippedTime;
     public Caller Caller => caller;
     public string Account => caller.Account;
     public string NowText => ServerDate.Text(Now);

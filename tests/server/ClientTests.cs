@@ -148,8 +148,8 @@ public sealed class ClientTests : IDisposable
                 int genre = isDuel
                     ? visit.User.u_program_etude!.Single().attr_type
                     : visit.User.u_program_performance!.Single().attr_type;
-                var stage = visit.StageOf(program, genre, team: isDuel ? 0 : 1);
-                var estimate = visit.EstimateWithGuest(stage, guest.player_id, card);
+                var showContext = visit.GetShowContext(program, genre, team: isDuel ? 0 : 1);
+                var estimate = visit.EstimateWithGuest(showContext, guest.player_id, card);
                 shows[program] = (show, isDuel ? estimate.DuelPoints.Points : estimate.ShowPoints);
             }
         });

@@ -122,7 +122,7 @@ public sealed class DailyLifeTests
             {
                 int cardCount = visit.User.u_card!.Length
                     + (visit.User.u_card_material ?? []).Sum(static pile => pile.num);
-                count = visit.Diamonds + visit.Status.coin + (visit.User.u_box?.Length ?? 0) + cardCount;
+                count = visit.PearlCount + visit.Status.coin + (visit.User.u_box?.Length ?? 0) + cardCount;
             });
             return count;
         }
@@ -297,7 +297,7 @@ public sealed class DailyLifeTests
             for (int rank = 1; rank <= 20; rank++)
             {
                 visit.Status.player_rank = rank;
-                visit.OpenUnlocked();
+                visit.OpenEverythingAllowed();
                 Assert.Equal(1 + master.m_story_open!.Count(open => open.story_open_rank <= rank),
                     user.u_story_episode!.Length);
                 Assert.Equal(master.m_workspot!.Count(place => place.spot_open_rank <= rank), user.u_workspot!.Length);
@@ -320,10 +320,10 @@ public sealed class DailyLifeTests
         {
             int programCount = visit.User.u_program!.Length;
             int nextRank = visit.Status.player_rank + 1;
-            var growth = visit.GainExp((int)(visit.World.Rank(nextRank).exp - visit.Status.player_exp));
-            Assert.Equal(1, growth.GainedRankCount);
+            var rankGain = visit.GainExp((int)(visit.World.Rank(nextRank).exp - visit.Status.player_exp));
+            Assert.Equal(1, rankGain.GainedRankCount);
             Assert.Equal(programCount + 1, visit.User.u_program!.Length);
-            Assert.False(growth.OpensProgram);
+            Assert.False(rankGain.OpensProgram);
         });
     }
 

@@ -14,20 +14,21 @@ public sealed class DataLossTests
     /// <summary>What happens to the player's file or clock between the first evening and the second.</summary>
     static readonly Dictionary<string, Action<ReturningPlayer>> s_nights = new()
     {
-        ["nonsense at the file's beginning"] = home => home.Spoil(startShare: 0, byteCount: 100),
-        ["nonsense in its middle"] = home => home.Spoil(startShare: 0.5, byteCount: 10_000),
-        ["a little nonsense here"] = home => home.Spoil(startShare: 0.2, byteCount: 100),
-        ["a little nonsense there"] = home => home.Spoil(startShare: 0.4, byteCount: 100),
-        ["a little nonsense further on"] = home => home.Spoil(startShare: 0.6, byteCount: 100),
-        ["a little nonsense near its end"] = home => home.Spoil(startShare: 0.8, byteCount: 100),
-        ["half of it is gone"] = home => home.Truncate(share: 0.5),
-        ["nothing is in it"] = home => home.Truncate(share: 0),
-        ["it is gone"] = home => File.Delete(home.DatabasePath),
-        ["its copy is nonsense"] = home => File.WriteAllText(home.DatabasePath + ".copy", "nonsense"),
-        ["an empty battery"] = home => home.Computer.ClockError = -TimeSpan.FromDays(60),
-        ["a flight to the east"] = home => home.Computer.ZoneHours = 9,
-        ["a flight to the west"] = home => home.Computer.ZoneHours = -8,
-        ["the end of summer"] = home => home.Computer.ZoneHours = 0,
+        ["nonsense at the file's beginning"] = returningPlayer => returningPlayer.Spoil(startShare: 0, byteCount: 100),
+        ["nonsense in its middle"] = returningPlayer => returningPlayer.Spoil(startShare: 0.5, byteCount: 10_000),
+        ["a little nonsense here"] = returningPlayer => returningPlayer.Spoil(startShare: 0.2, byteCount: 100),
+        ["a little nonsense there"] = returningPlayer => returningPlayer.Spoil(startShare: 0.4, byteCount: 100),
+        ["a little nonsense further on"] = returningPlayer => returningPlayer.Spoil(startShare: 0.6, byteCount: 100),
+        ["a little nonsense near its end"] = returningPlayer => returningPlayer.Spoil(startShare: 0.8, byteCount: 100),
+        ["half of it is gone"] = returningPlayer => returningPlayer.Truncate(share: 0.5),
+        ["nothing is in it"] = returningPlayer => returningPlayer.Truncate(share: 0),
+        ["it is gone"] = returningPlayer => File.Delete(returningPlayer.DatabasePath),
+        ["its copy is nonsense"] = returningPlayer =>
+            File.WriteAllText(returningPlayer.DatabasePath + ".copy", "nonsense"),
+        ["an empty battery"] = returningPlayer => returningPlayer.ComputerClock.ClockError = -TimeSpan.FromDays(60),
+        ["a flight to the east"] = returningPlayer => returningPlayer.ComputerClock.ZoneHours = 9,
+        ["a flight to the west"] = returningPlayer => returningPlayer.ComputerClock.ZoneHours = -8,
+        ["the end of summer"] = returningPlayer => returningPlayer.ComputerClock.ZoneHours = 0,
     };
 
     static readonly Lazy<Task<string[][]>> s_quietEvenings = new(() => PlayThreeEvenings(static _ => { }));
@@ -42,38 +43,38 @@ public sealed class DataLossTests
     /// <returns>What the player has on each evening. On the last one the computer's clock is right again.</returns>
     static async Task<string[][]> PlayThreeEvenings(Action<ReturningPlayer> night)
     {
-        using var home = new ReturningPlayer();
-        string[] firstEvening = await home.PlayEvening(async client =>
+        using var returningPlayer = new ReturningPlayer();
+        string[] firstEvening = await returningPlayer.PlayEvening(async client =>
         {
             await client.Get(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7 }] });
             await client.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
             await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         });
-        home.Computer.PassHours(23);
-        night(home);
-        string[] secondEvening = await home.PlayEvening();
-        home.Computer.PassHours(23);
-        home.Computer.ClockError = default;
-        home.Computer.ZoneHours = 1;
-        return [firstEvening, secondEvening, await home.PlayEvening()];
+        returningPlayer.ComputerClock.PassHours(23);
+        night(returningPlayer);
+        string[] secondEvening = await returningPlayer.PlayEvening();
+        returningPlayer.ComputerClock.PassHours(23);
+        returningPlayer.ComputerClock.ClockError = default;
+        returningPlayer.ComputerClock.ZoneHours = 1;
+        return [firstEvening, secondEvening, await returningPlayer.PlayEvening()];
     }
 
     [Fact]
     public async Task A_clock_that_is_a_year_ahead_for_an_evening_neither_takes_anything_nor_gives_it_twice()
     {
-        using var home = new ReturningPlayer();
+        using var returningPlayer = new ReturningPlayer();
         string[] lastBelongings = [];
         // The player has already played for two weeks, so he starts on his fifteenth day.
         foreach (var (dayOfPlayer, daysAhead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
         {
-            home.Computer.ClockError = TimeSpan.FromDays(daysAhead);
-            string[] belongings = await home.PlayEvening();
+            returningPlayer.ComputerClock.ClockError = TimeSpan.FromDays(daysAhead);
+            string[] belongings = await returningPlayer.PlayEvening();
             Assert.Empty(lastBelongings.Where(MustStay).Except(belongings));
             Assert.StartsWith($"days {dayOfPlayer},", belongings[^1]);
-            lastBelongings = await home.PlayEvening();
+            lastBelongings = await returningPlayer.PlayEvening();
             Assert.Equal(belongings[1..], lastBelongings[1..]);
-            home.Computer.PassHours(22);
+            returningPlayer.ComputerClock.PassHours(22);
         }
 
         static bool MustStay(string thing) =>

@@ -188,13 +188,13 @@ public sealed class EventTests
         var request = new Perform { program_id = EventIds.Camp, use_sp = 1, used_deck_no = 1 };
         server.ChangePlayer(visit =>
         {
-            request.performance_id = visit.OpenShow(EventIds.Camp, urgent: isExtra)!.Value.Id;
+            request.performance_id = visit.OpenShow(EventIds.Camp, isExtra: isExtra)!.Value.Id;
             var show = visit.User.u_program_performance!.Single(row => row.program_id == EventIds.Camp);
             request.card_id = isGuest
                 ? visit.User.u_event_training_card!.Single().card_id
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
-            var stage = visit.StageOf(EventIds.Camp, show.attr_type, team: 10);
+            var stage = visit.GetShowContext(EventIds.Camp, show.attr_type, team: 10);
             var guest = visit.FindGuest(request.support_friend_id, request.card_id, stage)!;
             request.satisfy_point =
                 visit.Estimate(stage, visit.GetShowUnit(deck: 1)!, guest, isGuestFromCamp: isGuest, out _).ShowPoints;
@@ -232,7 +232,7 @@ public sealed class EventTests
                 show.need_satisfy_point = 1;
                 int team = visit.World.Master.m_program_performance!
                     .First(row => row.performance_id == request.performance_id).team_type;
-                var stage = visit.StageOf(EventIds.DeckchairEncore, show.attr_type, team);
+                var stage = visit.GetShowContext(EventIds.DeckchairEncore, show.attr_type, team);
                 request.satisfy_point = visit.EstimateWithGuest(stage, friend.player_id, request.card_id).ShowPoints;
                 visit.Status.sp = 5;
             });
@@ -295,7 +295,7 @@ public sealed class EventTests
                 long pointsBefore = GetPoints();
                 var lesson = visit.World.Master.m_program_lesson!
                     .First(static row => row.program_id == EventIds.IceCream);
-                visit.FinishLesson(lesson, note: new(), visit.GetLessonUnit(deck: 1)!);
+                visit.FinishLesson(lesson, lessonState: new(), visit.GetLessonUnit(deck: 1)!);
                 return GetPoints() - pointsBefore;
             }
 
@@ -526,7 +526,7 @@ public sealed class EventTests
     {
         await using var server = await TestServer.Start(profile: "fresh");
         server.Clock.Now = new(2020, 1, 5, hour, 30, 0);
-        Assert.Equal(round, server.World.Round);
+        Assert.Equal(round, server.World.CalendarRound);
     }
 
     [Fact]

@@ -86,8 +86,9 @@ public sealed class LessonTests
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turnCount + 1 });
         var savedData = end.item_save_info!;
         // The first success in a lesson brings coins, and the list of finds holds them all.
-        var coinFind = end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin);
-        Assert.Equal(coinReward, coinFind.num);
+        var foundCoins = end.lesson_clear!.item_event_info!
+            .Single(static foundReward => foundReward.type == (int)ItemType.Coin);
+        Assert.Equal(coinReward, foundCoins.num);
         Assert.Equal(coins + coinReward, savedData.u_status!.coin);
         foreach (var card in unit)
             Assert.Equal(card.card_exp + cardExpGain,
@@ -187,10 +188,10 @@ public sealed class LessonTests
             {
                 var lesson =
                     visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (1, id));
-                var note = new LessonNote();
+                var lessonState = new LessonNote();
                 UCardObject[] cast = [.. cards.Select(static card => new UCardObject { card_id = card })];
                 return [.. Enumerable.Range(0, lesson.max_lesson_count)
-                    .Select(_ => visit.TakeTurn(lesson, note, cast, partnerComes: true))];
+                    .Select(_ => visit.TakeTurn(lesson, lessonState, cast, partnerComes: true))];
             }
         });
     }

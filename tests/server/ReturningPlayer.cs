@@ -12,7 +12,7 @@ sealed class ReturningPlayer : IDisposable
 {
     readonly string m_folder = Directory.CreateTempSubdirectory("home").FullName;
 
-    public FakeComputerClock Computer { get; } = new();
+    public FakeComputerClock ComputerClock { get; } = new();
 
     /// <summary>The path of the database with the players.</summary>
     public string DatabasePath => Path.Combine(m_folder, "players.sqlite3");
@@ -26,14 +26,14 @@ sealed class ReturningPlayer : IDisposable
         await using var server = await GameServer.Start(new()
         {
             ContentFolder = TestServer.Content, DataFolder = m_folder, Profile = "middle", Seed = 1,
-            ComputerClock = Computer,
+            ComputerClock = ComputerClock,
             StartTime = GameServerOptions.FirstNoon.AddHours(6),
         });
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
         await client.Get(Calls.MypageMypage);
         if (play != null) await play(client);
-        Computer.PassHours(1);
+        ComputerClock.PassHours(1);
         string[] belongings = [];
         server.ChangePlayer(visit => belongings =
         [

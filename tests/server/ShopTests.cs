@@ -142,13 +142,13 @@ public sealed class ShopTests
         Assert.Equal(31, lpAnswer.item_save_info!.u_status!.lp);
         var spAnswer = await client.Get(Calls.ShopSp, new() { consume_type = WithPearls, count = 3 });
         Assert.Equal(3, spAnswer.item_save_info!.u_status!.sp);
-        var growth = await client.Get(Calls.ShopExp,
+        var expAnswer = await client.Get(Calls.ShopExp,
             new() { consume_type = WithFood, id = (int)Sys.ItemID.Limit_Book_L, count = 1 });
-        Assert.Equal(1, growth.rank_up_flag);
-        Assert.Equal(1, growth.rank_up_event_info!.story_open_flag);
-        Assert.Equal(1, growth.rank_up_event_info.program_open_flag);
-        Assert.Equal(1, growth.rank_up_event_info.spot_open_flag);
-        Assert.Equal(1, growth.rank_up_event_info.friend_open_flag);
+        Assert.Equal(1, expAnswer.rank_up_flag);
+        Assert.Equal(1, expAnswer.rank_up_event_info!.story_open_flag);
+        Assert.Equal(1, expAnswer.rank_up_event_info.program_open_flag);
+        Assert.Equal(1, expAnswer.rank_up_event_info.spot_open_flag);
+        Assert.Equal(1, expAnswer.rank_up_event_info.friend_open_flag);
 
         server.ChangePlayer(static visit => Assert.Equal(visit.LpMax, visit.Status.lp));
 
@@ -221,7 +221,7 @@ public sealed class ShopTests
 
         static long[] CountBelongings(Visit visit) =>
         [
-            visit.Status.lp, visit.Status.sp, visit.Diamonds, visit.Status.coin, visit.Status.player_exp,
+            visit.Status.lp, visit.Status.sp, visit.PearlCount, visit.Status.coin, visit.Status.player_exp,
             .. visit.User.u_item!.OrderBy(static row => row.item_id).Select(static row => (long)row.num),
         ];
     }

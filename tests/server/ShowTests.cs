@@ -24,8 +24,8 @@ public sealed class ShowTests
         {
             visit.OpenShow(program: 1);
             var show = visit.User.u_program_performance!.Single();
-            var stage = visit.StageOf(program: 1, show.attr_type, team: 1);
-            unitPoints = visit.EstimateWithGuest(stage, guest.player_id, card).ShowPoints;
+            var showContext = visit.GetShowContext(program: 1, show.attr_type, team: 1);
+            unitPoints = visit.EstimateWithGuest(showContext, guest.player_id, card).ShowPoints;
             neededPoints = show.need_satisfy_point;
             visit.Status.sp = spBefore;
         });
@@ -84,8 +84,8 @@ public sealed class ShowTests
             duel = visit.OpenShow(EventIds.Duels)!.Value.Id;
             var duelRow = visit.User.u_program_etude!.Single();
             duelRow.need_clear_point = 1;
-            var stage = visit.StageOf(EventIds.Duels, duelRow.attr_type, team: 0);
-            var estimate = visit.EstimateWithGuest(stage, guest.player_id, card).DuelPoints;
+            var showContext = visit.GetShowContext(EventIds.Duels, duelRow.attr_type, team: 0);
+            var estimate = visit.EstimateWithGuest(showContext, guest.player_id, card).DuelPoints;
             const int factorForTwoSp = 3;
             points = (estimate.Points + estimate.Lead) * factorForTwoSp;
             visit.Status.sp = 2;
@@ -352,7 +352,7 @@ public sealed class ShowTests
             (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = 2 })).status_code);
 
         // An outing that was called before the event's end is refused after it.
-        server.ChangePlayer(visit => outing = visit.OpenShow(EventIds.Outing, spot: 1, urgent: true)!.Value.Id);
+        server.ChangePlayer(visit => outing = visit.OpenShow(EventIds.Outing, spot: 1, isExtra: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
         await client.EnterGame();
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(spot: 1, unitPoints)).status_code);
@@ -376,11 +376,11 @@ public sealed class ShowTests
             outing = spot == null ? freeOuting : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
-            var stage = visit.StageOf(EventIds.Outing, outingRow.attr_type, team: 2) with
+            var showContext = visit.GetShowContext(EventIds.Outing, outingRow.attr_type, team: 2) with
             {
                 Event = visit.OutingEventOf(EventIds.Outing)
             };
-            unitPoints = visit.EstimateWithGuest(stage, guest.player_id, card).ShowPoints;
+            unitPoints = visit.EstimateWithGuest(showContext, guest.player_id, card).ShowPoints;
             visit.Status.sp = 5;
         });
         Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> StartOuting(int spot, long points) =>

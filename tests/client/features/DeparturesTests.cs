@@ -223,7 +223,7 @@ public sealed class DeparturesTests
         long expectedPoints = 0;
         game.Server.ChangePlayer(visit =>
         {
-            var stage = visit.StageOf(program, (int)sceneData.BasicInfo.attrType, sceneData.Digest.teamType);
+            var stage = visit.GetShowContext(program, (int)sceneData.BasicInfo.attrType, sceneData.Digest.teamType);
             var unit = visit.GetShowUnit(sceneData.PlayInfo.SelectedDeckNo)!;
             int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
             var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, stage)!;
@@ -454,7 +454,7 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            var openedShow = visit.OpenShow(EventIds.IceCream, urgent: isExtra)!.Value;
+            var openedShow = visit.OpenShow(EventIds.IceCream, isExtra: isExtra)!.Value;
             showId = openedShow.Id;
         });
         game.ReloadPlayerData();

@@ -177,7 +177,7 @@ public sealed class DuelTests
             int missingMedals = visit.World.Item(medal)!.num_max_limit - visit.ItemCount(medal);
             visit.TryReceive((int)Sys.ItemType.OthersItem, missingMedals, medal);
             visit.Status.coin = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
-            visit.Status.diamond_free = Visit.MaxDiamonds;
+            visit.Status.diamond_free = Visit.MaxPearls;
         });
         game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");

@@ -64,7 +64,7 @@ public sealed class PresentTests
         {
             for (int i = 0; i < 108; i++) visit.SendPresent((int)Sys.ItemType.Coin,
                 10, id: null, "Found under a chair.");
-            visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
+            visit.Status.diamond_free = Visit.MaxPearls - visit.Status.diamond_purchase;
             visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
             visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
         });
@@ -116,7 +116,7 @@ public sealed class PresentTests
             visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
             for (int presentNumber = 0; presentNumber < 100; presentNumber++)
                 visit.SendPresent((int)Sys.ItemType.FreeDiamond, count: 1, id: null, "Thank you for ninety-one years.");
-            visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
+            visit.Status.diamond_free = Visit.MaxPearls - visit.Status.diamond_purchase;
         });
         game.Tap("Receive All");
         game.Until(() => game.Sees("Not everything fits"));
@@ -188,7 +188,7 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
+            visit.Status.diamond_free = Visit.MaxPearls - visit.Status.diamond_purchase;
             visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
             visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
         });

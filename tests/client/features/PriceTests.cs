@@ -22,14 +22,14 @@ public sealed class PriceTests
     {
         ["LP"] = (static visit => visit.Status.lp, static (visit, count) => visit.Status.lp = count),
         ["coins"] = (static visit => visit.Status.coin, static (visit, count) => visit.Status.coin = count),
-        ["pearls"] = (static visit => visit.Diamonds,
+        ["pearls"] = (static visit => visit.PearlCount,
             static (visit, count) => (visit.Status.diamond_free, visit.Status.diamond_purchase) = (count, 0)),
         ["letters"] = (static visit => visit.ItemCount(LetterItemId), SetExchangeLetters),
     };
 
     static void SetExchangeLetters(Visit visit, int count)
     {
-        visit.TakeItem(LetterItemId, visit.ItemCount(LetterItemId));
+        visit.TryRemoveItems(LetterItemId, visit.ItemCount(LetterItemId));
         visit.TryReceive((int)Sys.ItemType.OthersItem, count, LetterItemId);
     }
 

@@ -330,7 +330,7 @@ public sealed class ShopTests
         {
             foreach (var (itemId, ownedCount) in new[] { (letter, 70), (sealedLetter, 8) })
             {
-                visit.TakeItem(itemId, visit.ItemCount(itemId));
+                visit.TryRemoveItems(itemId, visit.ItemCount(itemId));
                 visit.TryReceive((int)Sys.ItemType.OthersItem, ownedCount, itemId);
             }
             // The player has used up all offers of limited number. They stand last now, so a ticket that is offered
