@@ -95,10 +95,10 @@ static class DownloadFigures
         var assetManager = AppResourceManager.AssetManager!;
         assetManager.DownloadManifest();
         RunUntilDownloaded();
-        var watch = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         foreach (string name in names) assetManager.Download("files/" + name, new("Bench"), onDownloaded: null);
         RunUntilDownloaded();
-        double seconds = watch.Elapsed.TotalSeconds;
+        double seconds = stopwatch.Elapsed.TotalSeconds;
         return names.All(name => assetManager.IsDownloaded("files/" + name))
             ? seconds
             : throw new InvalidOperationException("Some files didn't come");
@@ -120,7 +120,7 @@ static class DownloadFigures
         string listPath = Path.Combine(folder, "list");
         File.WriteAllLines(listPath,
             names.SelectMany(name => (string[])[$"url = {server}{FilesFolder}{name}", $"output = {folder}/{name}"]));
-        var watch = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         using var curl = Process.Start(new ProcessStartInfo("curl",
             ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}",
                 "--config", listPath])
@@ -128,7 +128,7 @@ static class DownloadFigures
         curl.StandardError.ReadToEnd();
         curl.WaitForExit();
         return curl.ExitCode == 0
-            ? watch.Elapsed.TotalSeconds
+            ? stopwatch.Elapsed.TotalSeconds
             : throw new InvalidOperationException($"curl ended with {curl.ExitCode}");
     }
 }

@@ -39,7 +39,7 @@ static class EngineFigures
         yield return new("1,000 resting labels, memory a frame", "bytes", manyLabels.Bytes, Rival: 0, Limit: 0);
         yield return new("a scrolling list, memory a frame", "bytes",
             MeasureScene(new SilentPainter(), CreateScrollingList, Frames).Bytes, Rival: 0, Limit: 0);
-        foreach (var figure in StageFigures.All()) yield return figure;
+        foreach (var measure in StageFigures.All()) yield return measure;
     }
 
     static (double Milliseconds, double Bytes) MeasureScene(

@@ -40,10 +40,10 @@ static class Program
         Console.WriteLine($"{"name",-44} {"ours",16} {"rival",16} {"ratio",7}   limit");
         bool areWithinLimits = true;
         foreach (string name in groups.Length > 0 ? groups : [.. s_groups.Keys])
-            foreach (var figure in s_groups[name]())
+            foreach (var measure in s_groups[name]())
             {
-                Console.WriteLine(figure);
-                areWithinLimits &= figure.IsWithinLimit;
+                Console.WriteLine(measure);
+                areWithinLimits &= measure.IsWithinLimit;
             }
         return areWithinLimits ? 0 : 1;
     }

@@ -39,12 +39,12 @@ static class StartFigures
         double bestTime = double.MaxValue;
         for (int i = 0; i < Tries; i++)
         {
-            var watch = Stopwatch.StartNew();
+            var stopwatch = Stopwatch.StartNew();
             using var run = Process.Start("dotnet", arguments);
             run.WaitForExit();
             if (run.ExitCode != 0)
                 throw new InvalidOperationException($"{string.Join(' ', arguments)} ended with {run.ExitCode}");
-            bestTime = Math.Min(bestTime, watch.Elapsed.TotalMilliseconds);
+            bestTime = Math.Min(bestTime, stopwatch.Elapsed.TotalMilliseconds);
         }
         return bestTime;
     }

@@ -56,9 +56,9 @@ static class UiFigures
             yield return new($"{screen}, draw calls", Unit: "", calls, MaxDrawCalls, Limit: 1);
     }
 
-    static (double Time, double Bytes) MeasureScrolling(int entries)
+    static (double Time, double Bytes) MeasureScrolling(int entryCount)
     {
-        using var list = new ScrollingList(entries);
+        using var list = new ScrollingList(entryCount);
         return list.MeasureBestRound();
     }
 
@@ -74,7 +74,7 @@ static class UiFigures
         readonly UIDraggableCamera m_scrollCamera;
         int m_frame;
 
-        public ScrollingList(int entries)
+        public ScrollingList(int entryCount)
         {
             m_scene = new(m_clock, new SilentPainter(), new ManualTouches());
             var root = new SceneObject("UI") { Layer = AppUIManager.GetLayer(App.UI.Main) };
@@ -89,11 +89,11 @@ static class UiFigures
             var listObject = Template.Parse(template.Json, assets.Library).Copy(root);
             m_scrollCamera = listObject.FindFirst<UIDraggableCamera>()!;
             var view = listObject.FindFirst<UIScrollViewCamera>()!;
-            view.OnStart(listObject.FindNamed("Row")!, entries, AppTag.Dynamic,
+            view.OnStart(listObject.FindNamed("Row")!, entryCount, AppTag.Dynamic,
                 static (index, row) => row.FindNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
                 static (_, _) => { });
             m_scene.RunFrame();
-            int middleEntry = entries / 2;
+            int middleEntry = entryCount / 2;
             view.OnSetPos(middleEntry);
         }
 

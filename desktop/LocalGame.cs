@@ -64,7 +64,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
-    public static string PackageOf(string content) => Path.Combine(content, "package");
+    public static string PackageOf(string contentFolder) => Path.Combine(contentFolder, "package");
 
     static async Task<(AssetLibrary Assets, Action ReadRemainingPictures)> ReadDelivered(string package,
         Action<Texture>? onPicture)
@@ -211,14 +211,14 @@ public sealed class LocalGame : IDisposable
     /// <summary>
     /// Ends the game as if its window had been closed, but not the server. Another game can begin with the result.
     /// </summary>
-    public Task<StartData> EndForRestart(string content)
+    public Task<StartData> EndForRestart(string contentFolder)
     {
         m_disposed = true;
         Scene.Dispose();
         var server = Server;
         return Task.Run(async () =>
         {
-            var (assets, readRemainingPictures) = await ReadDelivered(PackageOf(content), onPicture: null);
+            var (assets, readRemainingPictures) = await ReadDelivered(PackageOf(contentFolder), onPicture: null);
             return new StartData(server, assets, readRemainingPictures);
         });
     }

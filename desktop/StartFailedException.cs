@@ -17,19 +17,19 @@ public sealed class StartFailedException(string title, string text, Exception ca
     public string Title => title;
 
     /// <param name="files">Where the game keeps its files.</param>
-    /// <param name="content">Where the packed content lies.</param>
-    public static StartFailedException Of(Exception cause, string files, string content)
+    /// <param name="contentFolder">Where the packed content lies.</param>
+    public static StartFailedException Of(Exception cause, string files, string contentFolder)
     {
-        var (title, text) = Describe(cause, Path.GetFullPath(files), Path.GetFullPath(content));
+        var (title, text) = Describe(cause, Path.GetFullPath(files), Path.GetFullPath(contentFolder));
         return new(title, text, cause);
     }
 
-    static (string Title, string Text) Describe(Exception cause, string files, string content)
+    static (string Title, string Text) Describe(Exception cause, string files, string contentFolder)
     {
         // The game makes all other files itself, so a missing one belongs to the packed content.
-        if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(content)))
+        if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(contentFolder)))
             return ("The stage is empty.",
-                $"The game's pictures and texts aren't in\n{content}\n"
+                $"The game's pictures and texts aren't in\n{contentFolder}\n"
                     + $"Start it with {s_startCommand} in its own folder: that brings them.");
         if (cause is IOException && Array.IndexOf(s_fileHeldCodes, cause.HResult) >= 0)
             return ("The game is already open.",

@@ -32,7 +32,7 @@ public static class CardTraining
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
-    public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject ownCard,
+    public static LevelUpTotalStatus ComputeLevelUp(CardRules rules, MCardObject card, UCardObject ownCard,
         IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
     {
         // Client and server may have the cards in different orders, so both compute with the same one.

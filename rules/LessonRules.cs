@@ -50,7 +50,7 @@ public static class LessonRules
 
     /// <param name="unit">The characters who took part.</param>
     /// <param name="clearCount">How often the lesson has been finished, this time included.</param>
-    public static bool IsDone(MProgramLessonMissionObject mission,
+    public static bool IsMissionDone(MProgramLessonMissionObject mission,
         IReadOnlyList<MCharaObject> unit, bool hasFullSteam, long clearCount)
     {
         var options = mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse).ToArray();

@@ -11,36 +11,37 @@ public static class LoopRewards
     /// <summary>The points at which a repeating reward is given, and which one it is, from 0.</summary>
     public readonly record struct Turn(int Points, int Index);
 
-    /// <param name="loopStart">The points after which the repeating rewards begin.</param>
-    /// <param name="count">The number of rewards that take turns.</param>
+    /// <param name="loopStartPoints">The points after which the repeating rewards begin.</param>
+    /// <param name="rewardCount">The number of rewards that take turns.</param>
     /// <returns>What a gain from <paramref name="oldPoints"/> to <paramref name="newPoints"/> reaches.</returns>
-    public static IEnumerable<Turn> Reached(long oldPoints, long newPoints, long loopStart, int interval, int count)
+    public static IEnumerable<Turn> ListReached(long oldPoints, long newPoints,
+        long loopStartPoints, int pointInterval, int rewardCount)
     {
-        if (interval <= 0 || count == 0) return [];
-        long oldLoopPoints = Math.Max(0, oldPoints - loopStart);
-        long firstRewardNumber = oldLoopPoints / interval + 1;
-        long lastRewardNumber = (newPoints - loopStart) / interval;
-        return ListRewards(firstRewardNumber, lastRewardNumber, loopStart, interval, count);
+        if (pointInterval <= 0 || rewardCount == 0) return [];
+        long oldLoopPoints = Math.Max(0, oldPoints - loopStartPoints);
+        long firstRewardNumber = oldLoopPoints / pointInterval + 1;
+        long lastRewardNumber = (newPoints - loopStartPoints) / pointInterval;
+        return ListRewards(firstRewardNumber, lastRewardNumber, loopStartPoints, pointInterval, rewardCount);
     }
 
     /// <returns>The rewards of all rounds up to the round that a player with these points has reached; none before
     /// the first round.</returns>
-    public static IEnumerable<Turn> Rounds(long points, long loopStart, int interval, int count)
+    public static IEnumerable<Turn> ListUpToRound(long points, long loopStartPoints, int pointInterval, int rewardCount)
     {
-        if (interval <= 0 || count == 0 || points < loopStart) return [];
-        long pointsPerRound = (long)interval * count;
-        long rounds = (Math.Min(points, MaxPoints) - loopStart) / pointsPerRound + 1;
-        return ListRewards(firstRewardNumber: 1, rounds * count, loopStart, interval, count);
+        if (pointInterval <= 0 || rewardCount == 0 || points < loopStartPoints) return [];
+        long pointsPerRound = (long)pointInterval * rewardCount;
+        long roundCount = (Math.Min(points, MaxPoints) - loopStartPoints) / pointsPerRound + 1;
+        return ListRewards(firstRewardNumber: 1, roundCount * rewardCount, loopStartPoints, pointInterval, rewardCount);
     }
 
-    static IEnumerable<Turn> ListRewards(long firstRewardNumber, long lastRewardNumber, long loopStart,
-        int interval, int count)
+    static IEnumerable<Turn> ListRewards(long firstRewardNumber, long lastRewardNumber, long loopStartPoints,
+        int pointInterval, int rewardCount)
     {
         for (long rewardNumber = firstRewardNumber; rewardNumber <= lastRewardNumber; rewardNumber++)
         {
-            long points = loopStart + rewardNumber * interval;
+            long points = loopStartPoints + rewardNumber * pointInterval;
             if (points > MaxPoints) yield break;
-            yield return new((int)points, Index: (int)((rewardNumber - 1) % count));
+            yield return new((int)points, Index: (int)((rewardNumber - 1) % rewardCount));
         }
     }
 }

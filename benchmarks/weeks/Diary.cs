@@ -11,17 +11,17 @@ sealed class Diary
     public sealed record Day(int Rank, long ShowPoints, int Stories, int Coins, int NewCount);
 
     /// <param name="Place">The player's place in the event's ranking, or 0 without points.</param>
-    public sealed record Contest(MEventObject Event, long Points, int Place);
+    public sealed record EndedEvent(MEventObject Event, long Points, int Place);
 
-    readonly HashSet<string> m_notes = [];
+    readonly HashSet<string> m_knownSubjects = [];
     int m_newCount;
 
     public List<Day> Days { get; } = [];
-    public List<Contest> Contests { get; } = [];
+    public List<EndedEvent> EndedEvents { get; } = [];
 
-    public void Note(string subject)
+    public void NoteIfNew(string subject)
     {
-        if (m_notes.Add(subject)) m_newCount++;
+        if (m_knownSubjects.Add(subject)) m_newCount++;
     }
 
     public void EndDay(int rank, long showPoints, int stories, int coins)

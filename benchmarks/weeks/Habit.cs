@@ -1,7 +1,7 @@
 namespace Quorel.Benchmarks.Weeks;
 
 /// <summary>A part of the game that a simulated player may leave out after the first evening.</summary>
-public enum Part { Events, Stories, Shows, Shifts, Lessons, Plays, Presents, Friends, Draws, Exchange, Growth }
+public enum GamePart { Events, Stories, Shows, Shifts, Lessons, Plays, Presents, Friends, Draws, Exchange, Growth }
 
 /// <summary>How a simulated player plays after the first evening.</summary>
 /// <param name="VisitHours">The hours of the day when the player comes, for <paramref name="VisitMinutes"/>.</param>
@@ -12,10 +12,10 @@ public enum Part { Events, Stories, Shows, Shifts, Lessons, Plays, Presents, Fri
 /// <param name="SkippedParts">The parts of the game that the player never touches.</param>
 sealed record Habit(
     string Name, IReadOnlyList<double> VisitHours, int VisitMinutes, bool CastsPartnerTroupe = false,
-    int MaxPearlsPerDay = 0, int Days = 60, Part[]? SkippedParts = null)
+    int MaxPearlsPerDay = 0, int Days = 60, GamePart[]? SkippedParts = null)
 {
     /// <summary>Whether visits are so long that the player first eats all food, and then waits for stamina.</summary>
     public bool StaysAllDay => VisitMinutes > 60;
 
-    public bool Does(Part part) => SkippedParts?.Contains(part) != true;
+    public bool Plays(GamePart part) => SkippedParts?.Contains(part) != true;
 }

@@ -86,7 +86,7 @@ sealed partial class Keeper
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, Exp: null), pile.num)));
         int maxStarLevel = CardOf(trainedCard).skill_star_id is null ? 0 : 10;
-        var trainingResult = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
+        var trainingResult = CardTraining.ComputeLevelUp(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
             maxStarLevel, starFactor: 1);
         return Status.coin >= trainingResult.Coins && Ask(Calls.CardSelftraining, new()
         {
@@ -116,14 +116,14 @@ sealed partial class Keeper
 
     void MakeRoom(int slots)
     {
-        int tooMany = User.u_card!.Length + slots - Status.card_max;
-        if (tooMany <= 0) return;
+        int surplusCardCount = User.u_card!.Length + slots - Status.card_max;
+        if (surplusCardCount <= 0) return;
         TrainCards();
         SellSpare();
-        tooMany = User.u_card!.Length + slots - Status.card_max;
-        if (tooMany <= 0) return;
+        surplusCardCount = User.u_card!.Length + slots - Status.card_max;
+        if (surplusCardCount <= 0) return;
         var usedCards = CreateVisit().CardsInUse();
-        Sell(User.u_card.Where(card => !usedCards.Contains(card.card_no)).OrderBy(RateCard).Take(tooMany));
+        Sell(User.u_card.Where(card => !usedCards.Contains(card.card_no)).OrderBy(RateCard).Take(surplusCardCount));
     }
 
     /// <summary>Sells the cards that are only good for selling, and spare copies of common cards.</summary>

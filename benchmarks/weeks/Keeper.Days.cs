@@ -24,7 +24,7 @@ sealed partial class Keeper
             if (day == 0) PlaySession(m_now, MinutesOfFirstVisit);
             else foreach (double hour in habit.VisitHours) PlaySession(date.AddHours(hour), habit.VisitMinutes);
             double showPoints = Visit.Attributes.Average(genre =>
-                FindBestCast(new(Program: 1, genre, Team: 1, Event: null)).Worth.ShowPoints);
+                FindBestCast(new(Program: 1, genre, Team: 1, Event: null)).Estimate.ShowPoints);
             m_diary.EndDay(Status.player_rank, (long)showPoints, StoriesRead, Status.coin);
             foreach (var endedEvent in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
                 NoteRanking(endedEvent);
@@ -88,7 +88,7 @@ sealed partial class Keeper
         int seconds = CreateVisit().IsSameDay ? SecondsOfEntering : SecondsOfFirstEntering;
         Ask(Calls.InfoBasic);
         if (Ask(Calls.MypageMypage, seconds)!.u_loginbonus_just?.login_count is { } gift)
-            m_diary.Note($"gift of day {gift}");
+            m_diary.NoteIfNew($"gift of day {gift}");
     }
 
     /// <summary>
@@ -96,17 +96,17 @@ sealed partial class Keeper
     /// player can do nothing more.
     /// </summary>
     bool DoSomething() =>
-        habit.Does(Part.Events) && GoOnWithEvents() || habit.Does(Part.Stories) && ReadStory()
-            || habit.Does(Part.Plays) && PutOnPlay() || habit.Does(Part.Shows) && PlayShow()
-            || habit.Does(Part.Shifts) && WorkShift() || habit.Does(Part.Lessons) && TakeLesson() || Eat();
+        habit.Plays(GamePart.Events) && GoOnWithEvents() || habit.Plays(GamePart.Stories) && ReadStory()
+            || habit.Plays(GamePart.Plays) && PutOnPlay() || habit.Plays(GamePart.Shows) && PlayShow()
+            || habit.Plays(GamePart.Shifts) && WorkShift() || habit.Plays(GamePart.Lessons) && TakeLesson() || Eat();
 
     void DoChores()
     {
-        if (habit.Does(Part.Presents)) FetchRewards();
-        if (habit.Does(Part.Friends)) SendFlowers();
-        if (habit.Does(Part.Draws)) DrawCards();
-        if (habit.Does(Part.Exchange)) ExchangeGoods();
-        if (habit.Does(Part.Growth)) TrainCards();
+        if (habit.Plays(GamePart.Presents)) FetchRewards();
+        if (habit.Plays(GamePart.Friends)) SendFlowers();
+        if (habit.Plays(GamePart.Draws)) DrawCards();
+        if (habit.Plays(GamePart.Exchange)) ExchangeGoods();
+        if (habit.Plays(GamePart.Growth)) TrainCards();
     }
 
     /// <summary>Notes today's events, campaigns and boats. They count as new again in a later round.</summary>
@@ -119,10 +119,10 @@ sealed partial class Keeper
         foreach (var boat in Master.m_scout!.Where(IsOpen))
         {
             int round = World.ReturnsEachRound("m_scout", boat.scout_id) ? World.CalendarRound : 0;
-            m_diary.Note($"boat {boat.scout_id} {round}");
+            m_diary.NoteIfNew($"boat {boat.scout_id} {round}");
         }
 
-        void NoteThisRound(string kind, int id) => m_diary.Note($"{kind} {id} {World.CalendarRound}");
+        void NoteThisRound(string kind, int id) => m_diary.NoteIfNew($"{kind} {id} {World.CalendarRound}");
     }
 
     void NoteRanking(MEventObject endedEvent)
@@ -130,6 +130,6 @@ sealed partial class Keeper
         server.Clock.Now = ServerDate.Read(endedEvent.event_ed_date!);
         var ranking = Rivals.Ranking(new(server, m_store, m_player, new("keeper")), endedEvent);
         long points = User.u_event?.FirstOrDefault(row => row.event_id == endedEvent.event_id)?.event_point ?? 0;
-        m_diary.Contests.Add(new(endedEvent, points, ranking.FindIndex(entry => entry.Id == User.player_id) + 1));
+        m_diary.EndedEvents.Add(new(endedEvent, points, ranking.FindIndex(entry => entry.Id == User.player_id) + 1));
     }
 }

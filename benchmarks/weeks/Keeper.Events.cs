@@ -72,7 +72,7 @@ sealed partial class Keeper
             is not { } nextSpot || SpotOf(nextSpot.spot_id - 1) is not { clear_flag: 1 })
             return false;
         Ask(Calls.OutingOpen, new() { event_id = outingEvent.event_id, spot_id = nextSpot.spot_id }, SecondsOfChoice);
-        m_diary.Note($"spot {nextSpot.spot_id}");
+        m_diary.NoteIfNew($"spot {nextSpot.spot_id}");
         return true;
     }
 

@@ -46,7 +46,7 @@ sealed partial class Keeper
             .Select(static row => row.title_id).ToList())
         {
             Ask(Calls.TitleReward, new() { title_id = title });
-            m_diary.Note($"title {title}");
+            m_diary.NoteIfNew($"title {title}");
         }
         int[] daily = [.. (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_daily_id)];
@@ -57,7 +57,7 @@ sealed partial class Keeper
         if (daily.Length > 0) Ask(Calls.TaskDaily, new() { task_daily_id_list = daily });
         if (weekly.Length > 0) Ask(Calls.TaskWeekly, new() { task_weekly_id_list = weekly });
         if (limited.Length > 0) Ask(Calls.TaskLimited, new() { task_limited_id_list = limited });
-        foreach (int mission in limited) m_diary.Note($"limited mission {mission}");
+        foreach (int mission in limited) m_diary.NoteIfNew($"limited mission {mission}");
         if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true)
             Ask(Calls.TaskRookie);
 
@@ -134,7 +134,7 @@ sealed partial class Keeper
             SecondsOfDraw)!.scout!.item_event_info!)
             if (!knownCards.Contains(card.option_id!.Value)
                 && World.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
-                m_diary.Note($"card {card.option_id}");
+                m_diary.NoteIfNew($"card {card.option_id}");
         MakeRoom(MaxCardsPerDraw);
     }
 
@@ -161,7 +161,7 @@ sealed partial class Keeper
             if (ticketId is null || CreateVisit().ItemCount(ticketId.Value) < (price ?? 1)) continue;
             Ask(Calls.ScoutChange,
                 new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = ticketId.Value }, SecondsOfDraw);
-            m_diary.Note($"card {card.card_id}");
+            m_diary.NoteIfNew($"card {card.card_id}");
         }
     }
 
@@ -193,7 +193,7 @@ sealed partial class Keeper
                     : CreateVisit().ItemCount(part.option_id ?? 0) >= part.num))
             {
                 ExchangeOffer(1);
-                m_diary.Note($"exchange {offer.exchange_id}");
+                m_diary.NoteIfNew($"exchange {offer.exchange_id}");
             }
 
             void ExchangeOffer(int times) =>
@@ -206,16 +206,16 @@ sealed partial class Keeper
     /// misses.
     /// </summary>
     bool Eat() =>
-        Status.lp < MaxLessonLp && EatFor(forLp: true)
+        Status.lp < MaxLessonLp && EatToRestore(restoresLp: true)
             || Status.sp == 0 && ChooseEvent() is { } targetEvent && (MissesReward(targetEvent) || habit.StaysAllDay)
-                && EatFor(forLp: false);
+                && EatToRestore(restoresLp: false);
 
-    bool EatFor(bool forLp)
+    bool EatToRestore(bool restoresLp)
     {
-        foreach (int food in forLp ? s_lpFoodIds : s_spFoodIds)
+        foreach (int food in restoresLp ? s_lpFoodIds : s_spFoodIds)
         {
             // One meal is enough for a lesson. For a show, the player wants all SP that can be spent on it.
-            int neededCount = forLp ? 1 : MaxShowSp / World.Item(food)!.effect_value!.Value;
+            int neededCount = restoresLp ? 1 : MaxShowSp / World.Item(food)!.effect_value!.Value;
             long[] presents = [.. (User.u_box ?? [])
                 .Where(present => (present.type, present.option_id) == ((int)Sys.ItemType.ConsumeItem, food))
                 .Select(static present => present.box_no).Take(neededCount)];
@@ -229,7 +229,7 @@ sealed partial class Keeper
 
         bool Refill(Sys.RecoverType type, int? food, int count)
         {
-            object? answer = forLp
+            object? answer = restoresLp
                 ? Ask(Calls.ShopLp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice)
                 : Ask(Calls.ShopSp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice);
             return answer is not null;

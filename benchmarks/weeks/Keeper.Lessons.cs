@@ -27,9 +27,10 @@ sealed partial class Keeper
         var visit = CreateVisit();
         var targetEvent = ChooseEvent();
         bool isEventLessonDue = m_lessonCount % 2 == 0;
-        bool forEvent = targetEvent is not null && (isEventLessonDue || MissesReward(targetEvent));
+        bool isForEvent = targetEvent is not null && (isEventLessonDue || MissesReward(targetEvent));
         if (Master.m_program_lesson!.Where(lesson => lesson.need_lp <= Status.lp && IsOpen(visit, lesson))
-            .OrderByDescending(lesson => forEvent && lesson.program_id == targetEvent!.program_id).ThenBy(RateLearning)
+            .OrderByDescending(lesson => isForEvent && lesson.program_id == targetEvent!.program_id)
+            .ThenBy(RateLearning)
             .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } chosenLesson)
             return false;
         var progress = FindProgress(chosenLesson);
@@ -48,8 +49,8 @@ sealed partial class Keeper
                 program_id = chosenLesson.program_id, lesson_id = chosenLesson.lesson_id, use_deck_no = 1
             }, SecondsOfQuickRun);
         m_lessonCount++;
-        m_diary.Note($"lesson {chosenLesson.program_id}/{chosenLesson.lesson_id}");
-        m_diary.Note($"tenth rank {Status.player_rank / 10}");
+        m_diary.NoteIfNew($"lesson {chosenLesson.program_id}/{chosenLesson.lesson_id}");
+        m_diary.NoteIfNew($"tenth rank {Status.player_rank / 10}");
         return true;
     }
 
@@ -154,7 +155,7 @@ sealed partial class Keeper
                 continue;
             Ask(Calls.LessonAdvend, new() { program_id = program, lesson_id = id, lesson_episode_id = story },
                 SecondsOfLessonStory);
-            m_diary.Note($"lesson's story {program}/{id}/{story}");
+            m_diary.NoteIfNew($"lesson's story {program}/{id}/{story}");
         }
         Ask(Calls.LessonEnd,
             new() { program_id = program, lesson_id = id, hash = hash, lesson_count = lesson.max_lesson_count + 1 },
@@ -182,7 +183,7 @@ sealed partial class Keeper
             hash = start.hash, workarea_id = place.workarea_id, workspot_id = place.workspot_id,
             get_coin = (int)(coins * CaughtCoinShare), get_item_count = 1,
         });
-        m_diary.Note($"shift {place.workspot_id}");
+        m_diary.NoteIfNew($"shift {place.workspot_id}");
         return true;
     }
 }

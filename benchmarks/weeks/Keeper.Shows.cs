@@ -25,7 +25,7 @@ sealed partial class Keeper
     const int PlayCastSize = 6;
 
     /// <summary>Five actors on stage and a guest, with what their show is worth.</summary>
-    sealed record ShowCast(ShowEstimate.CalculationValue Worth, uint Guest, int GuestCard);
+    sealed record ShowCast(ShowEstimate.CalculationValue Estimate, uint Guest, int GuestCard);
 
     /// <summary>
     /// Plays a show. Shows of events get all SP, everyday shows only as much as they need, and these wait while an
@@ -44,7 +44,7 @@ sealed partial class Keeper
                     .Any(ownShow => visit.IsShowOpen(ownShow.showing_flag, ownShow.etude_limited_date))
                 || (User.u_program_outing ?? []).Any(ownShow => ownShow.spot_id is not null
                     && visit.IsShowOpen(ownShow.showing_flag, ownShow.outing_limited_date)));
-        if (Status.sp == 0 && !(hasEventShow && EatFor(forLp: false))) return false;
+        if (Status.sp == 0 && !(hasEventShow && EatToRestore(restoresLp: false))) return false;
         // Eating takes time, in which a show may have ended.
         visit = CreateVisit();
         bool needsDailyShow =
@@ -69,15 +69,15 @@ sealed partial class Keeper
                 // The player spends no more SP than the points that are still missing need.
                 uint missingPoints = ownShow.need_satisfy_point - ownShow.performed_satisfy_point;
                 sp = Enumerable.Range(1, sp).FirstOrDefault(
-                    count => cast.Worth.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);
+                    count => cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);
             }
             Ask(Calls.PerformanceStart, new()
             {
                 program_id = ownShow.program_id, performance_id = ownShow.performance_id, use_sp = sp,
-                satisfy_point = cast.Worth.ShowPoints * ShowEstimate.BoostFactors[sp],
+                satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[sp],
                 used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard, link_special_list = [],
             }, SecondsOfShow);
-            m_diary.Note($"show {ownShow.program_id}/{ownShow.performance_id}");
+            m_diary.NoteIfNew($"show {ownShow.program_id}/{ownShow.performance_id}");
             return true;
         }
         return false;
@@ -93,14 +93,14 @@ sealed partial class Keeper
         var startedDuel = Ask(Calls.EtudeStart, new()
         {
             program_id = ownShow.program_id, etude_id = ownShow.etude_id, use_sp = sp,
-            get_gauge_point = cast.Worth.DuelPoints.Points * ShowEstimate.BoostFactors[sp],
+            get_gauge_point = cast.Estimate.DuelPoints.Points * ShowEstimate.BoostFactors[sp],
             used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard,
         }, SecondsOfShow)!;
         if (startedDuel.tipping_flag == 1)
             Ask(Calls.TippingChange,
                 new() { event_id = Master.m_event!.First(one => one.program_id == ownShow.program_id).event_id },
                 SecondsOfTipping);
-        m_diary.Note($"duel {ownShow.etude_id}");
+        m_diary.NoteIfNew($"duel {ownShow.etude_id}");
         return true;
     }
 
@@ -120,10 +120,10 @@ sealed partial class Keeper
             {
                 program_id = ownShow.program_id, outing_id = ownShow.outing_id, spot_id = ownShow.spot_id!.Value,
                 use_sp = sp,
-                satisfy_point = cast.Worth.ShowPoints * ShowEstimate.BoostFactors[sp], used_deck_no = 1,
+                satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[sp], used_deck_no = 1,
                 support_friend_id = cast.Guest, card_id = cast.GuestCard,
             }, SecondsOfShow);
-            m_diary.Note($"outing {ownShow.outing_id}");
+            m_diary.NoteIfNew($"outing {ownShow.outing_id}");
             return true;
         }
         return false;
@@ -138,13 +138,14 @@ sealed partial class Keeper
             .SelectMany(static friend => friend.deck_performance!.Select(card => (friend.player_id, card.card_id)))
             .MaxBy(guestAndCard => EstimatePoints(cast[0], guestAndCard));
         var bestLead = cast.Take(LeadCandidates).MaxBy(lead => EstimatePoints(lead, (guest, card)))!;
-        return new(EstimateWorth(bestLead, (guest, card)), guest, card);
+        return new(EstimateCast(bestLead, (guest, card)), guest, card);
 
         long EstimatePoints(UCardObject lead, (uint Guest, int Card) supporter) =>
-            EstimateWorth(lead, supporter) is var worth && showContext.IsDuel
-                ? worth.DuelPoints.Points : worth.ShowPoints;
+            EstimateCast(
+                lead, supporter) is var estimate && showContext.IsDuel
+                ? estimate.DuelPoints.Points : estimate.ShowPoints;
 
-        ShowEstimate.CalculationValue EstimateWorth(UCardObject lead, (uint Guest, int Card) supporter)
+        ShowEstimate.CalculationValue EstimateCast(UCardObject lead, (uint Guest, int Card) supporter)
         {
             long[] cardNumbers =
                 [lead.card_no, .. cast.Where(card => card != lead).Select(static card => card.card_no)];
@@ -195,7 +196,7 @@ sealed partial class Keeper
                 card_id_4 = cast[3], card_id_5 = cast[4], card_id_6 = cast[5],
             }],
         }, SecondsOfPlay);
-        m_diary.Note($"play {nextPlay.theater_id}");
+        m_diary.NoteIfNew($"play {nextPlay.theater_id}");
         return true;
     }
 }

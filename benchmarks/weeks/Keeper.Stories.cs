@@ -72,7 +72,7 @@ sealed partial class Keeper
 
     bool NoteStory(string kind, int story, int episode, object? answer)
     {
-        m_diary.Note($"{kind} {story}/{episode}");
+        m_diary.NoteIfNew($"{kind} {story}/{episode}");
         return answer is not null;
     }
 }

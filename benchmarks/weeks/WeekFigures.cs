@@ -48,11 +48,11 @@ static class WeekFigures
         yield return new("3 visits, best rank on day 35 beside the last", Unit: "",
             visitDiaries.Max(static diary => diary.Days[DayOfLastRank - 1].Rank), LastRank, Limit: 0.99);
         yield return new("3 visits, events won of all", Unit: "", visitDiaries.Average(CountWins),
-            visitDiaries.Average(static diary => diary.Contests.Count(IsContest)), Limit: 1 / 3.0);
+            visitDiaries.Average(static diary => diary.EndedEvents.Count(IsContest)), Limit: 1 / 3.0);
         double emptyDays = visitDiaries.Average(static diary => diary.Days.Count(static day => day.NewCount == 0));
         yield return new("3 visits, days without anything new of all",
             Unit: "", emptyDays, s_threeVisitsHabit.Days, Limit: 1 / 6.0);
-        foreach (var figure in WithServer(seed: 1, LessonFigures.All)) yield return figure;
+        foreach (var measure in WithServer(seed: 1, LessonFigures.All)) yield return measure;
     }
 
     static Diary SimulatePlayer(Habit habit, int seed) => WithServer(seed, server =>
@@ -85,11 +85,11 @@ static class WeekFigures
     }
 
     /// <summary>Whether players compete in an event. Encores are for stories, and Small Talk is a pastime.</summary>
-    static bool IsContest(Diary.Contest contest) =>
-        !Keeper.IsEncore(contest.Event) && contest.Event.event_type != (int)Core.Sys.EventType.Petit;
+    static bool IsContest(Diary.EndedEvent endedEvent) =>
+        !Keeper.IsEncore(endedEvent.Event) && endedEvent.Event.event_type != (int)Core.Sys.EventType.Petit;
 
     static int CountWins(Diary diary) =>
-        diary.Contests.Count(static contest => IsContest(contest) && contest.Place == 1);
+        diary.EndedEvents.Count(static endedEvent => IsContest(endedEvent) && endedEvent.Place == 1);
 
     static void Print(string name, List<Diary> diaries)
     {
@@ -104,15 +104,15 @@ static class WeekFigures
             day => FormatRange(diary => diary.Days.Take(day).Count(static one => one.NewCount == 0)));
         var lastRankDays = diaries.Select(static diary => diary.FindDayOfRank(LastRank)).OfType<int>().Order().ToList();
         if (lastRankDays.Count > 0) Console.WriteLine("  last rank on day " + string.Join(", ", lastRankDays));
-        for (int i = 0; i < diaries[0].Contests.Count; i++)
+        for (int i = 0; i < diaries[0].EndedEvents.Count; i++)
         {
-            var eventRow = diaries[0].Contests[i].Event;
+            var eventRow = diaries[0].EndedEvents[i].Event;
             int end = (ServerDate.Read(eventRow.event_ed_date!) - WorldData.CalendarStart).Days + 1;
-            if (diaries.Exists(diary => diary.Contests[i].Place > 0))
+            if (diaries.Exists(diary => diary.EndedEvents[i].Place > 0))
                 Console.WriteLine(
                     $"  {eventNames[eventRow.event_name_id],-32} until day {end,2} "
-                        + $"{FormatRange(diary => diary.Contests[i].Points),18} points, "
-                        + $"place {FormatRange(diary => diary.Contests[i].Place)}");
+                        + $"{FormatRange(diary => diary.EndedEvents[i].Points),18} points, "
+                        + $"place {FormatRange(diary => diary.EndedEvents[i].Place)}");
         }
 
         void PrintRow(string title, Func<int, string> cell) =>

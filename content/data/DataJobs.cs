@@ -9,9 +9,9 @@ namespace Quorel.Content.Data;
 /// </summary>
 public static class DataJobs
 {
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string folder = Path.Combine(content, "data");
+        string folder = Path.Combine(contentFolder, "data");
         foreach (string file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
         {
             var name = Path.ChangeExtension(Containers.GetRelativePath(folder, file), ".asset");

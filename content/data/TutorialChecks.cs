@@ -10,16 +10,17 @@ namespace Quorel.Content.Data;
 /// </summary>
 public static class TutorialChecks
 {
-    public static IEnumerable<Check> All(string content) =>
-        [new("guide: all that explains has words", () => Faults(content))];
+    public static IEnumerable<Check> All(string contentFolder) =>
+        [new("guide: all that explains has words", () => Faults(contentFolder))];
 
-    static IEnumerable<string> Faults(string content)
+    static IEnumerable<string> Faults(string contentFolder)
     {
-        var (guides, navis) = (TutorialJobs.ReadRows(content, "guides"), TutorialJobs.ReadRows(content, "navis"));
+        var (guides, navis) = (TutorialJobs.ReadRows(contentFolder, "guides"),
+            TutorialJobs.ReadRows(contentFolder, "navis"));
         return
         [
             .. FindSilentRows("guides", guides, "id"), .. FindSilentRows("navis", navis, "step"),
-            .. new WorldTexts(content)["Tutorial"].Where(static text => string.IsNullOrWhiteSpace(text.Value))
+            .. new WorldTexts(contentFolder)["Tutorial"].Where(static text => string.IsNullOrWhiteSpace(text.Value))
                 .Select(static text => $"texts/Tutorial: {text.Key} is empty"),
             .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !HasRow(guides, "id", (int)type))
                 .Select(static type => $"guides: {type} has no page"),

@@ -11,9 +11,9 @@ public static class VoteJobs
     /// <summary>The start of the lines that belong to the cue sheets "Sound008_009_...".</summary>
     const string VoteLinePrefix = "8 9 ";
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string linesFile = Path.Combine(content, "sound", "lines.txt");
+        string linesFile = Path.Combine(contentFolder, "sound", "lines.txt");
         var linesByCard = File.ReadLines(linesFile).Where(static line => line.StartsWith(VoteLinePrefix))
             .Select(static line => (Words: line[VoteLinePrefix.Length..line.IndexOf(':')].Split(' '),
                 Text: line[(line.IndexOf(':') + 1)..].Trim()))
@@ -23,7 +23,8 @@ public static class VoteJobs
                 section = (Sys.VoteSection)line.Section, text = line.Text,
                 voiceType = "Sound008", voiceCueSheet = $"Sound008_009_{line.Section:000}", voiceCueName = line.Card,
             });
-        foreach (var vote in new WorldSource(content).Master.m_event_cheer_place!.GroupBy(static row => row.event_id))
+        foreach (var vote in new WorldSource(contentFolder).Master.m_event_cheer_place!
+            .GroupBy(static row => row.event_id))
         {
             var asset = new EventVoteChrSelectAsset
             {

@@ -19,10 +19,10 @@ static class FilmSounds
     /// <summary>Seconds in which the music gets quieter before a voice, and louder after it.</summary>
     const float SpeechFadeSeconds = 0.15f;
 
-    public static Wave Mix(string content, FilmMusic music, List<FilmShot> shots)
+    public static Wave Mix(string contentFolder, FilmMusic music, List<FilmShot> shots)
     {
-        var orchestra = new Orchestra(content);
-        var studio = new Studio(orchestra, SoundFile.MusicRate);
+        var orchestra = new Orchestra(contentFolder);
+        var studio = new Studio(orchestra, SoundFile.MusicSampleRate);
         int length = ToSamples(shots.Sum(shot => shot.Seconds));
         var score = orchestra.ReadScore(music.Song).Arrange(music.Tempo, music.Sections);
         var (song, _, firstBeat) = studio.RenderSong(score);
@@ -60,7 +60,7 @@ static class FilmSounds
         return SoundFile.Pack(mix);
     }
 
-    static int ToSamples(float seconds) => (int)(seconds * SoundFile.MusicRate);
+    static int ToSamples(float seconds) => (int)(seconds * SoundFile.MusicSampleRate);
 
     static void LowerMusic(Stereo music, int start, int length)
     {

@@ -69,18 +69,18 @@ sealed class FilmStage : IDisposable
     readonly (FilmThing Thing, SKImage Picture)[] m_things;
     readonly SKImage? m_namePicture;
 
-    public FilmStage(string content, PartBox partBox, FilmShot shot, FilmMusic music)
+    public FilmStage(string contentFolder, PeopleParts peopleParts, FilmShot shot, FilmMusic music)
     {
         (m_shot, m_beatDuration, m_titleTime) = (shot, music.BeatSeconds, music.BarSeconds);
-        var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
+        var file = XDocument.Load(Path.Combine(contentFolder, "art", "scenes", shot.Scene + ".svg"));
         // The film writes its own text on the departure board, so the scene's usual text is removed.
         if (shot.BoardText != "")
             file.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "letters")?.Remove();
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
         m_people = [.. shot.People.Select(person => (person,
-            person.Faces.Select(face => DrawPerson(partBox, person.Name, face)).ToArray()))];
-        m_things = [.. shot.Things.Select(thing => (thing, DrawThing(content, thing.Drawing)))];
-        m_namePicture = shot.Title != "" ? DrawName(content) : null;
+            person.Faces.Select(face => DrawPerson(peopleParts, person.Name, face)).ToArray()))];
+        m_things = [.. shot.Things.Select(thing => (thing, DrawThing(contentFolder, thing.Drawing)))];
+        m_namePicture = shot.Title != "" ? DrawName(contentFolder) : null;
     }
 
     static SKImage DrawSheet(XDocument file, string layer)
@@ -97,24 +97,25 @@ sealed class FilmStage : IDisposable
             canvas => Drawing.DrawDocument(canvas, layerFile.ToString(SaveOptions.DisableFormatting)));
     }
 
-    static SKImage DrawPerson(PartBox partBox, string name, string face)
+    static SKImage DrawPerson(PeopleParts peopleParts, string name, string face)
     {
-        int id = partBox.People.First(person => person.Value.Text("first") == name).Key;
+        int id = peopleParts.People.First(person => person.Value.Text("first") == name).Key;
         return Draw(PersonSheetWidth, PersonSheetHeight, canvas =>
         {
             canvas.Translate(PersonSheetWidth / 2, PersonSheetNeckY);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face, change: null, singleColour));
         });
     }
 
-    static SKImage DrawThing(string content, string name) =>
+    static SKImage DrawThing(string contentFolder, string name) =>
         Draw(ThingWidth, ThingHeight,
-            canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
+            canvas => Drawing.DrawDocument(canvas,
+                File.ReadAllText(Path.Combine(contentFolder, "movies", name + ".svg"))));
 
     /// <summary>Draws the game's name as it stands on the title.</summary>
-    static SKImage DrawName(string content)
+    static SKImage DrawName(string contentFolder)
     {
-        var file = new SvgFile(Path.Combine(content, "art", "title.svg"));
+        var file = new SvgFile(Path.Combine(contentFolder, "art", "title.svg"));
         var name = file.Groups.First(group => (string?)group.Attribute("id") == "Logo");
         var (x, y, width, height) = SvgFile.ReadFrame(name);
         return Draw((int)width, (int)height,
@@ -177,9 +178,9 @@ sealed class FilmStage : IDisposable
             // by hand.
             const float firstEntry = 0.04f, entryInterval = 0.1f, entryTilt = 9;
             float secondsSinceEntry = seconds - firstEntry - i * entryInterval;
-            float timeLeft = 1 - Math.Clamp(secondsSinceEntry / EnterDuration, 0, 1);
+            float entryShareLeft = 1 - Math.Clamp(secondsSinceEntry / EnterDuration, 0, 1);
             // Below 0 near the end, where people are a little too far.
-            float wayLeft = timeLeft * timeLeft * (2.4f * timeLeft - 1.4f);
+            float distanceShareLeft = entryShareLeft * entryShareLeft * (2.4f * entryShareLeft - 1.4f);
             float faceDuration = m_shot.Seconds / faces.Length, faceTime = seconds % faceDuration;
             int faceIndex = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
             bool isHopping = faceIndex > 0 && faceTime < HopDuration;
@@ -189,8 +190,8 @@ sealed class FilmStage : IDisposable
             int halfBeat = (int)(seconds / m_beatDuration * 2);
             float swayDegrees = 1.1f * MathF.Sin(halfBeat * 2.1f + i * 2);
             canvas.Save();
-            canvas.Translate(person.X - viewX - wayLeft * person.EntrySide * EnterDistance, NeckY - height);
-            canvas.RotateDegrees(swayDegrees + wayLeft * person.EntrySide * entryTilt);
+            canvas.Translate(person.X - viewX - distanceShareLeft * person.EntrySide * EnterDistance, NeckY - height);
+            canvas.RotateDegrees(swayDegrees + distanceShareLeft * person.EntrySide * entryTilt);
             float sheetX = -PersonSheetWidth / 2 * PersonScale, sheetY = -PersonSheetNeckY * PersonScale;
             DrawPicture(canvas, faces[faceIndex], sheetX, sheetY, PersonScale);
             canvas.Restore();
@@ -200,13 +201,13 @@ sealed class FilmStage : IDisposable
     /// <summary>Draws the game's name, which comes down a little too far and back.</summary>
     static void DrawName(SKCanvas canvas, SKImage name, float progress)
     {
-        float timeLeft = 1 - progress;
+        float entryShareLeft = 1 - progress;
         // Below 0 near the end, where the name is a little too low.
-        float wayLeft = timeLeft * timeLeft * (2.2f * timeLeft - 1.2f);
+        float distanceShareLeft = entryShareLeft * entryShareLeft * (2.2f * entryShareLeft - 1.2f);
         canvas.Save();
         canvas.Scale(Scale);
         float x = WindowCentreX - name.Width / (Scale * SheetScale) / 2;
-        DrawPicture(canvas, name, x, NameY - wayLeft * NameDropHeight, size: 1);
+        DrawPicture(canvas, name, x, NameY - distanceShareLeft * NameDropHeight, size: 1);
         canvas.Restore();
     }
 

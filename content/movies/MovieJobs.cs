@@ -21,25 +21,26 @@ public static class MovieJobs
     const float SlideDuration = 0.3f;
     static readonly SKColor s_darkColour = SKColor.Parse("#1C1838");
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        var partBox = new PartBox(content);
-        string peopleSettings = partBox.GetLooks(partBox.People.Keys) + new Orchestra(content).VoiceSettings;
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "movies"), "*.txt").Order())
+        var peopleParts = new PeopleParts(contentFolder);
+        string peopleSettings = peopleParts.GetLooks(peopleParts.People.Keys)
+            + new Orchestra(contentFolder).VoiceSettings;
+        foreach (var file in Directory.GetFiles(Path.Combine(contentFolder, "movies"), "*.txt").Order())
         {
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
             string[] inputs =
             [
-                file, .. PartBox.Files(content), .. SoundFile.Inputs(content),
-                Path.Combine(content, "sound", "songs", music.Song + ".txt"),
-                Path.Combine(content, "art", "title.svg"),
-                .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
-                .. Directory.GetFiles(Path.Combine(content, "movies"))
+                file, .. PeopleParts.FindFiles(contentFolder), .. SoundFile.FindInputFiles(contentFolder),
+                Path.Combine(contentFolder, "sound", "songs", music.Song + ".txt"),
+                Path.Combine(contentFolder, "art", "title.svg"),
+                .. shots.Select(shot => Path.Combine(contentFolder, "art", "scenes", shot.Scene + ".svg")).Distinct(),
+                .. Directory.GetFiles(Path.Combine(contentFolder, "movies"))
                     .Where(input => Path.GetExtension(input) is ".cs" or ".svg").Order(StringComparer.Ordinal),
-                .. PictureJobs.FindCodeFiles(content, "SvgFile", "people/*"),
+                .. PictureJobs.FindCodeFiles(contentFolder, "SvgFile", "people/*"),
             ];
             yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, peopleSettings,
-                path => Make(content, music, shots, path));
+                path => Make(contentFolder, music, shots, path));
         }
     }
 
@@ -49,15 +50,15 @@ public static class MovieJobs
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);
         MovieFile.Write(file, 4, 4, rate: 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
-            Wave.Pack(SoundFile.VoiceRate, [new float[4 * SoundFile.VoiceRate]]));
+            Wave.Pack(SoundFile.VoiceSampleRate, [new float[4 * SoundFile.VoiceSampleRate]]));
     });
 
-    static void Make(string content, FilmMusic music, List<FilmShot> shots, string path)
+    static void Make(string contentFolder, FilmMusic music, List<FilmShot> shots, string path)
     {
-        var sound = Task.Run(() => FilmSounds.Mix(content, music, shots));
-        var partBox = new PartBox(content);
+        var sound = Task.Run(() => FilmSounds.Mix(contentFolder, music, shots));
+        var peopleParts = new PeopleParts(contentFolder);
         var stages = shots.AsParallel().AsOrdered()
-            .Select(shot => new FilmStage(content, partBox, shot, music)).ToArray();
+            .Select(shot => new FilmStage(contentFolder, peopleParts, shot, music)).ToArray();
         float length = shots.Sum(shot => shot.Seconds);
         var pictures = Enumerable.Range(0, (int)(length * FrameRate)).AsParallel().AsOrdered()
             .Select(i => DrawFrame(shots, stages, i / (float)FrameRate, length)).ToArray();
@@ -100,8 +101,8 @@ public static class MovieJobs
     static void ClipToSlidingSheet(SKCanvas canvas, float progress)
     {
         const float edgeSlant = 70, edgeWidth = 9, shadowWidth = 12;
-        float wayLeft = 1 - progress * progress;
-        float edgeX = wayLeft * (FilmStage.Width + edgeSlant) - edgeSlant;
+        float distanceShareLeft = 1 - progress * progress;
+        float edgeX = distanceShareLeft * (FilmStage.Width + edgeSlant) - edgeSlant;
         using var paint = new SKPaint { IsAntialias = true, Color = s_darkColour.WithAlpha(70) };
         canvas.DrawPath(CreateSheetPath(edgeX - edgeWidth - shadowWidth), paint);
         paint.Color = SKColor.Parse("#FFF3DC");

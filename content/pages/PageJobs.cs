@@ -31,13 +31,14 @@ public static partial class PageJobs
     /// <summary>The place of the candidates' names on the page of a vote. The server puts the names in order.</summary>
     const string CandidatesMark = "<!--candidates-->\n";
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        var world = new Lazy<WorldSource>(() => new(content));
-        var texts = new Lazy<WorldTexts>(() => new(content));
+        var world = new Lazy<WorldSource>(() => new(contentFolder));
+        var texts = new Lazy<WorldTexts>(() => new(contentFolder));
         string[] inputs =
-            [.. WorldSource.Files(content), .. Directory.GetFiles(Path.Combine(content, "world", "texts"))];
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order())
+            [.. WorldSource.FindFiles(contentFolder),
+                .. Directory.GetFiles(Path.Combine(contentFolder, "world", "texts"))];
+        foreach (var file in Directory.GetFiles(Path.Combine(contentFolder, "pages"), "*.html").Order())
         {
             string body = File.ReadAllText(file);
             yield return !body.Contains(CandidatesMark)
@@ -45,7 +46,7 @@ public static partial class PageJobs
                 : new($"page/{Path.GetFileName(file)}", [file, .. inputs], Settings: "version 1",
                     path => Write(path, body.Replace(CandidatesMark, ListCandidates())));
         }
-        foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
+        foreach (string row in File.ReadLines(Path.Combine(contentFolder, "world", "tables", "m_scout.tsv")).Skip(1))
         {
             int scout = int.Parse(row.Split('\t')[0], CultureInfo.InvariantCulture);
             yield return new($"page/scout-{scout}.html", inputs, Settings: "version 3",

@@ -20,22 +20,22 @@ public static class AtlasJobs
         ["company"] = ["company", "bloom"],
     };
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        foreach (var (name, kits) in Atlases(content))
+        foreach (var (name, kits) in Atlases(contentFolder))
         {
-            string[] files = [.. kits.Select(kit => FileOf(content, kit))];
-            string[] inputs = [.. files, .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "KitFile")];
+            string[] files = [.. kits.Select(kit => FileOf(contentFolder, kit))];
+            string[] inputs = [.. files, .. PictureJobs.FindCodeFiles(contentFolder, "AtlasSheet", "KitFile")];
             yield return new(PathOf(name), inputs, Settings: "",
                 path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }
 
     /// <summary>Every sprite of the kit, with the name of its atlas.</summary>
-    public static IEnumerable<(string Atlas, AtlasSprite Sprite)> Sprites(string content) =>
-        from atlas in Atlases(content)
+    public static IEnumerable<(string Atlas, AtlasSprite Sprite)> Sprites(string contentFolder) =>
+        from atlas in Atlases(contentFolder)
         from kit in atlas.Value
-        from sprite in KitFile.Read(FileOf(content, kit))
+        from sprite in KitFile.Read(FileOf(contentFolder, kit))
         select (atlas.Key, sprite);
 
     /// <summary>
@@ -48,14 +48,16 @@ public static class AtlasJobs
         return isShared ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
     }
 
-    static IEnumerable<KeyValuePair<string, string[]>> Atlases(string content)
+    static IEnumerable<KeyValuePair<string, string[]>> Atlases(string contentFolder)
     {
         var shared = s_sharedAtlases.Values.SelectMany(static kits => kits).ToHashSet();
-        return s_sharedAtlases.Concat(Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg")
+        return s_sharedAtlases.Concat(Directory.GetFiles(Path.Combine(contentFolder, "art", "ui"), "kit-*.svg")
             .Select(static file => Path.GetFileNameWithoutExtension(file)["kit-".Length..])
             .Where(kit => !shared.Contains(kit)).Order(StringComparer.Ordinal)
             .Select(static kit => KeyValuePair.Create<string, string[]>(kit, [kit])));
     }
 
-    static string FileOf(string content, string kit) => Path.Combine(content, "art", "ui", $"kit-{kit}.svg");
+    static string FileOf(
+        string contentFolder, string kit) =>
+        Path.Combine(contentFolder, "art", "ui", $"kit-{kit}.svg");
 }

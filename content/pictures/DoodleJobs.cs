@@ -12,13 +12,13 @@ public static class DoodleJobs
     const int Width = 430, Height = 100;
     const float Scale = 1.5f;
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string file = Path.Combine(content, "art", "doodles.svg");
+        string file = Path.Combine(contentFolder, "art", "doodles.svg");
         string[] names = [.. new SvgFile(file).Groups.Select(static group => group.Attribute("id")!.Value)];
         foreach (string name in names)
             yield return new($"Img/Graffiti/Graffiti_{name}.png",
-                [file, .. PictureJobs.FindCodeFiles(content, "DoodleJobs")], Settings: "", path =>
+                [file, .. PictureJobs.FindCodeFiles(contentFolder, "DoodleJobs")], Settings: "", path =>
                 {
                     var svg = new SvgFile(file);
                     using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));

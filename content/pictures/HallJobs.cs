@@ -28,10 +28,10 @@ public static class HallJobs
 
     public static string PathOf(string piece) => $"Img/ScoutMain/{piece}.png";
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string file = Path.Combine(content, "staging", "rewards", "draw-hall.svg");
-        string[] inputs = [file, .. PictureJobs.FindCodeFiles(content, "HallJobs")];
+        string file = Path.Combine(contentFolder, "staging", "rewards", "draw-hall.svg");
+        string[] inputs = [file, .. PictureJobs.FindCodeFiles(contentFolder, "HallJobs")];
         foreach (var piece in Pieces)
             yield return new(PathOf(piece.Name), inputs, Settings: "", path =>
             {

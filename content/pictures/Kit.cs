@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>All sprites of the interface kit, to be drawn into other pictures.</summary>
-public sealed class Kit(string content)
+public sealed class Kit(string contentFolder)
 {
-    readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(content)
+    readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(contentFolder)
         .ToDictionary(entry => entry.Sprite.Name, entry => entry.Sprite));
 
     public string[] Files { get; } =
-        [.. Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];
+        [.. Directory.GetFiles(Path.Combine(contentFolder, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];
 
     public AtlasSprite this[string name] =>
         m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");

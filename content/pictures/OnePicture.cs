@@ -7,9 +7,9 @@ public static class OnePicture
 {
     /// <param name="name">The name of the packed file, without its ending.</param>
     /// <returns>False when no picture has that name.</returns>
-    public static bool Draw(string content, string name, string file)
+    public static bool Draw(string contentFolder, string name, string file)
     {
-        var (job, output) = (from candidate in Catalogue.Jobs(content)
+        var (job, output) = (from candidate in Catalogue.Jobs(contentFolder)
                              from candidateOutput in candidate.Outputs
                              where Path.GetExtension(candidateOutput) is ".png" or ".atlas"
                                  && Path.GetFileNameWithoutExtension(candidateOutput) == name

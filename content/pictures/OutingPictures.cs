@@ -27,19 +27,19 @@ public static class OutingPictures
 
     public static string GetMapPath(int map) => $"Img/OutingSpot/OutingMap_{map:000}.png";
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string[] code = [.. PictureJobs.FindCodeFiles(content, "OutingPictures")];
+        string[] code = [.. PictureJobs.FindCodeFiles(contentFolder, "OutingPictures")];
         foreach (int map in s_spots.Select(static spot => spot.Map).Distinct())
         {
-            string file = Path.Combine(content, "art", "outings", $"map-{map:000}.svg");
+            string file = Path.Combine(contentFolder, "art", "outings", $"map-{map:000}.svg");
             yield return new(GetMapPath(map), [file, .. code], Settings: "",
                 path => Draw(path, file, SKRect.Create((UiRoot.DesignWidth - Width) / 2,
                     (UiRoot.DesignHeight - Height) / 2, Width, Height), Scale));
         }
         foreach (var spot in s_spots)
         {
-            string file = Path.Combine(content, "art", "scenes", spot.Place + ".svg");
+            string file = Path.Combine(contentFolder, "art", "scenes", spot.Place + ".svg");
             yield return new($"Img/OutingSpot/OutingSpot_{spot.Map:000}{spot.Spot}.png", [file, .. code], Settings: "",
                 path => Draw(path, file, spot.Part, StampWidth * StampScale / spot.Part.Width));
         }

@@ -7,22 +7,22 @@ namespace Quorel.Content.Pictures;
 
 public static class PictureChecks
 {
-    public static IEnumerable<Check> All(string content) =>
+    public static IEnumerable<Check> All(string contentFolder) =>
     [
         new("every sprite has a name of its own",
-            () => AtlasJobs.Sprites(content).GroupBy(entry => entry.Sprite.Name).Where(group => group.Count() > 1)
+            () => AtlasJobs.Sprites(contentFolder).GroupBy(entry => entry.Sprite.Name).Where(group => group.Count() > 1)
                 .Select(group => $"{group.Key} is in {string.Join(", ", group.Select(entry => entry.Atlas))}")),
-        new("what people wear is drawn", () => FindUndrawnParts(new(content))),
-        new("what the tables show is drawn", () => FindUndrawnPictures(content)),
+        new("what people wear is drawn", () => FindUndrawnParts(new(contentFolder))),
+        new("what the tables show is drawn", () => FindUndrawnPictures(contentFolder)),
     ];
 
     /// <summary>
     /// Finds pictures that the tables name but nobody has drawn. The game leaves them out without a word.
     /// </summary>
-    static IEnumerable<string> FindUndrawnPictures(string content)
+    static IEnumerable<string> FindUndrawnPictures(string contentFolder)
     {
-        var master = new WorldSource(content).Master;
-        var drawnPictures = PictureJobs.All(content).Select(static job => job.Output).ToHashSet();
+        var master = new WorldSource(contentFolder).Master;
+        var drawnPictures = PictureJobs.All(contentFolder).Select(static job => job.Output).ToHashSet();
         var resourcesByRevival = master.m_event!.ToLookup(static row => Sys.IsRevivalEvent(row.event_type),
             static row => row.event_resource_no);
         var (usualEvents, revivals) = (resourcesByRevival[false], resourcesByRevival[true]);
@@ -48,11 +48,11 @@ public static class PictureChecks
     /// Finds hair, clothes and details that people should have but nobody has drawn. Pictures of people leave them out
     /// without a word.
     /// </summary>
-    static IEnumerable<string> FindUndrawnParts(PartBox partBox)
+    static IEnumerable<string> FindUndrawnParts(PeopleParts peopleParts)
     {
         string[] layerSuffixes = ["", ".front", ".back", ".under", ".over", ".strap"];
         return
-            from person in partBox.People.Values
+            from person in peopleParts.People.Values
             let look = Traits.Of(person["look"])
             let isHuman = !look.Has("form")
             where isHuman
@@ -61,7 +61,7 @@ public static class PictureChecks
                         where look.Find(name) != null
                         select $"{name}.{Traits.Of(look[name]).Text("kind")}")
                 .Concat(look.List("details").Select(static detail => $"detail.{detail}"))
-            let isDrawn = layerSuffixes.Any(suffix => partBox.Find(part + suffix) != null)
+            let isDrawn = layerSuffixes.Any(suffix => peopleParts.Find(part + suffix) != null)
             where !isDrawn
             select $"{person.Text("first")}: nobody has drawn {part}";
     }

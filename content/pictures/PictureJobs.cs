@@ -12,17 +12,19 @@ namespace Quorel.Content.Pictures;
 /// </summary>
 public static partial class PictureJobs
 {
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        var partBox = new PartBox(content);
+        var peopleParts = new PeopleParts(contentFolder);
         return
         [
-            .. AtlasJobs.All(content), .. CardJobs.All(content, partBox), .. LivingJobs.All(content, partBox),
-            .. PuppetJobs.All(content, partBox),
-            .. MotifJobs.All(content, partBox), .. PortraitJobs.All(content, partBox),
-            .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content),
-            .. TitleJobs.All(content, partBox), .. DoodleJobs.All(content),
-            .. ThingPictures.All(content), .. OutingPictures.All(content),
+            .. AtlasJobs.All(contentFolder), .. CardJobs.All(
+                contentFolder, peopleParts), .. LivingJobs.All(
+                contentFolder, peopleParts),
+            .. PuppetJobs.All(contentFolder, peopleParts),
+            .. MotifJobs.All(contentFolder, peopleParts), .. PortraitJobs.All(contentFolder, peopleParts),
+            .. SceneJobs.All(contentFolder), .. HallJobs.All(contentFolder), .. ThingJobs.All(contentFolder),
+            .. TitleJobs.All(contentFolder, peopleParts), .. DoodleJobs.All(contentFolder),
+            .. ThingPictures.All(contentFolder), .. OutingPictures.All(contentFolder),
         ];
     }
 
@@ -44,15 +46,15 @@ public static partial class PictureJobs
     /// The source files with the given names, without their ending and with "*" for a whole folder, and all helpers
     /// below `pictures` that these files mention. So a helper that is split off still counts as input.
     /// </summary>
-    public static IEnumerable<string> FindCodeFiles(string content, params string[] names)
+    public static IEnumerable<string> FindCodeFiles(string contentFolder, params string[] names)
     {
-        var helpers = s_helpers.GetOrAdd(content,
+        var helpers = s_helpers.GetOrAdd(contentFolder,
             static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
                 .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal))
                 .ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
         var foundFiles = new SortedSet<string>(StringComparer.Ordinal);
         var filesToRead = new Queue<string>(names.SelectMany(name => Directory.GetFiles(
-            Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
+            Path.Combine(contentFolder, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
         while (filesToRead.TryDequeue(out string? file))
         {
             if (!foundFiles.Add(file)) continue;

@@ -36,9 +36,9 @@ public static class SceneJobs
     const string ShowAttribute = "data-show";
     const string WithoutWritingSuffix = "-bare";
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg")
+        foreach (var file in Directory.GetFiles(Path.Combine(contentFolder, "art", "scenes"), "*.svg")
             .Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
@@ -47,7 +47,7 @@ public static class SceneJobs
             {
                 string place = isWithoutWriting ? name + WithoutWritingSuffix : name;
                 yield return new($"Img/StoryBg01/StoryBg01_{place}.png",
-                    [file, .. PictureJobs.FindCodeFiles(content, "SceneJobs")],
+                    [file, .. PictureJobs.FindCodeFiles(contentFolder, "SceneJobs")],
                     Settings: "", path => Draw(file, place, isWithoutWriting, path))
                 {
                     FurtherOutputs = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],

@@ -23,10 +23,10 @@ public static class TitleJobs
     /// </summary>
     static readonly string[] s_moves = ["stand", "wave"], s_faces = ["smile", "laugh", "calm"];
 
-    public static IEnumerable<Job> All(string content, PartBox partBox)
+    public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
-        string file = Path.Combine(content, "art", "title.svg");
-        string[] inputs = [file, .. PictureJobs.FindCodeFiles(content, "TitleJobs")];
+        string file = Path.Combine(contentFolder, "art", "title.svg");
+        string[] inputs = [file, .. PictureJobs.FindCodeFiles(contentFolder, "TitleJobs")];
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
             yield return new($"Img/Title/{name}.png", inputs, Settings: "",
                 path =>
@@ -37,17 +37,18 @@ public static class TitleJobs
                     Write(path, width, height,
                         canvas => Drawing.DrawDocument(canvas, svg.CreateDocument(group, x, y, width, height)));
                 });
-        string[] people = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "TitleJobs", "people/*")];
+        string[] people = [.. PeopleParts.FindFiles(contentFolder),
+            .. PictureJobs.FindCodeFiles(contentFolder, "TitleJobs", "people/*")];
         for (int i = 1; i <= CompanySize; i++)
         {
             int id = i;
-            yield return new($"Img/Title/Person_{id:000}.png", people, partBox.GetLooks(id),
+            yield return new($"Img/Title/Person_{id:000}.png", people, peopleParts.GetLooks(id),
                 path => Write(path, Width, Height, canvas =>
                 {
                     canvas.Translate(Width / 2f, Height - 30);
                     canvas.Scale(FigureScale);
-                    var person = IPerson.Create(partBox, id, s_faces[id % s_faces.Length]);
-                    var move = partBox.Rules["moves"].GetProperty(s_moves[id % s_moves.Length]);
+                    var person = IPerson.Create(peopleParts, id, s_faces[id % s_faces.Length]);
+                    var move = peopleParts.Rules["moves"].GetProperty(s_moves[id % s_moves.Length]);
                     CutOut.DrawBody(canvas, person, pose: Traits.Of(move[0]));
                 }));
         }

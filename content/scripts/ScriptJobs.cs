@@ -11,9 +11,9 @@ namespace Quorel.Content.Scripts;
 /// <summary>Packs the code that the client downloads: scripts, and a patch of the program's methods.</summary>
 public static class ScriptJobs
 {
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string folder = Path.Combine(content, "scripts"), password = Path.Combine(folder, "scripts.key");
+        string folder = Path.Combine(contentFolder, "scripts"), password = Path.Combine(folder, "scripts.key");
         yield return new("package/scripts.key", [password], Settings: "",
             path => File.Copy(password, path, overwrite: true));
         yield return new("package/code.key", [], Convert.ToHexString(CodeKey.PublicHalf),

@@ -7,13 +7,14 @@ namespace Quorel.Content.Sound;
 /// <summary>Packs the cue sheets of sound effects that sheets.txt lists.</summary>
 static class EffectSheets
 {
-    public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
+    public static IEnumerable<Job> All(string contentFolder, Lazy<Orchestra> orchestra)
     {
-        var inputs = SoundFile.Inputs(content);
+        var inputs = SoundFile.FindInputFiles(contentFolder);
         // The sheet "start" is delivered with the program, which plays it in its first seconds.
         yield return new("package/start.bank", inputs, Settings: "",
-            path => Write(path, [(Cue: "harbour", Effect: "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
-        foreach (var (numbers, lines) in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
+            path => Write(path, [(Cue: "harbour", Effect: "harbour")],
+                new(orchestra.Value, SoundFile.MusicSampleRate)));
+        foreach (var (numbers, lines) in ReadSheets(File.ReadLines(Path.Combine(contentFolder, "sound", "sheets.txt"))))
         {
             string bank = SoundFile.GetBankPath(SysSound.getCueSheetInfo(numbers[0], numbers[1], numbers[2]));
             yield return new(bank, inputs, string.Join('\n', lines), path =>
@@ -21,14 +22,14 @@ static class EffectSheets
                 var cues = lines is ["*"]
                     ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))]
                     : lines.Select(ParseCue).ToArray();
-                Write(path, cues, new(orchestra.Value, SoundFile.MusicRate));
+                Write(path, cues, new(orchestra.Value, SoundFile.MusicSampleRate));
             });
         }
     }
 
     /// <summary>Lists the cues in sheets.txt whose effect is missing in effects.json.</summary>
-    public static IEnumerable<string> FindUnknownEffects(string content, Orchestra orchestra) =>
-        from sheet in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt")))
+    public static IEnumerable<string> FindUnknownEffects(string contentFolder, Orchestra orchestra) =>
+        from sheet in ReadSheets(File.ReadLines(Path.Combine(contentFolder, "sound", "sheets.txt")))
         from line in sheet.Lines
         where line != "*" && !orchestra.Effects.ContainsKey(ParseCue(line).Effect)
         select $"sheets.txt: {line}: there is no such effect";

@@ -5,7 +5,7 @@ namespace Quorel.Content.Sound;
 /// <summary>Plays every key of the recorded instruments and measures pitch, loudness and length.</summary>
 static class InstrumentChecks
 {
-    const int Rate = SoundFile.MusicRate;
+    const int Rate = SoundFile.MusicSampleRate;
     const int MaxCentsOff = 20;
 
     /// <summary>How long a key is held: longer than any recording, so that one without a loop is noticed.</summary>
@@ -17,8 +17,9 @@ static class InstrumentChecks
     /// <summary>By how many dB a held note may fade.</summary>
     const double MaxFade = 15;
 
-    public static Check Keys(string content) =>
-        new("instruments are in tune, their keys equally loud, and what is held lasts", () => Faults(new(content)));
+    public static Check Keys(string contentFolder) =>
+        new("instruments are in tune, their keys equally loud, and what is held lasts",
+            () => Faults(new(contentFolder)));
 
     static IEnumerable<string> Faults(Orchestra orchestra) =>
         orchestra.RecordedKeys.Where(note => orchestra.Instruments[note.Instrument].Recorded != null)
@@ -30,19 +31,21 @@ static class InstrumentChecks
     {
         var studio = new Studio(orchestra, Rate);
         double? previousLoudness = null;
-        Take? previousTake = null;
+        RecordedNote? previousNote = null;
         foreach (var (_, bank, program, key) in notes)
         {
-            var take = orchestra.Recordings.Value.Find(bank, program, key, Recordings.UsualVelocity).FirstOrDefault();
-            if (take == null) continue;
+            var recordedNote = orchestra.Recordings.Value.Find(bank,
+                program, key, Recordings.UsualVelocity).FirstOrDefault();
+            if (recordedNote == null) continue;
             var note = studio.RenderTone(name, key, 0.6, HeldSeconds);
             string keyName = $"{name} at {key}";
 
             // All keys of one recording are equally in tune, so only the first one is measured.
-            if (take.Start != previousTake?.Start && MeasureCentsOff() is var cents && Math.Abs(cents) > MaxCentsOff)
+            if (recordedNote.Start != previousNote?.Start
+                && MeasureCentsOff() is var cents && Math.Abs(cents) > MaxCentsOff)
                 yield return $"{keyName} is {cents:0} cents out of tune: "
                     + "`band`, as the README in sound/ tells, mends it";
-            previousTake = take;
+            previousNote = recordedNote;
 
             double loudness = MeasureLoudness(startSeconds: 0, 1.2);
             if (Math.Abs(loudness - previousLoudness ?? 0) > MaxLoudnessJump)

@@ -8,9 +8,9 @@ struct MovingFilter
     double m_frequencyFactor, m_bandwidthFactor, m_lowState, m_bandState;
 
     /// <param name="width">The width of the band around the frequency, relative to it.</param>
-    public void Tune(double hz, double width, int rate)
+    public void Tune(double hz, double width, int sampleRate)
     {
-        m_frequencyFactor = Math.Tan(Math.PI * hz / rate);
+        m_frequencyFactor = Math.Tan(Math.PI * hz / sampleRate);
         m_bandwidthFactor = 1 / (1 + m_frequencyFactor * (m_frequencyFactor + width));
     }
 

@@ -12,25 +12,27 @@ static class MusicSheets
     const string SharedStreamPath = "../sound003/sound003_001_001.stream";
 
     /// <summary>The number and the file name of each song in the jukebox.</summary>
-    public static IEnumerable<(int Id, string Name)> Songs(string content) =>
-        ReadMusicList(content).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
+    public static IEnumerable<(int Id, string Name)> Songs(string contentFolder) =>
+        ReadMusicList(contentFolder).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
 
-    static List<string[]> ReadMusicList(string content) =>
-        [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Where(line => line != "" && line[0] != '#')
+    static List<string[]> ReadMusicList(string contentFolder) =>
+        [.. File.ReadLines(Path.Combine(
+            contentFolder, "sound", "music.txt")).Where(line => line != "" && line[0] != '#')
             .Select(line => line.Split(' '))];
 
-    public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
+    public static IEnumerable<Job> All(string contentFolder, Lazy<Orchestra> orchestra)
     {
-        var folder = Path.Combine(content, "sound");
-        var lines = ReadMusicList(content);
-        var songs = Songs(content).ToList();
+        var folder = Path.Combine(contentFolder, "sound");
+        var lines = ReadMusicList(contentFolder);
+        var songs = Songs(contentFolder).ToList();
         var cues = lines.Where(line => line[0] == "cue")
             .Select(line => (Name: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
         // The shared stream holds the songs that are numbered for it, then all other background music.
         string[] sharedStreamSongs = [.. songs.Where(song => song.Id >= FirstSharedSongId).Select(song => song.Name)
             .Union(cues.Select(cue => cue.Songs))];
         string[] FindInputs(IEnumerable<string> songNames) =>
-            [.. SoundFile.Inputs(content), .. songNames.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
+            [.. SoundFile.FindInputFiles(contentFolder),
+                .. songNames.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
         string[] allInputs = FindInputs(sharedStreamSongs.SelectMany(songNames => songNames.Split(' ')).Distinct());
 
         yield return new(SoundFile.GetStreamPath(SysSound.GetBasicBgm()), allInputs,
@@ -53,7 +55,7 @@ static class MusicSheets
                 path => SoundFile.WriteBank(path, MakeJukeboxCues(orchestra.Value, id, name, waveIndex),
                     [hasOwnStream ? "" : SharedStreamPath], []));
         }
-        foreach (var job in PackShowExcerpts(content, orchestra)) yield return job;
+        foreach (var job in PackShowExcerpts(contentFolder, orchestra)) yield return job;
         foreach (var sheet in lines.Where(line => line[0] is "also" or "once")
             .GroupBy(line =>
                 SysSound.getCueSheetInfo(int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
@@ -74,23 +76,24 @@ static class MusicSheets
     }
 
     /// <summary>The excerpts of songs that shows play: half a minute each, with a bar line every two seconds.</summary>
-    public static IEnumerable<(int Id, string Song, string Form, string Cue)> ReadShowExcerpts(string content) =>
-        new World.TableReader(Path.Combine(content, "staging", "digest")).Cells("songs")
+    public static IEnumerable<(int Id, string Song, string Form, string Cue)> ReadShowExcerpts(string contentFolder) =>
+        new World.TableReader(Path.Combine(contentFolder, "staging", "digest")).ReadCells("songs")
             .Select(static row => (int.Parse(row["music_id"]), row["song"], row["form"], row["mCueName"]));
 
-    static IEnumerable<Job> PackShowExcerpts(string content, Lazy<Orchestra> orchestra)
+    static IEnumerable<Job> PackShowExcerpts(string contentFolder, Lazy<Orchestra> orchestra)
     {
-        foreach (var (id, song, form, cue) in ReadShowExcerpts(content))
+        foreach (var (id, song, sectionsAndTempi, cue) in ReadShowExcerpts(contentFolder))
         {
-            string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
+            string[] inputs = [.. SoundFile.FindInputFiles(contentFolder),
+                Path.Combine(contentFolder, "sound", "songs", song + ".txt")];
             var sheet = SysSound.getCueSheetInfo(type: 7, category: 2, id);
-            yield return new(SoundFile.GetStreamPath(sheet), inputs, form, path =>
+            yield return new(SoundFile.GetStreamPath(sheet), inputs, sectionsAndTempi, path =>
             {
-                var excerpt = orchestra.Value.ReadScore(song).Cut(form);
-                var (sound, _, _) = new Studio(orchestra.Value, SoundFile.MusicRate).RenderSong(excerpt);
+                var excerpt = orchestra.Value.ReadScore(song).Cut(sectionsAndTempi);
+                var (sound, _, _) = new Studio(orchestra.Value, SoundFile.MusicSampleRate).RenderSong(excerpt);
                 SoundFile.WriteStream(path, [SoundFile.Pack(sound)]);
             });
-            yield return new(SoundFile.GetBankPath(sheet), SoundFile.Inputs(content), cue,
+            yield return new(SoundFile.GetBankPath(sheet), SoundFile.FindInputFiles(contentFolder), cue,
                 path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, StreamNumber: 1, SoundIndex: 0)], [""], []));
         }
     }
@@ -99,14 +102,15 @@ static class MusicSheets
     static Cue[] MakeJukeboxCues(Orchestra orchestra, int id, string name, int waveIndex)
     {
         var score = orchestra.ReadScore(name);
-        var performance = new Performance(orchestra, score, SoundFile.MusicRate, score.Form);
-        int chorus =
-            (int)(performance.Starts[Array.IndexOf(score.Form, score.ChorusSection)] * SoundFile.MusicRate);
-        int previewEnd = chorus + 20 * SoundFile.MusicRate;
+        var playedScore = new PlayedScore(orchestra, score, SoundFile.MusicSampleRate, score.SectionNames);
+        int refrainStart =
+            (int)(playedScore.SectionStarts[Array.IndexOf(
+                score.SectionNames, score.RefrainSection)] * SoundFile.MusicSampleRate);
+        int previewEnd = refrainStart + 20 * SoundFile.MusicSampleRate;
         return
         [
             new($"jukebox{id}_1", CueKind.Music, StreamNumber: 1, waveIndex, Fade: 3),
-            new($"jukebox{id}_2", CueKind.Music, StreamNumber: 1, waveIndex, chorus, previewEnd, Fade: 1),
+            new($"jukebox{id}_2", CueKind.Music, StreamNumber: 1, waveIndex, refrainStart, previewEnd, Fade: 1),
         ];
     }
 
@@ -116,7 +120,7 @@ static class MusicSheets
         var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
             .ToDictionary(name => name, name =>
             {
-                var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicRate)
+                var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicSampleRate)
                     .RenderSong(orchestra.ReadScore(name));
                 return (Sound: sound, Packed: SoundFile.Pack(sound, loopStart, loopStart > 0 ? sound.Length : 0));
             });
@@ -128,7 +132,7 @@ static class MusicSheets
     /// <summary>Joins songs into one wave. Each fades out as its repeat begins; only that end is packed anew.</summary>
     static Wave JoinSongs(List<(Stereo Sound, Wave Packed)> songs)
     {
-        const int blockLength = Wave.BlockFrames, blocksOfFade = 3 * SoundFile.MusicRate / blockLength;
+        const int blockLength = Wave.BlockFrames, blocksOfFade = 3 * SoundFile.MusicSampleRate / blockLength;
         const int fadeLength = blocksOfFade * blockLength;
         using var joinedData = new MemoryStream();
         foreach (var (sound, packed) in songs)
@@ -141,6 +145,6 @@ static class MusicSheets
             joinedData.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
         }
         int frames = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
-        return new(SoundFile.MusicRate, channels: 2, frames, loopStart: 0, frames, joinedData.ToArray());
+        return new(SoundFile.MusicSampleRate, channels: 2, frames, loopStart: 0, frames, joinedData.ToArray());
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Content.Sound;
 
-/// <summary>One note of one player. Times are in quarter notes, and in seconds once its section is laid out.</summary>
+/// <summary>One note of one musician. Times are in quarter notes, or seconds once its section is laid out.</summary>
 /// <param name="Drum">The drum's letter, or null.</param>
 /// <param name="SlideFrom">The pitch from which the note slides to its own, or null.</param>
 /// <param name="Delay">By how many seconds the note comes after its beat: in a strum, or behind a grace note.</param>

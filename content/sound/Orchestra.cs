@@ -9,21 +9,22 @@ sealed class Orchestra
     static readonly JsonSerializerOptions s_json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
     readonly string m_folder;
 
-    public Orchestra(string content)
+    public Orchestra(string contentFolder)
     {
-        m_folder = Path.Combine(content, "sound");
-        Recordings = new(() => new(GetRecordingsPath(content)));
+        m_folder = Path.Combine(contentFolder, "sound");
+        Recordings = new(() => new(GetRecordingsPath(contentFolder)));
         Instruments = Read<Dictionary<string, Instrument>>("instruments.json");
         Effects = Read<Dictionary<string, Effect>>("effects.json");
         var voices = JsonNode.Parse(File.ReadAllText(Path.Combine(m_folder, "voices.json")))!;
         Vowels = voices["vowels"].Deserialize<Dictionary<char, double[]>>()!;
         EndingMelodies = voices["endings"].Deserialize<Dictionary<string, double[]>>()!;
         Hisses = voices["consonants"].Deserialize<Dictionary<char, double[]>>()!;
-        People = ReadPeople(voices, JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!);
+        People = ReadPeople(voices,
+            JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")))!);
     }
 
     /// <summary>Returns the path of the file with the recorded instruments.</summary>
-    public static string GetRecordingsPath(string content) => Path.Combine(content, "sound", "band.sf2");
+    public static string GetRecordingsPath(string contentFolder) => Path.Combine(contentFolder, "sound", "band.sf2");
 
     public IReadOnlyDictionary<string, Instrument> Instruments { get; }
     public Lazy<Recordings> Recordings { get; }

@@ -17,18 +17,18 @@ static class Pitch
 
     /// <summary>
     /// Returns by how many cents a sound is higher than <paramref name="hz"/>, within 100 cents up or down. For several
-    /// players at once it's their middle.
+    /// musicians at once it's their middle.
     /// </summary>
-    public static double MeasureCentsOff(ReadOnlySpan<float> sound, int rate, double hz)
+    public static double MeasureCentsOff(ReadOnlySpan<float> sound, int sampleRate, double hz)
     {
         Span<double> power = stackalloc double[2 * MaxCentsOff / CentsPerStep + 1];
         for (int i = 0; i < power.Length; i++)
-            for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < rate * 0.45; overtone++)
+            for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < sampleRate * 0.45; overtone++)
             {
                 int triedCents = i * CentsPerStep - MaxCentsOff;
                 double triedHertz = overtone * hz * Math.Pow(2, triedCents / 1200.0);
                 // High overtones count for more, since they tell the pitch more exactly.
-                power[i] += overtone * overtone * MeasurePower(sound, triedHertz / rate);
+                power[i] += overtone * overtone * MeasurePower(sound, triedHertz / sampleRate);
             }
         double centreCents = 0;
         const int centringRounds = 8;

@@ -41,7 +41,7 @@ sealed record Instrument
     /// <summary>Ranges that are louder than the slope says: the middle in hz, dB, and the width in octaves.</summary>
     public double[][] Humps { get; init; } = [];
 
-    /// <summary>By how many cents each player of a section is out of tune.</summary>
+    /// <summary>By how many cents each musician of a section is out of tune.</summary>
     public double[] Reeds { get; init; } = [0];
 
     /// <summary>Seconds in which a note fades in.</summary>

@@ -22,15 +22,15 @@ sealed partial class Recordings
     /// <returns>The number of recordings in the new file.</returns>
     public int WriteSubset(IEnumerable<(int Bank, int Program, int Key)> keys, string path)
     {
-        var playedTakes = new Dictionary<int, (Take Take, bool IsDrum)>();
+        var playedNotes = new Dictionary<int, (RecordedNote Note, bool IsDrum)>();
         foreach (var (bank, program, key) in keys.Distinct())
             for (int velocity = 1; velocity < 128; velocity++)
                 foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
                 {
                     short sample = instrumentZone[Setting.Sample];
-                    bool isKnownLoop = playedTakes.TryGetValue(sample, out var earlierTake) && earlierTake.Take.Loops;
-                    if (Read(programZone, instrumentZone, key) is { } take && !isKnownLoop)
-                        playedTakes[sample] = (take, bank == DrumBank);
+                    bool isKnownLoop = playedNotes.TryGetValue(sample, out var earlierNote) && earlierNote.Note.Loops;
+                    if (Read(programZone, instrumentZone, key) is { } recordedNote && !isKnownLoop)
+                        playedNotes[sample] = (recordedNote, bank == DrumBank);
                 }
 
         var keptSamples = new List<short>();
@@ -42,19 +42,21 @@ sealed partial class Recordings
             const int headerNumberCount = 5, samplesBehindLoop = 8;
             var header = sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, headerNumberCount * sizeof(int));
             var headerNumbers = MemoryMarshal.Cast<byte, int>(header);
-            int start = headerNumbers[0], end = start, loopEnd = headerNumbers[3], rate = headerNumbers[4];
+            int start = headerNumbers[0], end = start, loopEnd = headerNumbers[3], sampleRate = headerNumbers[4];
             ref int storedEnd = ref headerNumbers[1];
-            if (playedTakes.TryGetValue(sampleNumber, out var playedTake))
+            if (playedNotes.TryGetValue(sampleNumber, out var playedNote))
             {
-                int neededEnd = playedTake.Take.Loops ? loopEnd + samplesBehindLoop : start + MaxUnloopedSeconds * rate;
+                int neededEnd = playedNote.Note.Loops
+                    ? loopEnd + samplesBehindLoop
+                    : start + MaxUnloopedSeconds * sampleRate;
                 end = Math.Min(storedEnd, neededEnd);
             }
             int shift = keptSamples.Count - start;
             foreach (ref int samplePosition in headerNumbers[..4]) samplePosition += shift;
             storedEnd = keptSamples.Count + end - start;
             if (end == start) continue;
-            if (!playedTake.IsDrum)
-                sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedTake.Take);
+            if (!playedNote.IsDrum)
+                sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedNote.Note);
             keptSamples.AddRange(m_samples.AsSpan(start, end - start));
             keptSamples.AddRange(new short[PaddingSamples]);
         }
@@ -68,7 +70,7 @@ sealed partial class Recordings
             .. MakeChunk("LIST",
                 [.. "sdta"u8, .. MakeChunk("smpl", MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(keptSamples)))]),
             .. MakeChunk("LIST", [.. "pdta"u8, .. settingChunks.SelectMany(part => part)])]));
-        return playedTakes.Count;
+        return playedNotes.Count;
 
         static byte[] MakeChunk(string name, ReadOnlySpan<byte> data) =>
             [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length),
@@ -76,16 +78,18 @@ sealed partial class Recordings
     }
 
     /// <summary>Returns by how many cents a recording is higher than the file says; 0 if that can't be heard.</summary>
-    int MeasureCentsOff(Take take)
+    int MeasureCentsOff(RecordedNote recordedNote)
     {
         const int audibleCents = 10;
-        var sound = new float[(int)(take.Rate * Pitch.MeasuredSeconds)];
-        for (int i = 0, at = take.Start + MeasureOnset(take); i < sound.Length && at < take.End; i++)
+        var sound = new float[(int)(recordedNote.Rate * Pitch.MeasuredSeconds)];
+        int onset = recordedNote.Start + MeasureOnset(recordedNote);
+        for (int i = 0, at = onset; i < sound.Length && at < recordedNote.End; i++)
         {
             sound[i] = m_samples[at++];
-            if (take.Loops && at >= take.LoopEnd) at = take.LoopStart;
+            if (recordedNote.Loops && at >= recordedNote.LoopEnd) at = recordedNote.LoopStart;
         }
-        int cents = (int)Math.Round(Pitch.MeasureCentsOff(sound, take.Rate, Signal.PitchToHertz(take.RootKey)));
+        int cents = (int)Math.Round(Pitch.MeasureCentsOff(sound,
+            recordedNote.Rate, Signal.PitchToHertz(recordedNote.RootKey)));
         return Math.Abs(cents) < audibleCents ? 0 : cents;
     }
 }

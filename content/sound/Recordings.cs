@@ -9,7 +9,7 @@ namespace Quorel.Content.Sound;
 /// <param name="Loops">Whether the recording repeats while the key is held.</param>
 /// <param name="Decay">The seconds in which the note would fade by 100 dB. It stops at <paramref name="Sustain"/> dB.
 /// <paramref name="Release"/> is measured likewise.</param>
-sealed record Take(int Start, int End, int LoopStart, int LoopEnd, int Rate, double RootKey, bool Loops,
+sealed record RecordedNote(int Start, int End, int LoopStart, int LoopEnd, int Rate, double RootKey, bool Loops,
     double Attack, double Hold, double Decay, double Sustain, double Release, double CutoffHertz, double Level)
 {
     /// <summary>The samples until the note has half its loudness. Bowed notes take a quarter of a second.</summary>
@@ -23,7 +23,7 @@ sealed partial class Recordings
     public const int UsualVelocity = 76;
     readonly short[] m_samples = [];
     readonly Dictionary<string, byte[]> m_chunks = [];
-    readonly ConcurrentDictionary<(int Bank, int Program, int Key, int Velocity), List<Take>> m_takesByKey = [];
+    readonly ConcurrentDictionary<(int Bank, int Program, int Key, int Velocity), List<RecordedNote>> m_notesByKey = [];
 
     public Recordings(string path)
     {
@@ -48,31 +48,31 @@ sealed partial class Recordings
     public ReadOnlySpan<short> Samples => m_samples;
 
     /// <summary>Returns when a recording first reaches half the peak of its first half second, in samples.</summary>
-    int MeasureOnset(Take take)
+    int MeasureOnset(RecordedNote recordedNote)
     {
-        int stepLength = take.Rate / 200; // 5 ms
-        int stepCount = Math.Min(take.End - take.Start, take.Rate / 2) / stepLength;
+        int stepLength = recordedNote.Rate / 200; // 5 ms
+        int stepCount = Math.Min(recordedNote.End - recordedNote.Start, recordedNote.Rate / 2) / stepLength;
         var loudness = new double[Math.Max(1, stepCount)];
         for (int i = 0; i < stepCount; i++)
-            foreach (short sample in m_samples.AsSpan(take.Start + i * stepLength, stepLength))
+            foreach (short sample in m_samples.AsSpan(recordedNote.Start + i * stepLength, stepLength))
                 loudness[i] += Math.Abs((double)sample);
         return Array.FindIndex(loudness, value => value >= loudness.Max() / 2) * stepLength;
     }
 
-    int ReadWord(string chunk, int offset) => BitConverter.ToUInt16(m_chunks[chunk], offset);
+    int ReadUInt16(string chunk, int offset) => BitConverter.ToUInt16(m_chunks[chunk], offset);
 
     /// <summary>Finds the recordings that sound when a key is struck; of a stereo pair only the left one.</summary>
-    public List<Take> Find(int bank, int program, int key, int velocity) =>
-        m_takesByKey.GetOrAdd((bank, program, key, velocity), _ => FindTakes(bank, program, key, velocity));
+    public List<RecordedNote> Find(int bank, int program, int key, int velocity) =>
+        m_notesByKey.GetOrAdd((bank, program, key, velocity), _ => FindRecordedNotes(bank, program, key, velocity));
 
-    List<Take> FindTakes(int bank, int program, int key, int velocity)
+    List<RecordedNote> FindRecordedNotes(int bank, int program, int key, int velocity)
     {
-        var takes = new List<Take>();
+        var recordedNotes = new List<RecordedNote>();
         foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
-            if (Read(programZone, instrumentZone, key) is { } take)
-                takes.Add(take with { OnsetSamples = MeasureOnset(take) });
-        bool borrowsFromKeyBelow = takes.Count == 0 && key > 0;
-        return borrowsFromKeyBelow ? FindTakes(bank, program, key - 1, velocity) : takes;
+            if (Read(programZone, instrumentZone, key) is { } recordedNote)
+                recordedNotes.Add(recordedNote with { OnsetSamples = MeasureOnset(recordedNote) });
+        bool borrowsFromKeyBelow = recordedNotes.Count == 0 && key > 0;
+        return borrowsFromKeyBelow ? FindRecordedNotes(bank, program, key - 1, velocity) : recordedNotes;
     }
 
     /// <summary>Returns the settings of each recording that a key plays: the program's and the instrument's.</summary>
@@ -84,19 +84,19 @@ sealed partial class Recordings
         while (headerOffset < lastHeader && !IsWantedProgram(headerOffset)) headerOffset += ProgramHeader.Size;
         if (headerOffset >= lastHeader) yield break;
         int zoneOffset = headerOffset + ProgramHeader.FirstZone;
-        int firstZone = ReadWord("phdr", zoneOffset), endZone = ReadWord("phdr", zoneOffset + ProgramHeader.Size);
+        int firstZone = ReadUInt16("phdr", zoneOffset), endZone = ReadUInt16("phdr", zoneOffset + ProgramHeader.Size);
         foreach (var programZone in ReadZones("pbag", "pgen", firstZone, endZone, Setting.Instrument, key, velocity))
         {
             zoneOffset = programZone[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
-            int firstInnerZone = ReadWord("inst", zoneOffset);
-            int endInnerZone = ReadWord("inst", zoneOffset + InstrumentHeader.Size);
+            int firstInnerZone = ReadUInt16("inst", zoneOffset);
+            int endInnerZone = ReadUInt16("inst", zoneOffset + InstrumentHeader.Size);
             foreach (var instrumentZone in ReadZones(
                 "ibag", "igen", firstInnerZone, endInnerZone, Setting.Sample, key, velocity))
                 yield return (programZone, instrumentZone);
         }
 
-        bool IsWantedProgram(int offset) => ReadWord("phdr", offset + ProgramHeader.Number) == program
-            && ReadWord("phdr", offset + ProgramHeader.Bank) == bank;
+        bool IsWantedProgram(int offset) => ReadUInt16("phdr", offset + ProgramHeader.Number) == program
+            && ReadUInt16("phdr", offset + ProgramHeader.Bank) == bank;
     }
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
@@ -108,11 +108,13 @@ sealed partial class Recordings
         for (int zoneIndex = firstZone; zoneIndex < endZone; zoneIndex++)
         {
             var zone = new Dictionary<Setting, short>(common);
-            int firstSetting = ReadWord(zoneChunk, zoneIndex * 4), endSetting = ReadWord(zoneChunk, zoneIndex * 4 + 4);
+            int firstSetting = ReadUInt16(
+                zoneChunk, zoneIndex * 4), endSetting = ReadUInt16(
+                zoneChunk, zoneIndex * 4 + 4);
             for (int i = firstSetting; i < endSetting; i++)
             {
-                var setting = (Setting)ReadWord(settingChunk, i * 4);
-                zone[setting] = (short)ReadWord(settingChunk, i * 4 + 2);
+                var setting = (Setting)ReadUInt16(settingChunk, i * 4);
+                zone[setting] = (short)ReadUInt16(settingChunk, i * 4 + 2);
             }
             if (!zone.ContainsKey(target))
             {
@@ -130,12 +132,12 @@ sealed partial class Recordings
         }
     }
 
-    Take? Read(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
+    RecordedNote? Read(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
     {
         byte[] headers = m_chunks["shdr"];
         int headerOffset = instrumentZone[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
             end = ReadNumber(SampleHeader.End);
-        bool isRightEar = ReadWord("shdr", headerOffset + SampleHeader.Type) == RightEar;
+        bool isRightEar = ReadUInt16("shdr", headerOffset + SampleHeader.Type) == RightEar;
         if (isRightEar || end == start) return null;
         int recordedKey = instrumentZone.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var ownRootKey
             ? ownRootKey

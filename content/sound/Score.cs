@@ -2,22 +2,22 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>One player or singer of a song.</summary>
-/// <param name="Pan">The player's place, from -100, left, to 100, right.</param>
+/// <summary>One musician or singer of a song.</summary>
+/// <param name="Pan">The musician's place, from -100, left, to 100, right.</param>
 /// <param name="LowestPitch">The lowest note for chords and degrees.</param>
-/// <param name="EarlyMilliseconds">How early the player is, in milliseconds.</param>
+/// <param name="EarlyMilliseconds">How early the musician is, in milliseconds.</param>
 /// <param name="UsesPedal">Whether notes ring until the chord changes.</param>
 /// <param name="Singers">The singers of a choir.</param>
 sealed record Musician(string Name, string Instrument, double Level, double Pan, int LowestPitch,
     double EarlyMilliseconds, bool UsesPedal, string[] Singers);
 
-/// <summary>A section of a song: a line for each player and setting, and the semitones to add to notes.</summary>
+/// <summary>A section of a song: a line for each musician and setting, and the semitones to add to notes.</summary>
 sealed record Section(Dictionary<string, string> Lines, int Transposition)
 {
     public string GetLine(string name, string defaultLine) => Lines.GetValueOrDefault(name, defaultLine);
 }
 
-/// <summary>A song as its text file has it: a heading, players and sections.</summary>
+/// <summary>A song as its text file has it: a heading, musicians and sections.</summary>
 sealed partial class Score
 {
     /// <summary>The heading that names the section with the refrain, which is played as a preview.</summary>
@@ -25,13 +25,13 @@ sealed partial class Score
 
     readonly Dictionary<string, string> m_heading = [];
 
-    public List<Musician> Players { get; } = [];
+    public List<Musician> Musicians { get; } = [];
     public Dictionary<string, Section> Sections { get; } = [];
-    public string[] Form => m_heading["form"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    public string[] SectionNames => m_heading["form"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The section to which background music goes back; null for a piece that ends.</summary>
     public string? LoopSection => m_heading.GetValueOrDefault("loop");
-    public string ChorusSection => m_heading[RefrainHeading];
+    public string RefrainSection => m_heading[RefrainHeading];
 
     /// <summary>The length of the first of two eighths: 1 is half of their quarter, 2 would be all of it.</summary>
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
@@ -41,27 +41,27 @@ sealed partial class Score
     public string GetHeading(string name) => m_heading[name];
 
     /// <summary>Changes the tempo and the order of sections, and lets the song end instead of looping.</summary>
-    public Score Arrange(double tempo, string[] form)
+    public Score Arrange(double tempo, string[] sectionNames)
     {
         m_heading["tempo"] = $"{tempo}";
-        m_heading["form"] = string.Join(' ', form);
-        m_heading[RefrainHeading] = form[0]; // the refrain may be left out
+        m_heading["form"] = string.Join(' ', sectionNames);
+        m_heading[RefrainHeading] = sectionNames[0]; // the refrain may be left out
         m_heading.Remove("loop");
         return this;
     }
 
     /// <summary>Reduces the song to some sections, each in its own tempo, and lets it end instead of looping.</summary>
-    /// <param name="form">The names of the sections with their tempi, such as "Back:90 Tag:120".</param>
-    public Score Cut(string form)
+    /// <param name="sectionsAndTempi">The names of the sections with their tempi, such as "Back:90 Tag:120".</param>
+    public Score Cut(string sectionsAndTempi)
     {
-        foreach (string sectionAndTempo in form.Split(' '))
+        foreach (string sectionAndTempo in sectionsAndTempi.Split(' '))
         {
             string[] words = sectionAndTempo.Split(':');
             var section = Sections[words[0]];
             Sections[sectionAndTempo] = section with { Lines = new(section.Lines) { ["tempo"] = words[1] } };
         }
-        m_heading["form"] = form;
-        m_heading[RefrainHeading] = Form[0]; // the refrain may be left out
+        m_heading["form"] = sectionsAndTempi;
+        m_heading[RefrainHeading] = SectionNames[0]; // the refrain may be left out
         m_heading.Remove("loop");
         return this;
     }
@@ -89,13 +89,13 @@ sealed partial class Score
                 section.Lines[keyword] = writtenKeywords.Add(keyword) ? content
                     : section.Lines[keyword] + " | " + content;
             else if (keyword == "part")
-                score.Players.Add(ReadPlayer(content.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+                score.Musicians.Add(ReadMusician(content.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
             else score.m_heading[keyword] = content;
         }
         return score;
     }
 
-    static Musician ReadPlayer(string[] words)
+    static Musician ReadMusician(string[] words)
     {
         var settings = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
         double ParseSetting(string name) => double.Parse(settings.GetValueOrDefault(name, "0"));

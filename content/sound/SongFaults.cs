@@ -12,7 +12,7 @@ static partial class SongFaults
     public static IEnumerable<string> Of(string name, IReadOnlyList<string> lines, Orchestra orchestra)
     {
         var heading = new Dictionary<string, string>();
-        var players = new Dictionary<string, Instrument>();
+        var musicians = new Dictionary<string, Instrument>();
         var sections = new HashSet<string>();
         bool hasChords = true;
         foreach (var (i, line) in lines.Index().Where(static entry => entry.Item is not ("" or ['#', ..])))
@@ -49,7 +49,7 @@ static partial class SongFaults
         IEnumerable<string> CheckPart(string[] words)
         {
             // Each setting is a name and a value.
-            if (words is not [var player, var instrumentName, var level, .. var settings] || !IsNumber(level)
+            if (words is not [var musician, var instrumentName, var level, .. var settings] || !IsNumber(level)
                 || settings.Length % 2 != 0)
             {
                 yield return "a part is a name, an instrument and a level: part tune accordion 0 left 15";
@@ -57,7 +57,7 @@ static partial class SongFaults
             }
             foreach (string unknownSetting in settings.Chunk(2).Select(static pair => pair[0]).Except(s_partSettings))
                 yield return $"no \"{unknownSetting}\" for a part; there are {string.Join(", ", s_partSettings)}";
-            if (orchestra.Instruments.TryGetValue(instrumentName, out var instrument)) players[player] = instrument;
+            if (orchestra.Instruments.TryGetValue(instrumentName, out var instrument)) musicians[musician] = instrument;
             else
                 yield return $"no instrument \"{instrumentName}\"; there are "
                     + string.Join(", ", orchestra.Instruments.Keys);
@@ -81,11 +81,11 @@ static partial class SongFaults
         IEnumerable<string> CheckBars(string lineName, string[] words)
         {
             hasChords |= lineName == "chords";
-            if (!s_commonLines.Contains(lineName) && !players.ContainsKey(lineName.TrimEnd(':')))
-                yield return $"no part \"{lineName}\"; there are {string.Join(", ", players.Keys)}";
+            if (!s_commonLines.Contains(lineName) && !musicians.ContainsKey(lineName.TrimEnd(':')))
+                yield return $"no part \"{lineName}\"; there are {string.Join(", ", musicians.Keys)}";
             if (lineName is "tempo" or "loud" && !words.All(IsNumber)) yield return $"{lineName} is numbers";
             if (lineName is "tempo" or "loud" or "time" || lineName.EndsWith(':')) yield break;
-            var instrument = players.GetValueOrDefault(lineName);
+            var instrument = musicians.GetValueOrDefault(lineName);
             foreach (string sound in words.Where(static word => word != "|" && !TimesPattern().IsMatch(word))
                 .SelectMany(static word => word.Split(',')).Where(static sound => sound is not ("-" or ".")))
                 if (FindFault(sound, lineName, instrument) is { } fault) yield return fault;

@@ -6,7 +6,7 @@ namespace Quorel.Content.Sound;
 /// <summary>Names and writes the files of cue sheets.</summary>
 static class SoundFile
 {
-    public const int MusicRate = Mixer.SampleRate, VoiceRate = Mixer.SampleRate / 2;
+    public const int MusicSampleRate = Mixer.SampleRate, VoiceSampleRate = Mixer.SampleRate / 2;
 
     public static string GetBankPath(SysSound.CueSheetInfo sheet) => GetPath(sheet.cueSheetBankDownloadPath);
     public static string GetStreamPath(SysSound.CueSheetInfo sheet) => GetPath(sheet.cueSheetStreamDownloadPath);
@@ -28,13 +28,13 @@ static class SoundFile
     /// <param name="leadInFrames">The number of frames at the start that only lead up to the sound and aren't
     /// kept.</param>
     public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0, int leadInFrames = 0) =>
-        Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd, leadInFrames);
+        Wave.Pack(MusicSampleRate, [sound.Left, sound.Right], loopStart, loopEnd, leadInFrames);
 
     /// <summary>Packs a sound that loops as a whole, so that its beginning follows its end without a click.</summary>
     public static Wave PackLoop(Stereo sound)
     {
         var lastBlock = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
-        return Wave.Pack(MusicRate, [[.. lastBlock.Left, .. sound.Left], [.. lastBlock.Right, .. sound.Right]],
+        return Wave.Pack(MusicSampleRate, [[.. lastBlock.Left, .. sound.Left], [.. lastBlock.Right, .. sound.Right]],
             loopStart: 0, sound.Length, Wave.BlockFrames);
     }
 
@@ -42,12 +42,12 @@ static class SoundFile
     /// The files that every sound depends on: what sounds are made from, and the code that makes them. Voices are in
     /// the settings of a job instead.
     /// </summary>
-    public static string[] Inputs(string content) =>
+    public static string[] FindInputFiles(string contentFolder) =>
     [
         .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }
-            .Select(name => Path.Combine(content, "sound", name)),
-        .. Directory.GetFiles(Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
-        .. Directory.GetFiles(Path.Combine(content, "..", "engine", "sound"), "Wave*.cs")
+            .Select(name => Path.Combine(contentFolder, "sound", name)),
+        .. Directory.GetFiles(Path.Combine(contentFolder, "sound"), "*.cs").Order(StringComparer.Ordinal),
+        .. Directory.GetFiles(Path.Combine(contentFolder, "..", "engine", "sound"), "Wave*.cs")
             .Order(StringComparer.Ordinal),
     ];
 }

@@ -12,17 +12,17 @@ public static class SoundPreview
     /// <param name="text">The name of the song or effect, the notes to play, or the text to say.</param>
     /// <param name="options">The names of a song's parts that are to play alone, and "packed" to hear what packing
     /// leaves of the sound.</param>
-    public static int Hear(string content, string soundKind, string text, string path, string[] options)
+    public static int Hear(string contentFolder, string soundKind, string text, string path, string[] options)
     {
-        var orchestra = new Orchestra(content);
+        var orchestra = new Orchestra(contentFolder);
         var watch = Stopwatch.StartNew();
-        var (sound, rate) = MakeSound(orchestra, soundKind, text, options);
+        var (sound, sampleRate) = MakeSound(orchestra, soundKind, text, options);
         double seconds = watch.Elapsed.TotalSeconds;
         if (options.Contains("packed")) sound = Unpack(SoundFile.Pack(sound));
-        var (overallLoudness, peakLoudness) = new Studio(orchestra, rate).MeasureLoudness(sound);
-        WriteWav(path, sound, rate);
+        var (overallLoudness, peakLoudness) = new Studio(orchestra, sampleRate).MeasureLoudness(sound);
+        WriteWav(path, sound, sampleRate);
         Console.WriteLine(
-            $"{text}: {sound.Length / (double)rate:0.0} s, {overallLoudness:0.0} LUFS, "
+            $"{text}: {sound.Length / (double)sampleRate:0.0} s, {overallLoudness:0.0} LUFS, "
                 + $"at its loudest {peakLoudness:0.0}, highest {sound.Channels.Max(Signal.Peak):0.00}, "
                 + $"made in {seconds:0.0} s");
         return 0;
@@ -30,27 +30,27 @@ public static class SoundPreview
 
     static (Stereo, int) MakeSound(Orchestra orchestra, string soundKind, string text, string[] parts)
     {
-        var studio = new Studio(orchestra, SoundFile.MusicRate);
+        var studio = new Studio(orchestra, SoundFile.MusicSampleRate);
         if (soundKind == "effect" && !orchestra.Effects.ContainsKey(text))
             throw new InvalidDataException(
                 $"no effect \"{text}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
-        if (soundKind == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicRate);
+        if (soundKind == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicSampleRate);
         if (orchestra.Instruments.ContainsKey(soundKind))
         {
             var notes = studio.RenderNotes(soundKind, text, text.Split(' ').Length * 0.5);
-            return (new(notes, notes), SoundFile.MusicRate);
+            return (new(notes, notes), SoundFile.MusicSampleRate);
         }
         if (soundKind != "song")
         {
             if (!orchestra.People.ContainsKey(soundKind))
                 throw new InvalidDataException($"nobody and no instrument is called {soundKind}");
-            var voice = new Studio(orchestra, SoundFile.VoiceRate).RenderLine(soundKind, text);
-            return (new(voice, voice), SoundFile.VoiceRate);
+            var voice = new Studio(orchestra, SoundFile.VoiceSampleRate).RenderLine(soundKind, text);
+            return (new(voice, voice), SoundFile.VoiceSampleRate);
         }
         var score = orchestra.ReadScore(text);
-        if (score.Players.Exists(player => parts.Contains(player.Name)))
-            score.Players.RemoveAll(player => !parts.Contains(player.Name));
-        return (studio.RenderSong(score).Sound, SoundFile.MusicRate);
+        if (score.Musicians.Exists(musician => parts.Contains(musician.Name)))
+            score.Musicians.RemoveAll(musician => !parts.Contains(musician.Name));
+        return (studio.RenderSong(score).Sound, SoundFile.MusicSampleRate);
     }
 
     static Stereo Unpack(Wave wave)
@@ -65,7 +65,7 @@ public static class SoundPreview
         return sound.Part(start: 0, wave.Frames);
     }
 
-    static void WriteWav(string path, Stereo sound, int rate)
+    static void WriteWav(string path, Stereo sound, int sampleRate)
     {
         using var file = new BinaryWriter(File.Create(path));
         const short plainSamples = 1, channelCount = 2, bitsPerSample = 16, bytesPerFrame = 4;
@@ -77,8 +77,8 @@ public static class SoundPreview
         file.Write(formatLength);
         file.Write(plainSamples);
         file.Write(channelCount);
-        file.Write(rate);
-        file.Write(rate * bytesPerFrame);
+        file.Write(sampleRate);
+        file.Write(sampleRate * bytesPerFrame);
         file.Write(bytesPerFrame);
         file.Write(bitsPerSample);
         file.Write(Encoding.ASCII.GetBytes("data"));

@@ -129,7 +129,7 @@ sealed partial class Studio
         double phase = 0;
         for (int i = 0; i < sampleCount; i++)
         {
-            phase += Signal.Interpolate(hz, i / (double)sampleCount) * pitch / rate;
+            phase += Signal.Interpolate(hz, i / (double)sampleCount) * pitch / sampleRate;
             sound[i] = ReadWave(wave, phase);
         }
         return sound;

@@ -35,9 +35,9 @@ sealed partial class Studio
     }
 
     /// <summary>
-    /// How loud each player of a section is. Players of equal loudness would cancel each other out at times.
+    /// How loud each musician of a section is. Players of equal loudness would cancel each other out at times.
     /// </summary>
-    static readonly float[] s_playerGains = [0.24f, 0.95f, 0.19f, 0.15f];
+    static readonly float[] s_musicianGains = [0.24f, 0.95f, 0.19f, 0.15f];
 
     /// <summary>By which share a cent raises a frequency.</summary>
     const double SharePerCent = 0.000578;
@@ -59,28 +59,28 @@ sealed partial class Studio
         vibratoDepth *= 0.7 + 0.7 * Signal.SeededRandom(seed, 2);
         vibratoDelay *= 0.6 + 0.8 * Signal.SeededRandom(seed, 3);
         var (levels, brightnesses) = ShapeHeldNote(instrument, force, seconds, sound.Length, seed);
-        for (int playerIndex = 0; playerIndex < instrument.Reeds.Length; playerIndex++)
+        for (int musicianIndex = 0; musicianIndex < instrument.Reeds.Length; musicianIndex++)
         {
-            double cyclesPerSample = hz * Math.Pow(2, instrument.Reeds[playerIndex] / 1200) / rate;
-            double phase = playerIndex * 0.05; // no two players of a section begin in step
-            float playerGain = instrument.Reeds.Length == 1 ? 1 : s_playerGains[playerIndex];
-            for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
+            double cyclesPerSample = hz * Math.Pow(2, instrument.Reeds[musicianIndex] / 1200) / sampleRate;
+            double phase = musicianIndex * 0.05; // no two musicians of a section begin in step
+            float musicianGain = instrument.Reeds.Length == 1 ? 1 : s_musicianGains[musicianIndex];
+            for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += BlockLength, step++)
             {
-                double time = blockStart / (double)rate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
+                double time = blockStart / (double)sampleRate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
                 double restOfSlide = 1 - time / SlideSeconds;
                 if (slideCents != 0 && time < SlideSeconds) cents += slideCents * restOfSlide * restOfSlide;
-                // Each player of a section has a vibrato of another speed, which grows with the length of the note.
+                // Each musician of a section has a vibrato of another speed, which grows with the length of the note.
                 if (vibratoDepth != 0 && time > vibratoDelay)
                 {
-                    double vibratoPhase = (6.28 + 0.3 * playerIndex) * vibratoSpeed * time + 2 * playerIndex;
+                    double vibratoPhase = (6.28 + 0.3 * musicianIndex) * vibratoSpeed * time + 2 * musicianIndex;
                     double vibratoGrowth = Math.Min(1.3, (time - vibratoDelay) * 2.2);
                     cents += vibratoDepth * Math.Sin(vibratoPhase) * vibratoGrowth;
                 }
                 double phaseStep = cyclesPerSample * (1 + cents * SharePerCent);
                 float brightness = brightnesses[step];
-                float level = levels[step] * playerGain;
-                float levelChange = (levels[step + 1] - levels[step]) * playerGain / ControlInterval;
-                for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, sound.Length); i < end; i++)
+                float level = levels[step] * musicianGain;
+                float levelChange = (levels[step + 1] - levels[step]) * musicianGain / BlockLength;
+                for (int i = blockStart, end = Math.Min(blockStart + BlockLength, sound.Length); i < end; i++)
                 {
                     phase += phaseStep;
                     var (softValue, loudValue) = ReadWaves(softWave, loudWave, phase);
@@ -96,13 +96,13 @@ sealed partial class Studio
     }
 
     /// <summary>
-    /// Returns how loud and how bright a held note is, with one value for every <see cref="ControlInterval"/> samples.
+    /// Returns how loud and how bright a held note is, with one value for every <see cref="BlockLength"/> samples.
     /// The note swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
     (float[] Levels, float[] Brightnesses) ShapeHeldNote(Instrument instrument,
         double force, double seconds, int length, int seed)
     {
-        var levels = new float[length / ControlInterval + 2];
+        var levels = new float[length / BlockLength + 2];
         var brightnesses = new float[levels.Length];
         double swellDecibels = instrument.Swell * Math.Min(1, seconds / 0.6);
         double peakProgress = 0.3 + 0.4 * Signal.SeededRandom(seed, 4);
@@ -112,7 +112,7 @@ sealed partial class Studio
         double phase = 6.28 * Signal.SeededRandom(seed, 7);
         for (int i = 0; i < levels.Length; i++)
         {
-            double time = i * ControlInterval / (double)rate, progress = Math.Min(1, time / seconds);
+            double time = i * BlockLength / (double)sampleRate, progress = Math.Min(1, time / seconds);
             bool isSwelling = progress < peakProgress;
             double fullness = isSwelling
                 ? 0.4 + 0.6 * progress / peakProgress

@@ -20,39 +20,41 @@ sealed partial class Studio
         var samples = orchestra.Recordings.Value.Samples;
         const float sampleRange = 32768;
         int nearestKey = (int)Math.Round(pitch), velocity = Math.Clamp((int)(force * 127), 1, 127);
-        foreach (var take in orchestra.Recordings.Value.Find(bank, program, nearestKey, velocity))
+        foreach (var recordedNote in orchestra.Recordings.Value.Find(bank, program, nearestKey, velocity))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
-            bool isBowed = take.OnsetSamples > take.Rate / 100;
+            bool isBowed = recordedNote.OnsetSamples > recordedNote.Rate / 100;
             double skippedShare = Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85);
-            double skippedSamples = isBowed ? take.OnsetSamples * skippedShare : 0;
-            double position = take.Start + skippedSamples;
+            double skippedSamples = isBowed ? recordedNote.OnsetSamples * skippedShare : 0;
+            double position = recordedNote.Start + skippedSamples;
             // The curve between two samples needs the one after them, too.
-            double endPosition = take.Loops ? double.PositiveInfinity : take.End - 3;
+            double endPosition = recordedNote.Loops ? double.PositiveInfinity : recordedNote.End - 3;
             var filter = new MovingFilter();
             for (int start = 0, step = 0; start < sound.Length && position < endPosition;
-                start += ControlInterval, step++)
+                start += BlockLength, step++)
             {
-                double time = start / (double)rate;
+                double time = start / (double)sampleRate;
                 bool isSliding = slideSemitones != 0 && time < SlideSeconds;
                 double restOfSlide = 1 - time / SlideSeconds;
                 double bend = isSliding ? slideSemitones * restOfSlide * restOfSlide : 0;
-                double positionStep = Math.Pow(2, (pitch + detuning + bend - take.RootKey) / 12) * take.Rate / rate;
-                double decaySeconds = Math.Max(0, time - take.Attack - take.Hold);
-                double decayDecibels = Math.Min(take.Sustain, decaySeconds * 100 / take.Decay);
-                float fadeIn = (float)Math.Min(1, (time + 0.0005) / take.Attack);
+                double positionStep = Math.Pow(2,
+                    (pitch + detuning + bend - recordedNote.RootKey) / 12) * recordedNote.Rate / sampleRate;
+                double decaySeconds = Math.Max(0, time - recordedNote.Attack - recordedNote.Hold);
+                double decayDecibels = Math.Min(recordedNote.Sustain, decaySeconds * 100 / recordedNote.Decay);
+                float fadeIn = (float)Math.Min(1, (time + 0.0005) / recordedNote.Attack);
                 float swell = levels?[step] ?? 1;
-                float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * fadeIn / sampleRange;
+                float level = Signal.DecibelsToGain(recordedNote.Level - decayDecibels) * swell * fadeIn / sampleRange;
                 // Notes that are played softly are also darker, so the filter takes more of their treble.
                 double forceCutoffHertz = 9000 * Math.Pow(2, 6 * (force - 0.8));
-                double cutoffHertz = Math.Min(take.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);
-                filter.Tune(Math.Min(cutoffHertz, rate * 0.41), width: 1.414, rate);
-                int end = Math.Min(start + ControlInterval, sound.Length);
+                double cutoffHertz = Math.Min(recordedNote.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);
+                filter.Tune(Math.Min(cutoffHertz, sampleRate * 0.41), width: 1.414, sampleRate);
+                int end = Math.Min(start + BlockLength, sound.Length);
                 for (int i = start; i < end && position < endPosition; i++)
                 {
                     sound[i] += (float)filter.Split(Interpolate(samples, position)).Low * level;
                     position += positionStep;
-                    if (take.Loops && position >= take.LoopEnd) position -= take.LoopEnd - take.LoopStart;
+                    if (recordedNote.Loops && position >= recordedNote.LoopEnd)
+                        position -= recordedNote.LoopEnd - recordedNote.LoopStart;
                 }
             }
         }
@@ -81,7 +83,7 @@ sealed partial class Studio
             : nearKeysLoudness.Average() - GetKeyLoudness(key);
 
         double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd(
-            (instrument, otherKey, forceStep, measuredSeconds, rate), _ =>
+            (instrument, otherKey, forceStep, measuredSeconds, sampleRate), _ =>
             {
                 double steppedForce = forceStep / 8.0;
                 var note = RenderRecorded(

@@ -36,7 +36,8 @@ sealed partial class Studio
     {
         sound = new(Scatter(sound.Left, s_nearDelays[0]), Scatter(sound.Right, s_nearDelays[1]));
         var delayLines = s_echoDelays.Select(echo => new float[ToSamples(echo)]).ToArray();
-        var feedback = delayLines.Select(delay => (float)Math.Pow(10, -3.0 * delay.Length / rate / seconds)).ToArray();
+        var feedback = delayLines.Select(delay => (float)Math.Pow(10,
+            -3.0 * delay.Length / sampleRate / seconds)).ToArray();
         var positions = new int[delayLines.Length];
         var (lastEchoes, smoothEchoes) = (new float[delayLines.Length], new float[delayLines.Length]);
         const float nearShare = 0.8f, wetGain = 0.5f;
@@ -73,7 +74,7 @@ sealed partial class Studio
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
         const float bendRange = 0.25f;
-        var rumbleFilter = Biquad.HighPass(hz: 20, q: 0.7071, rate);
+        var rumbleFilter = Biquad.HighPass(hz: 20, q: 0.7071, sampleRate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.Peak) * gain;
@@ -101,7 +102,7 @@ sealed partial class Studio
         foreach (var channel in sound.Channels)
         {
             var weighted = channel.ToArray();
-            foreach (var filter in Biquad.CreateLoudnessFilters(rate)) filter.Apply(weighted);
+            foreach (var filter in Biquad.CreateLoudnessFilters(sampleRate)) filter.Apply(weighted);
             for (int i = 0; i < weighted.Length; i++) power[i / samplesPerStep] += weighted[i] * weighted[i];
         }
         // A single channel is heard by both ears, so it counts twice.

@@ -4,8 +4,8 @@ namespace Quorel.Content.Sound;
 sealed partial class Studio
 {
     /// <param name="LoopStart">Where the music goes back to from its end, in frames; 0 for a piece that ends.</param>
-    /// <param name="ChorusStart">Where a preview of the song starts, in frames.</param>
-    public sealed record Song(Stereo Sound, int LoopStart, int ChorusStart);
+    /// <param name="RefrainStart">Where a preview of the song starts, in frames.</param>
+    public sealed record Song(Stereo Sound, int LoopStart, int RefrainStart);
 
     /// <summary>The loudness of all songs in LUFS.</summary>
     const double SongLoudness = -20;
@@ -19,24 +19,24 @@ sealed partial class Studio
     /// </summary>
     public Song RenderSong(Score score)
     {
-        var order = score.Form;
-        int loopIndex = score.LoopSection is { } loop ? Array.IndexOf(order, loop) : order.Length;
-        var startOfRepeat = order.Skip(loopIndex).Take(1);
-        var performance = new Performance(orchestra, score, rate, order.Concat(startOfRepeat));
-        var starts = performance.Starts;
-        int length = ToSamples(starts[order.Length] + SecondsAfterEnd);
+        var sectionNames = score.SectionNames;
+        int loopIndex = score.LoopSection is { } loop ? Array.IndexOf(sectionNames, loop) : sectionNames.Length;
+        var startOfRepeat = sectionNames.Skip(loopIndex).Take(1);
+        var playedScore = new PlayedScore(orchestra, score, sampleRate, sectionNames.Concat(startOfRepeat));
+        var sectionStarts = playedScore.SectionStarts;
+        int length = ToSamples(sectionStarts[sectionNames.Length] + SecondsAfterEnd);
         var (drySound, echoInput) = (new Stereo(length), new Stereo(length));
-        for (int i = 0; i < score.Players.Count; i++)
+        for (int i = 0; i < score.Musicians.Count; i++)
         {
-            var player = score.Players[i];
-            var notes = performance.Notes[i].Where(note => ToSamples(note.Start) < length).ToList();
-            float roomGain = Signal.DecibelsToGain(orchestra.Instruments[player.Instrument].Room);
-            for (int voice = 0; voice < Math.Max(1, player.Singers.Length); voice++)
+            var musician = score.Musicians[i];
+            var notes = playedScore.Notes[i].Where(note => ToSamples(note.Start) < length).ToList();
+            float roomGain = Signal.DecibelsToGain(orchestra.Instruments[musician.Instrument].Room);
+            for (int voice = 0; voice < Math.Max(1, musician.Singers.Length); voice++)
             {
                 var track = new float[length];
-                foreach (var note in notes) AddNote(track, player, note, voice);
-                double placeInChoir = voice - player.Singers.Length / 2.0 + 0.5; // 0 in the middle
-                double pan = player.Singers.Length == 0 ? player.Pan : player.Pan + 25 * placeInChoir;
+                foreach (var note in notes) AddNote(track, musician, note, voice);
+                double placeInChoir = voice - musician.Singers.Length / 2.0 + 0.5; // 0 in the middle
+                double pan = musician.Singers.Length == 0 ? musician.Pan : musician.Pan + 25 * placeInChoir;
                 drySound.Add(offset: 0, track, pan);
                 echoInput.Add(offset: 0, track, pan, roomGain);
             }
@@ -44,9 +44,9 @@ sealed partial class Studio
         drySound.Add(RenderEcho(echoInput), gain: 1);
         SetLoudness(drySound, SongLoudness);
         if (score.LoopSection == null) drySound = TrimEcho(drySound);
-        int loopStart = score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + SecondsAfterEnd);
-        int chorusStart = ToSamples(starts[Array.IndexOf(order, score.ChorusSection)]);
-        return new(drySound, loopStart, chorusStart);
+        int loopStart = score.LoopSection == null ? 0 : ToSamples(sectionStarts[loopIndex] + SecondsAfterEnd);
+        int refrainStart = ToSamples(sectionStarts[Array.IndexOf(sectionNames, score.RefrainSection)]);
+        return new(drySound, loopStart, refrainStart);
     }
 
     /// <summary>Cuts a piece off where its last echo can't be heard any more.</summary>
@@ -63,17 +63,18 @@ sealed partial class Studio
         return piece;
     }
 
-    void AddNote(float[] track, Musician player, Note note, int voice)
+    void AddNote(float[] track, Musician musician, Note note, int voice)
     {
         double force = Math.Clamp(note.Force + note.SectionVolume / 60, 0.2, 1);
-        float gain = Signal.DecibelsToGain(player.Level + note.SectionVolume);
-        if (player.Singers.Length > 0) // the consonant comes before the beat
-            Signal.Add(track, ToSamples(note.Start - FirstConsonantSeconds), Sing(player.Singers[voice], note, voice),
-                gain / MathF.Sqrt(player.Singers.Length));
+        float gain = Signal.DecibelsToGain(musician.Level + note.SectionVolume);
+        if (musician.Singers.Length > 0) // the consonant comes before the beat
+            Signal.Add(track, ToSamples(note.Start - FirstConsonantSeconds), Sing(musician.Singers[voice], note, voice),
+                gain / MathF.Sqrt(musician.Singers.Length));
         else if (note.Drum != null)
-            Signal.Add(track, ToSamples(note.Start), RenderDrum(player.Instrument, note.Drum, force, note.Seed), gain);
+            Signal.Add(track, ToSamples(note.Start),
+                RenderDrum(musician.Instrument, note.Drum, force, note.Seed), gain);
         else
             Signal.Add(track, ToSamples(note.Start),
-                RenderTone(player.Instrument, note.Pitch, force, note.Duration, note.SlideFrom, note.Seed), gain);
+                RenderTone(musician.Instrument, note.Pitch, force, note.Duration, note.SlideFrom, note.Seed), gain);
     }
 }

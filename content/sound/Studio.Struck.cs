@@ -18,7 +18,7 @@ sealed partial class Studio
         foreach (var mode in modes)
         {
             if (mode.Level == 0) continue;
-            var turning = new Complex(logarithmOfSilence / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / rate;
+            var turning = new Complex(logarithmOfSilence / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / sampleRate;
             for (int i = 0; i < lanes; i++)
             {
                 var start = Complex.Exp(turning * i) * mode.Level;

@@ -147,7 +147,7 @@ sealed partial class Studio
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float sample in voice) power += sample * sample;
-        float evenGain = MathF.Sqrt((float)(sungSeconds * rate) / (power + 1));
+        float evenGain = MathF.Sqrt((float)(sungSeconds * sampleRate) / (power + 1));
         Signal.Add(sound, sound.Length - voice.Length, voice,
             Signal.DecibelsToGain(-20) * ForceToGain(note.Force) * evenGain);
         return sound;
@@ -193,9 +193,9 @@ sealed partial class Studio
         Span<double> lastOutputs = stackalloc double[ResonanceCount], olderOutputs = stackalloc double[ResonanceCount];
         lastOutputs.Clear();
         olderOutputs.Clear();
-        for (int blockStart = 0; blockStart < voice.Length; blockStart += ControlInterval)
+        for (int blockStart = 0; blockStart < voice.Length; blockStart += BlockLength)
         {
-            double time = blockStart / (double)rate, vibrato = 0;
+            double time = blockStart / (double)sampleRate, vibrato = 0;
             if (person.VibratoDepth != 0)
             {
                 double vibratoSpeed = 32 + person.Pitch % 7, vibratoFadeIn = Math.Clamp(time * 4 - 0.6, 0, 1);
@@ -214,7 +214,7 @@ sealed partial class Studio
                 strength = 1 + (float)(strengthShakeRange * strengthChance);
             }
             double pitchHertz = Signal.Interpolate(hz, blockStart / (double)voice.Length);
-            double phaseStep = pitchHertz * (1 + vibrato + pitchShake) / rate;
+            double phaseStep = pitchHertz * (1 + vibrato + pitchShake) / sampleRate;
             double secondVowelSeconds = Math.Max(0.03, mouthClosingTime - secondVowelTime);
             double mouthOpening = Ease(time / mouthOpenTime);
             double secondVowelShare = Ease((time - secondVowelTime) / secondVowelSeconds);
@@ -228,13 +228,13 @@ sealed partial class Studio
                     : firstHertz[k] + mouthOpening * (vowelHertz[k] - firstHertz[k])
                         + secondVowelShare * (secondVowelHertz[k] - vowelHertz[k])
                         + mouthClosing * (finalHertz[k] - secondVowelHertz[k]);
-                resonanceHertz = Math.Min(resonanceHertz * person.Brightness, rate * 0.45);
-                double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
-                lastOutputShares[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / rate);
+                resonanceHertz = Math.Min(resonanceHertz * person.Brightness, sampleRate * 0.45);
+                double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / sampleRate);
+                lastOutputShares[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / sampleRate);
                 olderOutputShares[k] = -damping * damping;
                 inputShares[k] = 1 - lastOutputShares[k] - olderOutputShares[k];
             }
-            for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, voice.Length); i < end; i++)
+            for (int i = blockStart, end = Math.Min(blockStart + BlockLength, voice.Length); i < end; i++)
             {
                 phase += phaseStep;
                 // Each vibration of the voice lets out a puff of breath while the throat is open.
@@ -318,7 +318,7 @@ sealed partial class Studio
     {
         const double leastDifference = 6; // pitches nearer to each other share a wave
         hz = Math.Round(hz / leastDifference) * leastDifference;
-        if (s_voiceWaves.TryGetValue((person.Softness, hz, rate), out var wave)) return wave;
+        if (s_voiceWaves.TryGetValue((person.Softness, hz, sampleRate), out var wave)) return wave;
         var harmonics = new Complex[CountHarmonics(hz, highestHertz: 9000, maxCount: 60)];
         for (int i = 0; i < harmonics.Length; i++)
         {
@@ -328,7 +328,7 @@ sealed partial class Studio
             double lipsGain = Math.Sqrt((1 + Math.Pow(frequency / 2000, 2)) / (1 + Math.Pow(frequency / 6500, 2)));
             harmonics[i] = throatGain * lipsGain;
         }
-        return s_voiceWaves[(person.Softness, hz, rate)] = CreateWave(harmonics);
+        return s_voiceWaves[(person.Softness, hz, sampleRate)] = CreateWave(harmonics);
     }
 
     /// <summary>The seconds before a syllable's voice, in which its first consonant is heard.</summary>

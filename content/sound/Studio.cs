@@ -5,21 +5,21 @@ namespace Quorel.Content.Sound;
 /// <summary>
 /// Renders sounds at one sample rate. A studio keeps waves and noise to use them again, so each job has its own studio.
 /// </summary>
-sealed partial class Studio(Orchestra orchestra, int rate)
+sealed partial class Studio(Orchestra orchestra, int sampleRate)
 {
     const int WaveLength = 2048;
 
     /// <summary>The samples for which pitch and brightness stay the same. Such short steps can't be heard.</summary>
-    const int ControlInterval = 16;
+    const int BlockLength = 16;
 
     /// <summary>The seconds in which a note slides to its pitch from that of the note before.</summary>
     const double SlideSeconds = 0.1;
     readonly Dictionary<(double Hertz, double Width, double Seconds), float[]> m_filteredNoises = [];
 
-    int ToSamples(double seconds) => (int)Math.Round(seconds * rate);
+    int ToSamples(double seconds) => (int)Math.Round(seconds * sampleRate);
 
     /// <summary>The highest frequency that the sample rate can hold, in hz.</summary>
-    double MaxHertz => rate * 0.45;
+    double MaxHertz => sampleRate * 0.45;
 
     /// <summary>Plays one note of any instrument.</summary>
     /// <param name="slideFrom">The pitch from which the note slides to its own; null for a note that doesn't.</param>
@@ -56,11 +56,11 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         var filter = new MovingFilter();
         for (int i = 0; i < sound.Length; i++)
         {
-            bool movesOn = hz.Length > 1 && i % ControlInterval == 0;
+            bool movesOn = hz.Length > 1 && i % BlockLength == 0;
             if (i == 0 || movesOn)
             {
-                double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, rate * 0.41);
-                filter.Tune(centre, width, rate);
+                double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, sampleRate * 0.41);
+                filter.Tune(centre, width, sampleRate);
             }
             filtered[i] = (float)(filter.Split(sound[i]).Band * width);
         }

@@ -22,7 +22,7 @@ static class VoiceSheets
     /// <summary>The day on which the first year of the game began.</summary>
     static readonly DateTime s_launchDate = new(2018, 8, 30);
 
-    public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
+    public static IEnumerable<Job> All(string contentFolder, Lazy<Orchestra> orchestra)
     {
         var sheets = new SortedDictionary<string, List<SpokenCue>>(StringComparer.Ordinal);
         void AddLine(SysSound.CueSheetInfo sheet, string cue, string who, string line)
@@ -32,12 +32,12 @@ static class VoiceSheets
             if (!cues.Exists(spokenCue => spokenCue.Cue == cue)) cues.Add(new(cue, who, line));
         }
 
-        var actorsFile = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
+        var actorsFile = JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")))!;
         var people = actorsFile["actors"]!.AsArray().Concat(actorsFile["house"]!.AsArray()).Select(person => person!)
             .ToDictionary(person => (int)person["id"]!);
         string GetFirstName(int id) => (string)people[id]["first"]!;
 
-        foreach (var line in File.ReadLines(Path.Combine(content, "sound", "lines.txt"))
+        foreach (var line in File.ReadLines(Path.Combine(contentFolder, "sound", "lines.txt"))
             .Where(line => line != "" && line[0] != '#'))
         {
             // Before the colon stand the three numbers of the cue sheet, the cue and who speaks.
@@ -46,7 +46,7 @@ static class VoiceSheets
             var sheet = SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]));
             AddLine(sheet, cue: words[3], who: words[4], spokenText);
         }
-        var stageLines = new Staging.StageVoices(content).Lines;
+        var stageLines = new Staging.StageVoices(contentFolder).Lines;
         foreach (var (id, person) in people)
         {
             var stageSheet = SysSound.getCueSheetInfo(type: 8, category: 11, id);
@@ -91,14 +91,14 @@ static class VoiceSheets
         foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
             AddLine(SysSound.GetPartVoiceRuvel(), $"{lineNumber++}", guideName, (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in by the game.
-        foreach (var row in TutorialJobs.ReadRows(content, "navis"))
+        foreach (var row in TutorialJobs.ReadRows(contentFolder, "navis"))
             AddLine(SysSound.GetPartVoiceRuvel(), row["cue"], guideName,
                 string.Join(' ', row["text"].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++)
             AddLine(SysSound.GetNaviVoice(), $"{i}", guideName, (string)guideLines[pages[i]]!);
 
-        var world = new WorldSource(content).Master;
+        var world = new WorldSource(contentFolder).Master;
         foreach (var place in world.m_event_cheer_place!)
             AddLine(SysSound.GetEventVoteVoice(place.chara_id), "1", GetFirstName(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
@@ -122,24 +122,24 @@ static class VoiceSheets
                 AddLine(SysSound.GetEventVoteVoice(row.chara_id), cue, GetFirstName(row.chara_id), line);
             }
 
-        foreach (var (bank, cues) in sheets) yield return CreateSheetJob(content, orchestra, bank, cues);
+        foreach (var (bank, cues) in sheets) yield return CreateSheetJob(contentFolder, orchestra, bank, cues);
     }
 
-    public static Job CreateSheetJob(string content, Lazy<Orchestra> orchestra,
+    public static Job CreateSheetJob(string contentFolder, Lazy<Orchestra> orchestra,
         string output, IReadOnlyList<SpokenCue> cues) =>
-        new(output, SoundFile.Inputs(content), RenderingVersion + string.Join('\n', cues), path =>
+        new(output, SoundFile.FindInputFiles(contentFolder), RenderingVersion + string.Join('\n', cues), path =>
         {
-            var studio = new Studio(orchestra.Value, SoundFile.VoiceRate);
+            var studio = new Studio(orchestra.Value, SoundFile.VoiceSampleRate);
             SoundFile.WriteBank(path,
                 [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, StreamNumber: 0, SoundIndex: i))], [],
-                [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate,
+                [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceSampleRate,
                     [FadeOut(studio.RenderLine(cue.Who, cue.Line))]))]);
         });
 
     /// <summary>Fades out the end of a line. Some lines end on a full vowel, which would click.</summary>
     static float[] FadeOut(float[] line)
     {
-        Signal.Fade(line, 0, SoundFile.VoiceRate / 100);
+        Signal.Fade(line, 0, SoundFile.VoiceSampleRate / 100);
         return line;
     }
 }

@@ -48,17 +48,17 @@ public static class Depth
         float heightShare = (float)Math.Round(Math.Clamp((spot.Y - lowestY) / heightRange, 0, 1), 4);
         if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
         // Each kind of spot has depths of its own behind its layer, so that no kind gets before another.
-        if (spot.CoveredBy == "") return FindDepthBehind(Of("front"), minSteps: 0.1f, stepRange: 0.8f);
+        if (spot.CoveredBy == "") return FindDepthBehind(Of("front"), minDepthSteps: 0.1f, depthStepRange: 0.8f);
         bool isBehindLayer = Layers.Contains(spot.CoveredBy);
-        if (isBehindLayer) return FindDepthBehind(Of(spot.CoveredBy), minSteps: 0.1f, stepRange: 0.4f);
+        if (isBehindLayer) return FindDepthBehind(Of(spot.CoveredBy), minDepthSteps: 0.1f, depthStepRange: 0.4f);
         return scene.Things.GetValueOrDefault(spot.CoveredBy)?.Piece is { } piece
-            ? FindDepthBehind(OfPiece(piece), minSteps: 0.02f, stepRange: 0.1f)
-            : FindDepthBehind(Of("front"), minSteps: 0, stepRange: 1);
+            ? FindDepthBehind(OfPiece(piece), minDepthSteps: 0.02f, depthStepRange: 0.1f)
+            : FindDepthBehind(Of("front"), minDepthSteps: 0, depthStepRange: 1);
 
         // Returns a depth behind a layer: by minSteps of the steps between layers for the lowest spots, and by up to
         // stepRange more, the higher the spot lies.
-        float FindDepthBehind(float layerDepth, float minSteps, float stepRange) =>
-            layerDepth + LayerStep * (minSteps + stepRange * heightShare);
+        float FindDepthBehind(float layerDepth, float minDepthSteps, float depthStepRange) =>
+            layerDepth + LayerStep * (minDepthSteps + depthStepRange * heightShare);
     }
 
     /// <summary>

@@ -20,10 +20,10 @@ public static class MoveFile
         [Sys.CharaID.Yawners, Sys.CharaID.Sunhats, Sys.CharaID.Umbrellas, Sys.CharaID.Mittens];
     static readonly string[] s_lookNames = ["face", "eyes", "brows", "mouth"];
 
-    public static MoveBook ReadMoveBook(string content)
+    public static MoveBook ReadMoveBook(string contentFolder)
     {
-        var ids = IdsByName(People(content));
-        return new() { Moves = [.. Rows(content, "moves").Select(row => ReadMove(row, ids))] };
+        var ids = IdsByName(People(contentFolder));
+        return new() { Moves = [.. Rows(contentFolder, "moves").Select(row => ReadMove(row, ids))] };
     }
 
     static Move ReadMove(Dictionary<string, string> row, Dictionary<string, int> ids)
@@ -41,15 +41,16 @@ public static class MoveFile
         return move;
     }
 
-    public static LivingBook ReadLivingBook(string content)
+    public static LivingBook ReadLivingBook(string contentFolder)
     {
-        var people = People(content);
+        var people = People(contentFolder);
         var ids = IdsByName(people);
-        var moves = Rows(content, "alive/moves")
+        var moves = Rows(contentFolder, "alive/moves")
             .Select(static row =>
                 ReadMotion<Motion<Limb>, Limb>(row, getRestValue: static limb => limb == Limb.Size ? 1 : 0))
             .ToArray();
-        using var layers = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "art", "people", "layers.json")));
+        using var layers = JsonDocument.Parse(File.ReadAllText(Path.Combine(contentFolder,
+            "art", "people", "layers.json")));
         return new()
         {
             Moves = moves,
@@ -59,14 +60,14 @@ public static class MoveFile
             Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(HabitPrefix))
                 .ToDictionary(name => ids[name[HabitPrefix.Length..]]),
             // The faces that people make when the player tickles them.
-            Tickled = Rows(content, "alive/tickled")
+            Tickled = Rows(contentFolder, "alive/tickled")
                 .ToDictionary(row => ids[row["who"].ToLowerInvariant()], static row => row["face"]),
             Paces = people.Where(static person => person.TryGetProperty("voice", out _))
                 .ToDictionary(static person => person.GetProperty("id").GetInt32(),
                     static person => person.GetProperty("voice").TryGetProperty("pace", out var pace)
                         ? pace.GetSingle()
                         : 1),
-            AtHome = Rows(content, "alive/home-faces")
+            AtHome = Rows(contentFolder, "alive/home-faces")
                 .ToDictionary(static row => int.Parse(row["voice_id"]), static row => row["face"]),
         };
     }
@@ -104,12 +105,12 @@ public static class MoveFile
         };
     }
 
-    static List<Dictionary<string, string>> Rows(string content, string table) =>
-        TableFile.Read(Path.Combine(content, "staging", table + ".tsv"));
+    static List<Dictionary<string, string>> Rows(string contentFolder, string table) =>
+        TableFile.Read(Path.Combine(contentFolder, "staging", table + ".tsv"));
 
-    static JsonElement[] People(string content)
+    static JsonElement[] People(string contentFolder)
     {
-        using var world = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
+        using var world = JsonDocument.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")));
         return [.. new[] { "actors", "house" }.SelectMany(list => world.RootElement.GetProperty(list).EnumerateArray())
             .Select(static person => person.Clone())];
     }

@@ -11,10 +11,10 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public static class OutingJobs
 {
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string folder = Path.Combine(content, "staging", "outings"),
-            tables = Path.Combine(content, "staging", "plays", "tables");
+        string folder = Path.Combine(contentFolder, "staging", "outings"),
+            tables = Path.Combine(contentFolder, "staging", "plays", "tables");
         foreach (string file in Directory.GetFiles(folder, "Outing_*.tsv").Order(StringComparer.Ordinal))
             yield return Job.OfAsset($"DataAsset/OutingMain/Master/{Path.GetFileNameWithoutExtension(file)}.asset",
                 new OutingDownloadAsset

@@ -24,14 +24,14 @@ public static class PiecePictures
     public static HashSet<string> LayersOf(StagedScene scene) =>
         [.. scene.Things.Values.Select(static thing => thing.Piece?.Layer).OfType<string>()];
 
-    public static IEnumerable<Job> All(string content, IEnumerable<StagedScene> scenes) =>
+    public static IEnumerable<Job> All(string contentFolder, IEnumerable<StagedScene> scenes) =>
         from scene in scenes
         where scene.PlaceFile != null
         from layer in LayersOf(scene)
         let pieces = scene.Things.Where(thing => thing.Value.Piece?.Layer == layer).ToList()
         select new Job(PathOf(scene, layer),
-            [scene.PlaceFile!, .. PictureJobs.FindCodeFiles(content, "SceneJobs", "../staging/PiecePictures")],
-            string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value.Source)),
+            [scene.PlaceFile!, .. PictureJobs.FindCodeFiles(contentFolder, "SceneJobs", "../staging/PiecePictures")],
+            string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value.DrawingName)),
             path => Draw(path, scene, layer, pieces))
         { FurtherOutputs = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
 

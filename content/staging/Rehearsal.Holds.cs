@@ -36,19 +36,19 @@ public sealed partial class Rehearsal
     /// <summary>Where a hidden thing is, from the hips. A part of it can be seen beside the back.</summary>
     static readonly Vector2 s_placeBehindBack = new(-64, 30);
 
-    void Hold(string thingName, double at, double duration, string holderName, string holdingVerb)
+    void GiveToHolder(string thingName, double time, double duration, string holderName, string holdingVerb)
     {
         var thing = m_figures[thingName];
-        var (thingSpot, holderSpot) = (SpotAt(thingName, at), SpotAt(holderName, at));
+        var (thingSpot, holderSpot) = (SpotAt(thingName, time), SpotAt(holderName, time));
         var startSpot = thingSpot ?? holderSpot ?? new(0, 0, 1);
         // A thing that lies elsewhere takes a moment to get into the hand, except at the start of the scene.
-        bool liesElsewhere = thing.IsHere && thingSpot != null && holderSpot != null
+        bool liesElsewhere = thing.IsOnStage && thingSpot != null && holderSpot != null
             && Math.Abs(thingSpot.X - holderSpot.X) > MinJumpDistance;
-        if (at > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
+        if (time > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
         thing.HeldBy = holderName;
         thing.HoldingVerb = holdingVerb;
         thing.HoldOrder = ++m_holdCount;
-        SetPresence(thing, at, isHere: true);
+        SetPresence(thing, time, isOnStage: true);
         var place = holdingVerb switch
         {
             "rides" when thing.IsPerson => s_placeOnHead,
@@ -66,27 +66,27 @@ public sealed partial class Rehearsal
             _ => Grip.Head,
         };
         float flightHeight = duration >= MinFlightSeconds ? FlightHeight : 0;
-        thing.Holds.Add(new(Begins: (float)at, Ends: (float)(at + duration), By: holderName, bodyPart,
+        thing.Holds.Add(new(Begins: (float)time, Ends: (float)(time + duration), By: holderName, bodyPart,
             From: PositionOf(thingName, startSpot), At: place, Bow: flightHeight));
-        thing.Tilts.Add(new((float)at, Degrees: 0));
+        thing.Tilts.Add(new((float)time, Degrees: 0));
         if (!thing.IsPerson) return;
         thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
-        StartMove(thing, at, thing.LastingMove, slowdown: 1, double.PositiveInfinity);
+        StartMove(thing, time, thing.LastingMove, slowdown: 1, until: Forever);
     }
 
-    static void LetGo(Figure thing, double at)
+    static void ReleaseFromHolder(Figure thing, double time)
     {
         if (thing.HeldBy == null) return;
         thing.HeldBy = null;
         const string nobody = "";
         thing.Holds.Add(
-            new(Begins: (float)at, Ends: (float)at, By: nobody, Grip.Hand, From: default, At: default, Bow: 0));
+            new(Begins: (float)time, Ends: (float)time, By: nobody, Grip.Hand, From: default, At: default, Bow: 0));
     }
 
     /// <summary>Returns where a thing is worn, from the neck, and its size there.</summary>
     Vector3 WornPlaceOf(string thingName, string wearerName)
     {
-        float stackHeight = StackHeight(thingName, wearerName);
+        float stackHeight = FindStackHeight(thingName, wearerName);
         if (!IsHat(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
         // All hats are equally large on a head, whatever their size in the scene.
         float sizeInScene = (float)m_scene.Things[thingName].Size;
@@ -95,7 +95,7 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
-    float StackHeight(string thingName, string wearerName)
+    float FindStackHeight(string thingName, string wearerName)
     {
         var wornNames = m_figures.Where(one => one.Key != thingName && IsWornAlready(one.Value))
             .Select(static one => one.Key);
@@ -109,7 +109,7 @@ public sealed partial class Rehearsal
     bool IsHat(string thing)
     {
         if (!m_scene.Things.TryGetValue(thing, out var sceneThing)) return false;
-        string drawing = sceneThing.Source;
+        string drawing = sceneThing.DrawingName;
         return drawing.Contains("hat") || drawing.EndsWith("cap") || drawing.Contains("costume");
     }
 
@@ -121,14 +121,14 @@ public sealed partial class Rehearsal
         m_figures.Values.Any(one => one is { IsPerson: true, HoldingVerb: "carries" } && one.HeldBy == name);
 
     /// <summary>Returns where a figure or thing is: on the ground, or where another figure holds it.</summary>
-    Spot? SpotAt(string name, double at)
+    Spot? SpotAt(string name, double time)
     {
         var figure = m_figures[name];
-        if (figure.HeldBy == null) return FindOwnPlace(figure, at);
-        if (SpotAt(figure.HeldBy, at) is not { } holder) return null;
+        if (figure.HeldBy == null) return FindOwnPlace(figure, time);
+        if (SpotAt(figure.HeldBy, time) is not { } holder) return null;
         var holdingFigure = m_figures[figure.HeldBy];
         // A move that is twice as slow has come only half as far.
-        float secondsIntoMove = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
+        float secondsIntoMove = (float)((time - holdingFigure.MoveStart) / holdingFigure.Slowdown);
         var pose = m_vocabulary.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(secondsIntoMove, Pose.Rest) ?? Pose.Rest;
         bool isInHand = figure.HoldingVerb == "takes";
         // An arm that holds something never hangs straight down.
@@ -139,7 +139,7 @@ public sealed partial class Rehearsal
         else if (figure.HoldingVerb == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
         else if (!isInHand && !IsHat(name)) offset.Y += HeadHeight;
         // The offset is made for a holder in full size who looks to the right.
-        int xScale = LooksLeft(figure.HeldBy, at) ? -1 : 1;
+        int xScale = LooksLeft(figure.HeldBy, time) ? -1 : 1;
         return holder.Beside(offset.X * holder.Size * xScale, offset.Y * holder.Size);
     }
 

@@ -46,17 +46,17 @@ public sealed partial class Rehearsal
             new(new((float)begins, (float)ends, start, end, flightHeight), uprightStart, uprightEnd));
     }
 
-    void PutOnSpot(string name, double at, Spot place) => AddWay(name, at, at, place, place);
+    void PutOnSpot(string name, double time, Spot place) => AddWay(name, time, time, place, place);
 
-    void LetFall(string name, Figure thing, double at, Spot from, Spot to)
+    void LetFall(string name, Figure thing, double time, Spot from, Spot to)
     {
-        thing.Way = (from, to, Begins: at, Ends: at + FallSeconds, Move: "roll");
-        AddWay(name, at, at + FallSeconds, from, to);
+        thing.CurrentWay = (from, to, Begins: time, Ends: time + FallSeconds, Move: "roll");
+        AddWay(name, time, time + FallSeconds, from, to);
     }
 
     /// <summary>Puts a fallen figure on top of a heap, so that all faces are seen.</summary>
-    void LieOnTop(string who, double at, Spot ground) =>
-        AddWay(who, at, at, ground, ground, depthOffset: ++m_fallenCount * FallenDepthStep);
+    void LieOnTop(string who, double time, Spot ground) =>
+        AddWay(who, time, time, ground, ground, depthOffset: ++m_fallenCount * FallenDepthStep);
 
     /// <summary>
     /// Returns where a spot lies in upright windows, or null if it is as far from the figure's home there as elsewhere.
@@ -94,9 +94,9 @@ public sealed partial class Rehearsal
 
     static Vector4 ToPosition(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
 
-    static Spot? FindOwnPlace(Figure figure, double at) =>
-        figure.Way is { } way && at < way.Ends
-            ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins),
+    static Spot? FindOwnPlace(Figure figure, double time) =>
+        figure.CurrentWay is { } way && time < way.Ends
+            ? way.From.Towards(way.To, (time - way.Begins) / (way.Ends - way.Begins),
                 FlightHeightOf(figure, way.Move, way.Ends - way.Begins))
             : figure.Place;
 
@@ -104,16 +104,16 @@ public sealed partial class Rehearsal
         !figure.IsPerson && move != "roll" && duration >= MinFlightSeconds ? FlightHeight : 0;
 
     /// <summary>Notes when people look to the other side, and when they take a thing or let it go.</summary>
-    void UpdateSides(double at)
+    void UpdateSides(double time)
     {
         foreach (var (name, figure) in m_figures)
         {
             if (!figure.IsPerson) continue;
-            bool isLookingLeft = LooksLeft(name, at),
+            bool isLookingLeft = LooksLeft(name, time),
                 isHolding = m_figures.Values.Any(thing => thing.HeldBy == name && thing.HoldingVerb == "takes");
             if (figure.WasLookingLeft != isLookingLeft)
-                figure.StateChanges.Add(new((float)at, State.LooksLeft, isLookingLeft));
-            if (figure.WasHolding != isHolding) figure.StateChanges.Add(new((float)at, State.Holds, isHolding));
+                figure.StateChanges.Add(new((float)time, State.LooksLeft, isLookingLeft));
+            if (figure.WasHolding != isHolding) figure.StateChanges.Add(new((float)time, State.Holds, isHolding));
             (figure.WasLookingLeft, figure.WasHolding) = (isLookingLeft, isHolding);
         }
     }
@@ -122,12 +122,12 @@ public sealed partial class Rehearsal
     /// Whether a figure looks to the left. A walking figure looks ahead. A standing one looks towards the middle, at
     /// its only partner, or forward from a spot of its own.
     /// </summary>
-    bool LooksLeft(string name, double at)
+    bool LooksLeft(string name, double time)
     {
         var figure = m_figures[name];
         if (figure.HasTurnedOnSpot) return figure.TurnedLeft;
-        if (figure.HeldBy != null) return LooksLeft(figure.HeldBy, at);
-        if (figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Move != "roll"
+        if (figure.HeldBy != null) return LooksLeft(figure.HeldBy, time);
+        if (figure.CurrentWay is { } way && (time < way.Ends || CarriesPerson(name)) && way.Move != "roll"
             && Math.Abs(way.To.X - way.From.X) > MinTurnDistance)
         {
             bool isGoingLeft = way.To.X < way.From.X, isGoingBackwards = way.Move == "pull";

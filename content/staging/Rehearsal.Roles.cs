@@ -7,11 +7,13 @@ namespace Quorel.Content.Staging;
 // Turns all that was noted of figures and things into roles that the game can play.
 public sealed partial class Rehearsal
 {
-    /// <summary>Returns what a figure does between two seconds, with places in <paramref name="frame"/>.</summary>
-    public Role RoleOf(string name, double from, double to, StageFrame frame)
+    /// <summary>
+    /// Returns what a figure does between two seconds, with places in <paramref name="parentFrame"/>.
+    /// </summary>
+    public Role CreateRole(string name, double from, double to, StageFrame parentFrame)
     {
         var figure = m_figures[name];
-        float begin = (float)from, end = (float)to;
+        float roleStart = (float)from, roleEnd = (float)to;
         NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.UsualWay.Begins, earlierCount: 1)];
         // A thing that began to open less than a second before the role begins is still opening then.
         const float openingSeconds = 1;
@@ -20,53 +22,53 @@ public sealed partial class Rehearsal
             Ways = GetWays(isUpright: false),
             UprightWays = ways.Any(static way => way.UprightTo != null) ? GetWays(isUpright: true) : [],
             // The last act before may be to stand still, which keeps the pose of the move before that one.
-            Acts = [.. SelectRange(figure.Acts, static act => act.At, earlierCount: 2)
-                .Select(act => act with { At = act.At - begin })],
+            Acts = [.. SelectRange(figure.StartedMoves, static act => act.At, earlierCount: 2)
+                .Select(act => act with { At = act.At - roleStart })],
             Looks = [.. SelectRange(figure.FaceChanges, static look => look.At, earlierCount: 1)
-                .Select(look => look with { At = look.At - begin })],
+                .Select(look => look with { At = look.At - roleStart })],
             Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, earlierCount: 1).Select(hold => hold with
             {
-                Begins = hold.Begins - begin, Ends = hold.Ends - begin,
-                From = frame.ToLocal(hold.From),
-                Bow = hold.Bow / frame.Size, // the height of the arc on which the thing comes
+                Begins = hold.Begins - roleStart, Ends = hold.Ends - roleStart,
+                From = parentFrame.ToLocal(hold.From),
+                Bow = hold.Bow / parentFrame.Size, // the height of the arc on which the thing comes
             })],
             Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, earlierCount: 1)
-                .Select(tilt => tilt with { At = tilt.At - begin })],
-            Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
-                talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
-            Opens = [.. figure.OpenTimes.Where(at => at >= begin - openingSeconds && at < end)
-                .Select(at => at - begin)],
+                .Select(tilt => tilt with { At = tilt.At - roleStart })],
+            Talks = [.. figure.Talks.Where(talk => talk.Ends > roleStart && talk.At < roleEnd).Select(talk =>
+                talk with { At = talk.At - roleStart, Ends = talk.Ends - roleStart })],
+            Opens = [.. figure.OpenTimes.Where(time => time >= roleStart - openingSeconds && time < roleEnd)
+                .Select(time => time - roleStart)],
             Switches = [.. figure.StateChanges.GroupBy(static one => one.State)
                 .SelectMany(group => SelectRange([.. group], static one => one.At, earlierCount: 1))
                 .Select(change => change with
                 {
-                    At = change.At - begin,
+                    At = change.At - roleStart,
                     // In a mirrored frame, whoever looks left is seen to look right.
-                    On = change.State == State.LooksLeft && frame.Mirrored ? !change.On : change.On,
+                    On = change.State == State.LooksLeft && parentFrame.Mirrored ? !change.On : change.On,
                 }).OrderBy(static change => change.At)],
         };
         return role;
 
         Way[] GetWays(bool isUpright) => [.. ways.Select(way => way.UsualWay with
         {
-            Begins = way.UsualWay.Begins - begin, Ends = way.UsualWay.Ends - begin,
-            From = ToFrame(way.UsualWay.From, isUpright ? way.UprightFrom : null),
-            To = ToFrame(way.UsualWay.To, isUpright ? way.UprightTo : null),
-            Bow = way.UsualWay.Bow / frame.Size, // the height of the arc
+            Begins = way.UsualWay.Begins - roleStart, Ends = way.UsualWay.Ends - roleStart,
+            From = ToLocalPosition(way.UsualWay.From, isUpright ? way.UprightFrom : null),
+            To = ToLocalPosition(way.UsualWay.To, isUpright ? way.UprightTo : null),
+            Bow = way.UsualWay.Bow / parentFrame.Size, // the height of the arc
         })];
 
-        Vector4 ToFrame(Vector4 usualPosition, Vector4? uprightPosition) =>
+        Vector4 ToLocalPosition(Vector4 usualPosition, Vector4? uprightPosition) =>
             uprightPosition == null
-                ? frame.ToLocal(usualPosition)
-                : (frame.Upright ?? frame).ToLocal(uprightPosition.Value);
+                ? parentFrame.ToLocal(usualPosition)
+                : (parentFrame.Upright ?? parentFrame).ToLocal(uprightPosition.Value);
 
         // Returns the notes of what begins while the role is played, and the last ones from before, which may still
         // hold.
         IEnumerable<T> SelectRange<T>(List<T> notes, Func<T, float> getStart, int earlierCount)
         {
-            int lastEarlierIndex = notes.FindLastIndex(note => getStart(note) <= begin);
+            int lastEarlierIndex = notes.FindLastIndex(note => getStart(note) <= roleStart);
             int firstIndex = Math.Max(0, lastEarlierIndex - earlierCount + 1);
-            return notes.Skip(firstIndex).Where(note => getStart(note) < end);
+            return notes.Skip(firstIndex).Where(note => getStart(note) < roleEnd);
         }
     }
 }

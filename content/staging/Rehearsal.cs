@@ -37,6 +37,9 @@ public sealed partial class Rehearsal
         ["laugh"] = "smile", ["surprised"] = "calm", ["pained"] = "worried"
     };
 
+    /// <summary>The end of a move that goes on until the next one begins.</summary>
+    const double Forever = double.PositiveInfinity;
+
     /// <summary>Seconds in which people step back to their own place.</summary>
     const float StepBackSeconds = .4f;
 
@@ -48,21 +51,21 @@ public sealed partial class Rehearsal
     sealed class Figure
     {
         public readonly List<NotedWay> Ways = [];
-        public readonly List<Act> Acts = [];
+        public readonly List<Act> StartedMoves = [];
         public readonly List<Look> FaceChanges = [];
         public readonly List<Switch> StateChanges = [];
         public readonly List<Hold> Holds = [];
         public readonly List<Tilt> Tilts = [];
         public readonly List<Talk> Talks = [];
         public readonly List<float> OpenTimes = [];
-        public bool IsPerson, IsHere;
+        public bool IsPerson, IsOnStage;
 
         /// <summary>Whether the figure was told to turn round where it stands, and whether to the left.</summary>
         public bool HasTurnedOnSpot, TurnedLeft;
         public Spot? Place;
 
         /// <summary>The last way of the figure, with the move by which it goes, such as "run".</summary>
-        public (Spot From, Spot To, double Begins, double Ends, string Move)? Way;
+        public (Spot From, Spot To, double Begins, double Ends, string Move)? CurrentWay;
 
         /// <summary>What the figure does now, and what it does until told otherwise, also after a short move.</summary>
         public string CurrentMove = "stand", LastingMove = "stand";
@@ -94,7 +97,7 @@ public sealed partial class Rehearsal
             var place = scene.StartSpots.GetValueOrDefault(name);
             var figure = m_figures[name] = new()
             {
-                Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
+                Place = place, IsOnStage = place != null, IsPerson = scene.Roles.Contains(name)
             };
             if (place != null && !(continuesPrevious && figure.IsPerson)) PutOnSpot(name, 0, place);
             figure.StateChanges.Add(new(0, State.Here, place != null));
@@ -103,7 +106,7 @@ public sealed partial class Rehearsal
                 figure.Tilts.Add(new(At: 0, Degrees: 0));
                 continue;
             }
-            figure.Acts.Add(new(At: 0, "stand", Slow: 1));
+            figure.StartedMoves.Add(new(At: 0, "stand", Slow: 1));
             figure.FaceChanges.Add(new(At: 0, Array.IndexOf(Puppet.FaceNames, "calm")));
         }
         // Cardboard is worn from the first moment, so it doesn't come from anywhere.
@@ -111,13 +114,13 @@ public sealed partial class Rehearsal
         {
             m_figures[name].Holds.Add(new(Begins: 0, Ends: 0, By: cardboard.Role, cardboard.Grip,
                 From: default, cardboard.At, Bow: 0));
-            SetPresence(m_figures[name], 0, isHere: true);
+            SetPresence(m_figures[name], 0, isOnStage: true);
         }
         var cues = from timedPart in parts
                    let partIndex = scene.Parts.IndexOf(timedPart.Part)
                    from cue in scene.Cues
                    where cue.PartIndex == partIndex
-                   select cue with { Time = cue.Time - timedPart.Part.Begins + timedPart.At };
+                   select cue with { Time = cue.Time - timedPart.Part.StartTime + timedPart.At };
         double lastCueTime = 0;
         UpdateSides(0);
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
@@ -128,9 +131,10 @@ public sealed partial class Rehearsal
             foreach (var cue in group) ApplyCue(cue);
             UpdateSides(lastCueTime);
         }
-        double sceneEnd = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
+        double sceneEnd = parts.Max(
+            static timedPart => timedPart.At + timedPart.Part.EndTime - timedPart.Part.StartTime);
         EndFinishedMoves(after: lastCueTime, until: sceneEnd);
-        if (scene.Kind.IsContinuous)
+        if (scene.Kind.PlaysPartsInOrder)
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.FinalPoseTime : sceneEnd));
         foreach (var (name, figure) in m_figures)
@@ -148,95 +152,96 @@ public sealed partial class Rehearsal
 
     void ApplyCue(StageCue cue)
     {
-        var (figure, at) = (m_figures[cue.Who], cue.Time);
+        var (figure, time) = (m_figures[cue.Who], cue.Time);
         switch (cue.What)
         {
-            case "face": figure.FaceChanges.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
+            case "face": figure.FaceChanges.Add(new((float)time, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
                 // Only in the wings may a figure change its place at once, because nobody sees it there.
-                if (figure.IsHere && SpotAt(cue.Who, at) is { } previousSpot
+                if (figure.IsOnStage && SpotAt(cue.Who, time) is { } previousSpot
                     && !previousSpot.IsInWings && !cue.Destination!.IsInWings
                     && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
-                    m_seenJumps.Add((at, cue.Who));
-                LetGo(figure, at);
+                    m_seenJumps.Add((time, cue.Who));
+                ReleaseFromHolder(figure, time);
                 figure.Place = cue.Destination;
-                figure.Way = null;
+                figure.CurrentWay = null;
                 figure.HasTurnedOnSpot = false;
-                PutOnSpot(cue.Who, at, cue.Destination!);
-                SetPresence(figure, at, isHere: true);
+                PutOnSpot(cue.Who, time, cue.Destination!);
+                SetPresence(figure, time, isOnStage: true);
                 // In the wings a figure takes off everything that it has worn so far.
                 if (cue.Destination!.IsInWings)
                     foreach (var wornThing in m_figures.Values
                         .Where(thing => thing.HeldBy == cue.Who && thing.HoldingVerb == "wears"))
                     {
-                        LetGo(wornThing, at);
-                        SetPresence(wornThing, at, isHere: false);
+                        ReleaseFromHolder(wornThing, time);
+                        SetPresence(wornThing, time, isOnStage: false);
                     }
                 break;
             case "gone":
-                LetGo(figure, at);
-                SetPresence(figure, at, isHere: false);
+                ReleaseFromHolder(figure, time);
+                SetPresence(figure, time, isOnStage: false);
                 break;
             case "turn":
                 // A figure that arrives at this very moment may look elsewhere a moment later. It must turn away from
                 // where it looks then.
                 const double oneMoment = .001;
-                (figure.HasTurnedOnSpot, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + oneMoment));
+                (figure.HasTurnedOnSpot, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, time + oneMoment));
                 break;
             case "still":
                 const string currentPose = "";
-                figure.Acts.Add(new((float)at, Move: currentPose, Slow: 1));
+                figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: 1));
                 break;
             case "pale" or "pale off":
-                figure.StateChanges.Add(new((float)at, State.Pale, cue.What == "pale"));
+                figure.StateChanges.Add(new((float)time, State.Pale, cue.What == "pale"));
                 break;
             case "bare":
                 foreach (var (name, _) in m_scene.WornCardboard.Where(one => one.Value.Role == cue.Who))
-                    SetPresence(m_figures[name], at, isHere: false);
+                    SetPresence(m_figures[name], time, isOnStage: false);
                 break;
             case "says" when !cue.Text.StartsWith('('):
-                double talkEnd = at + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds);
+                double talkEnd = time + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds);
                 bool isShout = !cue.Text.Any(char.IsLower);
                 foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
-                    m_figures[speaker].Talks.Add(new((float)at, (float)talkEnd, isShout ? ShoutFactor : 1));
+                    m_figures[speaker].Talks.Add(new((float)time, (float)talkEnd, isShout ? ShoutFactor : 1));
                 break;
-            case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Degrees)); break;
-            case "opens": figure.OpenTimes.Add((float)at); break;
-            case "rides": Hold(cue.Who, at, duration: 0, cue.Text, cue.What); break;
-            case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Duration, cue.Who, cue.What); break;
+            case "tilt": figure.Tilts.Add(new((float)time, (float)cue.Degrees)); break;
+            case "opens": figure.OpenTimes.Add((float)time); break;
+            case "rides": GiveToHolder(cue.Who, time, duration: 0, cue.Text, cue.What); break;
+            case "takes" or "wears" or "carries" or "hides": GiveToHolder(cue.Text,
+                time, cue.Duration, cue.Who, cue.What); break;
             case "drops":
                 var droppedFigure = m_figures[cue.Text];
-                var heldSpot = droppedFigure.IsHere ? SpotAt(cue.Text, at) : null;
-                LetGo(droppedFigure, at);
-                (droppedFigure.Place, droppedFigure.Way) = (FindOwnPlace(figure, at), null);
+                var heldSpot = droppedFigure.IsOnStage ? SpotAt(cue.Text, time) : null;
+                ReleaseFromHolder(droppedFigure, time);
+                (droppedFigure.Place, droppedFigure.CurrentWay) = (FindOwnPlace(figure, time), null);
                 if (droppedFigure.Place is { } floorSpot)
-                    LetFall(cue.Text, droppedFigure, at, heldSpot ?? floorSpot, floorSpot);
+                    LetFall(cue.Text, droppedFigure, time, heldSpot ?? floorSpot, floorSpot);
                 if (!droppedFigure.IsPerson) break;
                 droppedFigure.LastingMove = "stand";
-                StartMove(droppedFigure, at, droppedFigure.LastingMove, slowdown: 1, double.PositiveInfinity);
+                StartMove(droppedFigure, time, droppedFigure.LastingMove, slowdown: 1, until: Forever);
                 break;
             case "goes":
-                var from = SpotAt(cue.Who, at) ?? cue.Origin!;
-                double ends = at + cue.Duration;
-                LetGo(figure, at);
-                figure.Way = (from, cue.Destination!, at, ends, cue.Text);
+                var from = SpotAt(cue.Who, time) ?? cue.Origin!;
+                double ends = time + cue.Duration;
+                ReleaseFromHolder(figure, time);
+                figure.CurrentWay = (from, cue.Destination!, time, ends, cue.Text);
                 figure.Place = cue.Destination;
                 figure.HasTurnedOnSpot = false;
                 // The first way may go on from where the sequence before has left the figure.
                 bool goesOnFromLastSequence = m_continuesPrevious && figure.Ways.Count == 0;
-                AddWay(cue.Who, at, ends, goesOnFromLastSequence ? null : from, cue.Destination!,
+                AddWay(cue.Who, time, ends, goesOnFromLastSequence ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
-                SetPresence(figure, at, isHere: true);
+                SetPresence(figure, time, isOnStage: true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.LastingMove = "stand";
-                StartMove(figure, at, cue.Text, cue.Slowdown, ends);
+                StartMove(figure, time, cue.Text, cue.Slowdown, ends);
                 break;
             case "moves":
                 if (!cue.HasEnd) figure.LastingMove = cue.Text;
-                if (cue.Text == "fall" && !m_continuesPrevious && FindOwnPlace(figure, at) is { } fallSpot)
-                    LieOnTop(cue.Who, at, fallSpot);
-                double moveEnd = cue.HasEnd ? at + cue.Duration : double.PositiveInfinity;
-                StartMove(figure, at, cue.Text, cue.Slowdown, moveEnd);
+                if (cue.Text == "fall" && !m_continuesPrevious && FindOwnPlace(figure, time) is { } fallSpot)
+                    LieOnTop(cue.Who, time, fallSpot);
+                double moveEnd = cue.HasEnd ? time + cue.Duration : double.PositiveInfinity;
+                StartMove(figure, time, cue.Text, cue.Slowdown, moveEnd);
                 break;
         }
     }
@@ -246,27 +251,27 @@ public sealed partial class Rehearsal
     {
         foreach (var figure in m_figures.Values)
             if (figure.MoveEnd <= until)
-                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, double.PositiveInfinity);
+                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, until: Forever);
         // Where a way ends, the figure may look to another side.
-        var wayEnds = m_figures.Values.Select(static figure => figure.Way?.Ends).OfType<double>()
+        var wayEnds = m_figures.Values.Select(static figure => figure.CurrentWay?.Ends).OfType<double>()
             .Where(end => end > after && end <= until).Distinct().Order().ToList();
         foreach (double wayEnd in wayEnds) UpdateSides(wayEnd);
     }
 
-    void StartMove(Figure figure, double at, string move, double slowdown, double until)
+    void StartMove(Figure figure, double time, string move, double slowdown, double until)
     {
         figure.CurrentMove = move;
-        figure.MoveStart = at;
+        figure.MoveStart = time;
         figure.MoveEnd = until;
         figure.Slowdown = slowdown;
-        figure.Acts.Add(new((float)at, move, (float)slowdown));
+        figure.StartedMoves.Add(new((float)time, move, (float)slowdown));
     }
 
-    static void SetPresence(Figure figure, double at, bool isHere)
+    static void SetPresence(Figure figure, double time, bool isOnStage)
     {
-        if (figure.IsHere == isHere) return;
-        figure.IsHere = isHere;
-        figure.StateChanges.Add(new((float)at, State.Here, isHere));
+        if (figure.IsOnStage == isOnStage) return;
+        figure.IsOnStage = isOnStage;
+        figure.StateChanges.Add(new((float)time, State.Here, isOnStage));
     }
 
     /// <summary>Lets a face that is surprised, laughs or is in pain for long calm down after a while.</summary>
@@ -274,13 +279,13 @@ public sealed partial class Rehearsal
     {
         for (int i = figure.FaceChanges.Count - 1; i >= 0; i--)
         {
-            var (at, face) = figure.FaceChanges[i];
+            var (time, face) = figure.FaceChanges[i];
             float until = i + 1 < figure.FaceChanges.Count ? figure.FaceChanges[i + 1].At : end;
-            if (until - at > MaxStartledSeconds && at < end - FinalSeconds
+            if (until - time > MaxStartledSeconds && time < end - FinalSeconds
                 && s_calmerFaces.TryGetValue(Puppet.FaceNames[face], out string? calmerFace))
             {
                 int calmerFaceIndex = Array.IndexOf(Puppet.FaceNames, calmerFace);
-                figure.FaceChanges.Insert(i + 1, new(at + CalmDownSeconds, calmerFaceIndex));
+                figure.FaceChanges.Insert(i + 1, new(time + CalmDownSeconds, calmerFaceIndex));
             }
         }
     }

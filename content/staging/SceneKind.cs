@@ -8,10 +8,10 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     static readonly SceneKind s_unknownKind = new(static _ => []),
         s_outingKind = new(SequenceList.Outings)
         {
-            IsContinuous = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
+            PlaysPartsInOrder = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
             FigureNameFormat = "Charactor_{0}", StageExtension = StageRigs.StageExtension,
         },
-        s_shiftKind = new(SequenceList.Shifts) { IsContinuous = true, StageExtension = StageRigs.StageExtension };
+        s_shiftKind = new(SequenceList.Shifts) { PlaysPartsInOrder = true, StageExtension = StageRigs.StageExtension };
 
     /// <summary>
     /// The kinds by the scenes' folder. A scene that differs from the others in its folder has an entry of its own,
@@ -21,13 +21,13 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     {
         ["digest"] = new(SequenceList.Company),
         ["digest/turns"] = new(SequenceList.Turns),
-        ["duel"] = new(SequenceList.Duel) { IsCopied = true },
+        ["duel"] = new(SequenceList.Duel) { IsCopiedForOthers = true },
         ["duel/etudes"] = new(SequenceList.Etudes) { HasOwnWords = true },
         ["outings"] = s_outingKind,
         ["outings/common"] = s_outingKind with { IsWayHome = true, FigureNameFormat = "Result_{0}" },
         ["plays"] = new(SequenceList.Plays)
         {
-            IsContinuous = true, IsPerformance = true, TakesBows = true, HasVoices = true
+            PlaysPartsInOrder = true, IsTheatrePlay = true, TakesBows = true, HasVoices = true
         },
         ["rewards"] = new(SequenceList.Draw) { HasOwnCueSheet = true },
         ["shifts"] = s_shiftKind,
@@ -42,10 +42,10 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     /// Whether the parts follow one another in a theatre, with texts and sounds of their own. Of all other scenes the
     /// game plays parts as it needs them: each begins anew, with all people in their own spots.
     /// </summary>
-    public bool IsContinuous { get; init; }
+    public bool PlaysPartsInOrder { get; init; }
 
     /// <summary>Whether the theatre's page shows the scene, with a clock, beams of light and song words.</summary>
-    public bool IsPerformance { get; init; }
+    public bool IsTheatrePlay { get; init; }
 
     /// <summary>Whether the actors are introduced when they come on, and come before the curtain at the end.</summary>
     public bool TakesBows { get; init; }
@@ -66,7 +66,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     public bool IsWayHome { get; init; }
 
     /// <summary>Whether one figure's sequence stands for several, and the game copies it for the others.</summary>
-    public bool IsCopied { get; init; }
+    public bool IsCopiedForOthers { get; init; }
 
     /// <summary>
     /// Whether each actor who plays the scene says the actor's own words, with the actor's own voice, instead of the

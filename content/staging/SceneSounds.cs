@@ -27,7 +27,7 @@ public sealed class SceneSounds
         Table = [.. TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "digest", "sounds.tsv"))
             .Select(static row => row["cueName"])];
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
-        if (!scene.Kind.IsContinuous) return;
+        if (!scene.Kind.PlaysPartsInOrder) return;
         foreach (string name in scene.Cues
             .Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
             .Select(static cue => WithoutOff(cue.What)))

@@ -12,27 +12,27 @@ public sealed partial class SceneVocabulary
     public static readonly string[] Marks =
         ["star", "?", "lamp", "!", "drop", "steam", "heart", "tears", "cloud", "sleep", "dots", "note"];
 
-    public SceneVocabulary(string content)
+    public SceneVocabulary(string contentFolder)
     {
-        Folder = content;
-        Moves = MoveFile.ReadMoveBook(content);
-        Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt")
+        Folder = contentFolder;
+        Moves = MoveFile.ReadMoveBook(contentFolder);
+        Songs = Directory.GetFiles(Path.Combine(contentFolder, "sound", "songs"), "*.txt")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
-        JukeboxNumbers = File.ReadLines(Path.Combine(content, "sound", "music.txt"))
+        JukeboxNumbers = File.ReadLines(Path.Combine(contentFolder, "sound", "music.txt"))
             .Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
         const string loopedSheet = "11 2 1"; // the three numbers of the cue sheet on which songs are looped
-        LoopedSongs = [.. File.ReadLines(Path.Combine(content, "sound", "music.txt"))
+        LoopedSongs = [.. File.ReadLines(Path.Combine(contentFolder, "sound", "music.txt"))
             .Where(static line => line.StartsWith($"also {loopedSheet} ", StringComparison.Ordinal))
             .Select(static line => line.Split(' ')[4])];
-        SongBook = new(content);
-        string[] drawings = [Path.Combine(content, "staging", "things.svg"),
-            Path.Combine(content, "staging", "outings", "wear.svg"),
-            .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];
+        SongBook = new(contentFolder);
+        string[] drawings = [Path.Combine(contentFolder, "staging", "things.svg"),
+            Path.Combine(contentFolder, "staging", "outings", "wear.svg"),
+            .. Directory.GetFiles(Path.Combine(contentFolder, "art", "people", "parts"), "*.svg")];
         Things = [.. drawings.SelectMany(file => ThingPattern().Matches(File.ReadAllText(file)))
             .Select(static id => id.Groups[1].Value).Order(StringComparer.Ordinal)];
-        using var effects = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")));
+        using var effects = JsonDocument.Parse(File.ReadAllText(Path.Combine(contentFolder, "sound", "effects.json")));
         Effects = [.. effects.RootElement.EnumerateObject().Select(effect => effect.Name)];
     }
 

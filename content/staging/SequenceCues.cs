@@ -5,7 +5,7 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Tells a writer all that happens in a sequence: first what its players do, then cue by cue what happens around them.
+/// Tells a writer all that happens in a sequence: first what its roles do, then cue by cue what happens around them.
 /// Seconds count from its beginning.
 /// </summary>
 sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
@@ -27,18 +27,18 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     public void Write()
     {
-        if (sequence.Players.Count > 0) WriteRoles();
+        if (sequence.MovedRoles.Count > 0) WriteRoles();
         foreach (var cue in m_cues)
         {
             double seconds = cue.Duration > 0 ? cue.Duration : 1;
             Write(cue, until: Math.Min(m_duration, cue.Time + seconds));
         }
-        // A play has a sequence without players for the stage. Developers see everything in a single sequence.
-        bool playsStage = sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/");
-        if (m_scene.Kind.IsPerformance && playsStage) WritePerformance();
-        if (m_scene.Kind.HasVoices && sequence.Players.Count > 0)
-            foreach (var (at, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SlotOf))
-                writer.AddVoice(at, m_duration, voice);
+        // A play has a sequence without roles for the stage. Developers see everything in a single sequence.
+        bool playsStage = sequence.MovedRoles.Count == 0 || sequence.Path.StartsWith("Staging/");
+        if (m_scene.Kind.IsTheatrePlay && playsStage) WritePerformance();
+        if (m_scene.Kind.HasVoices && sequence.MovedRoles.Count > 0)
+            foreach (var (time, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SlotOf))
+                writer.AddVoice(time, m_duration, voice);
         if (m_viewMoves.Count > 0)
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
             {
@@ -61,24 +61,25 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             let partIndex = sequence.Scene.Parts.IndexOf(timedPart.Part)
             from cue in sequence.Scene.Cues
             where cue.PartIndex == partIndex && (sequence.CueFilter?.Invoke(cue) ?? true)
-            let at = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.StartTime
-            where at >= 0
-            orderby at
-            select cue with { Time = at }];
+            let time = cue.Time - timedPart.Part.StartTime + timedPart.At - sequence.StartTime
+            where time >= 0
+            orderby time
+            select cue with { Time = time }];
 
     void WriteRoles()
     {
         var rehearsal = new Rehearsal(vocabulary, m_scene, sequence.Parts, sequence.ContinuesPrevious);
-        foreach (var player in sequence.Players) writer.AddTimeline(player.Role, player.OwnerPath);
+        foreach (var movedRole in sequence.MovedRoles) writer.AddTimeline(movedRole.Role, movedRole.OwnerPath);
         // Players come in such an order that a figure moves before what it holds.
-        foreach (var player in sequence.Players)
+        foreach (var movedRole in sequence.MovedRoles)
         {
-            var role = rehearsal.RoleOf(player.Role, sequence.StartTime, sequence.EndTime, player.Frame);
-            writer.AddRole(player.Role, role);
+            var role = rehearsal.CreateRole(movedRole.Role,
+                sequence.StartTime, sequence.EndTime, movedRole.ParentFrame);
+            writer.AddRole(movedRole.Role, role);
         }
         // A thing may be held by a figure that another sequence moves. The game finds that figure through an empty
         // timeline.
-        foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
+        foreach (string holder in rehearsal.Holders.Except(sequence.MovedRoles.Select(static one => one.Role)))
             if (SequenceList.FindFigurePath(m_scene, holder) is { } path) writer.AddTimeline(holder, path);
     }
 
@@ -130,7 +131,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         double start = isMusic
             ? vocabulary.SongBook.StartOf(songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "")
             : 0;
-        writer.AddSound(cue.Time, endCue?.Time ?? m_duration, id, ends: isMusic || endCue != null, start);
+        writer.AddSound(cue.Time, endCue?.Time ?? m_duration, id, stopsAtEnd: isMusic || endCue != null, start);
     }
 
     void HangSign(StageCue cue, double until)
@@ -139,7 +140,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         string? wearer = FindFigurePath(place);
         writer.AddLabel(cue.Time, until, wearer != null ? SceneTexts.PinnedLabel : SceneTexts.SignLabel, LabelOf(cue),
             wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
-        if (!m_scene.Kind.IsPerformance) return;
+        if (!m_scene.Kind.IsTheatrePlay) return;
         // Upright windows show all people when a sign comes and when it goes, because it is about all of them.
         int[] allSlots = [.. Enumerable.Range(1, m_scene.Roles.Length)];
         writer.KeepFiguresInView(cue.Time, allSlots);
@@ -215,14 +216,14 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
-    StageCue? FindPlacingCue(string who, double at, int part = int.MaxValue) =>
+    StageCue? FindPlacingCue(string who, double time, int part = int.MaxValue) =>
         m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.Destination != null || cue.What == "rides")
-            && cue.PartIndex <= part && cue.Time <= at + sequence.StartTime);
+            && cue.PartIndex <= part && cue.Time <= time + sequence.StartTime);
 
     /// <summary>Writes the clock of a performance, its beams of light, and the lines of its songs.</summary>
     void WritePerformance()
     {
-        if (sequence.Players.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
+        if (sequence.MovedRoles.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
         foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
             writer.AddLightBeams(from - sequence.StartTime, to - sequence.StartTime,
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
@@ -231,7 +232,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             writer.AddSongWords(line.From - sequence.StartTime,
                 line.To - sequence.StartTime, songs.Words.IndexOf(line.Words) + 1);
 
-        bool IsInSequence(double at) => at >= sequence.StartTime && at < sequence.EndTime;
+        bool IsInSequence(double time) => time >= sequence.StartTime && time < sequence.EndTime;
     }
 
     /// <summary>
@@ -263,7 +264,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         }
     }
 
-    string? FindFigurePath(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.OwnerPath;
+    string? FindFigurePath(string who) =>
+        sequence.MovedRoles.FirstOrDefault(movedRole => movedRole.Role == who)?.OwnerPath;
     int SlotOf(string who) => sequence.SpeakersBySlot.ToList().IndexOf(who) + 1;
     int LabelOf(StageCue cue) => texts.Labels.IndexOf(cue.Text) + 1;
 

@@ -41,35 +41,36 @@ public static class SequenceList
 
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
-    /// <summary>Returns parts of a scene as a single sequence with all players, for developers to look at.</summary>
+    /// <summary>Returns parts of a scene as a single sequence with all its roles, for developers to look at.</summary>
     public static StagedSequence JoinParts(StagedScene scene, IReadOnlyList<StagedScene.Part> parts)
     {
-        bool isContinuous = scene.Kind.IsContinuous;
+        bool playsPartsInOrder = scene.Kind.PlaysPartsInOrder;
         var timedParts = new List<(StagedScene.Part, double)>();
         double partStart = 0;
         var lastPart = parts[^1];
         // In a continuous scene, people stand where the parts before have led them, so these are played, too.
-        var playedParts = isContinuous ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts;
+        var playedParts = playsPartsInOrder ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts;
         foreach (var part in playedParts)
         {
             timedParts.Add((part, partStart));
-            partStart += part.Ends - part.Begins;
+            partStart += part.EndTime - part.StartTime;
         }
         // Figures come first, because things are put into hands that have moved already.
-        StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
-        return new("Staging/Everything", scene, timedParts, players)
+        StagedRole[] movedRoles = 
+            [.. FindAllMovedRoles(scene).OrderBy(movedRole => scene.Things.ContainsKey(movedRole.Role))];
+        return new("Staging/Everything", scene, timedParts, movedRoles)
         {
-            StartTime = isContinuous ? parts[0].Begins : 0,
-            SpeakersBySlot = [.. players.Select(static player => player.Role)]
+            StartTime = playsPartsInOrder ? parts[0].StartTime : 0,
+            SpeakersBySlot = [.. movedRoles.Select(static movedRole => movedRole.Role)]
         };
     }
 
-    /// <summary>Returns the path of a role's figure, for other players' sequences that need its hands.</summary>
+    /// <summary>Returns the path of a role's figure, for sequences of other roles that need its hands.</summary>
     public static string? FindFigurePath(StagedScene scene, string role) =>
-        Players(scene).FirstOrDefault(player => player.Role == role)?.OwnerPath;
+        FindAllMovedRoles(scene).FirstOrDefault(movedRole => movedRole.Role == role)?.OwnerPath;
 
-    static IEnumerable<StagedRole> Players(StagedScene scene) =>
-        Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Role);
+    static IEnumerable<StagedRole> FindAllMovedRoles(StagedScene scene) =>
+        Of(scene).SelectMany(static sequence => sequence.MovedRoles).DistinctBy(static movedRole => movedRole.Role);
 
     /// <summary>The first sequence of the draw in which the guest stands in the door.</summary>
     const string FirstInDoor = "Scout_SdChr_050";
@@ -82,7 +83,7 @@ public static class SequenceList
         let figurePath = isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00"
         let guest = new StagedRole("Guest", figurePath, StageFrame.Of(scene.Spots["Guest"], mirrored: false))
         let movesGuest = name.StartsWith("Scout_SdChr")
-        select new StagedSequence(ScoutFolder + name, scene, [(part, At: 0)], Players: movesGuest ? [guest] : []);
+        select new StagedSequence(ScoutFolder + name, scene, [(part, At: 0)], MovedRoles: movesGuest ? [guest] : []);
 
     /// <summary>Returns the turns of a show, each made of moments for one attribute of the cards.</summary>
     internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
@@ -131,10 +132,10 @@ public static class SequenceList
     /// </summary>
     internal static IEnumerable<StagedSequence> Company(StagedScene scene)
     {
-        StagedRole[] players = [.. scene.Roles.Select(static (role, i) =>
+        StagedRole[] movedRoles = [.. scene.Roles.Select(static (role, i) =>
             new StagedRole(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))];
         return scene.Parts.Select(part =>
-            new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)], players));
+            new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)], movedRoles));
     }
 
     internal static IEnumerable<StagedSequence> Duel(StagedScene scene)
@@ -147,7 +148,7 @@ public static class SequenceList
                 hasAnnouncer = step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"),
                 movesOnlyActors = step is "040_EnmReact" or "051_Win02" or "052_Win03";
             if (isCutIn)
-                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, At: 0)], Players: [])
+                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, At: 0)], MovedRoles: [])
                 {
                     SpeakersBySlot = speakers
                 };
@@ -162,12 +163,12 @@ public static class SequenceList
                     EndTime = step switch
                     {
                         "000_Wait" => 0.1,
-                        "022_EnmOut" or "032_MyOut" => part.Ends - part.Begins + 0.5,
-                        _ => part.Ends - part.Begins,
+                        "022_EnmOut" or "032_MyOut" => part.EndTime - part.StartTime + 0.5,
+                        _ => part.EndTime - part.StartTime,
                     },
                 };
                 if (hasAnnouncer)
-                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, At: 0)], Players: [])
+                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, At: 0)], MovedRoles: [])
                     {
                         CueFilter = IsForAnnouncer
                     };
@@ -221,7 +222,7 @@ public static class SequenceList
                     var frame = FrameOf(scene, "Me", mirrored: false);
                     string sequenceName = $"Battle_{side}Chr{slot:00}_Etude_{name}_{endingNumber}";
                     yield return new($"{EtudeFolder}{name[..2]}/{sequenceName}",
-                        scene, [(theme, At: 0), (endingPart, At: theme.Ends - theme.Begins)],
+                        scene, [(theme, At: 0), (endingPart, At: theme.EndTime - theme.StartTime)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
                     {
                         ContinuesPrevious = true, SpeakersBySlot = [.. Enumerable.Repeat("", slot - 1), "Me"]
@@ -237,16 +238,16 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Plays(StagedScene scene)
     {
         string play = PlayPath(scene);
-        (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
+        (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.StartTime))];
         yield return new(play + "All", scene, parts, [])
             { CueFilter = static cue => s_wholePlayCues.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
         {
             // People stand where the parts before have led them, so these are read, too.
             var partsSoFar = parts[..(i + 1)];
-            yield return new($"{play}{i + 1}", scene, partsSoFar, PlayersOf(scene))
+            yield return new($"{play}{i + 1}", scene, partsSoFar, CreateRolesAndThings(scene))
             {
-                StartTime = scene.Parts[i].Begins, CueFilter = static cue => !s_wholePlayCues.Contains(cue.Who)
+                StartTime = scene.Parts[i].StartTime, CueFilter = static cue => !s_wholePlayCues.Contains(cue.Who)
             };
         }
     }
@@ -268,14 +269,14 @@ public static class SequenceList
 
     static StagedSequence CreatePartSequence(StagedScene scene, string path, StagedScene.Part part) =>
         new(path, scene,
-            [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
-            PlayersOf(scene))
-        { StartTime = part.Begins };
+            [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.StartTime))],
+            CreateRolesAndThings(scene))
+        { StartTime = part.StartTime };
 
     /// <summary>
-    /// Returns all players of a scene. Roles play the game's figures in their order; things keep their names.
+    /// Returns all roles and things of a scene. Roles play the game's figures in their order; things keep their names.
     /// </summary>
-    static StagedRole[] PlayersOf(StagedScene scene) =>
+    static StagedRole[] CreateRolesAndThings(StagedScene scene) =>
         [.. scene.Roles.Select((role, i) =>
                 new StagedRole(role, string.Format(scene.Kind.FigureNameFormat, i + 1), StageFrame.Stage)),
             .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, StageFrame.Stage))];

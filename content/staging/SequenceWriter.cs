@@ -56,11 +56,11 @@ public sealed class SequenceWriter : StageWriter
     public override StageWriter AddRole(string timeline, Role role) =>
         AddEvent<FRoleEvent>(timeline, from: 0, (double)Length / Rate, acting => acting.m_role = role);
 
-    public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
+    public override StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0) =>
         AddEvent<FCueSoundEvent>("Sound", from, to, sound =>
         {
             sound.m_data.m_seId = id;
-            sound.m_data.m_finish = ends;
+            sound.m_data.m_finish = stopsAtEnd;
             sound.m_data.m_startTime = (float)start;
         });
 
@@ -92,10 +92,10 @@ public sealed class SequenceWriter : StageWriter
         AddEvent<FFollowEvent>("Spots", from, to, beams => (beams.m_slots, beams.m_alone) = (slots, darkensOthers));
     }
 
-    public override void KeepFiguresInView(double at, int[] slots)
+    public override void KeepFiguresInView(double time, int[] slots)
     {
         AddTimeline("Spots", SequenceTemplates.RigPrefix + "light");
-        AddEvent<FAwaitEvent>("Spots", Math.Max(0, at - LookAheadSeconds), at, awaited => awaited.m_slots = slots);
+        AddEvent<FAwaitEvent>("Spots", Math.Max(0, time - LookAheadSeconds), time, awaited => awaited.m_slots = slots);
     }
 
     public override void AddSongWords(double from, double to, int words) =>

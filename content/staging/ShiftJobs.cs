@@ -14,7 +14,7 @@ public static class ShiftJobs
         public float Float(string column) => float.Parse(this[column], CultureInfo.InvariantCulture);
     }
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
         yield return Job.OfAsset(AppSceneArbeit.Path.AssetMaster,
             new ArbeitMasterDataAsset
@@ -93,7 +93,7 @@ public static class ShiftJobs
         });
 
         IEnumerable<Row> Rows(string table) =>
-            TableFile.Read(Path.Combine(content, "staging", "shifts", table + ".tsv"))
+            TableFile.Read(Path.Combine(contentFolder, "staging", "shifts", table + ".tsv"))
                 .Select(static cells => new Row(cells));
     }
 

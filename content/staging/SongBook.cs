@@ -5,7 +5,7 @@ using Quorel.Content.Sound;
 namespace Quorel.Content.Staging;
 
 /// <summary>When the sections of the songs begin, and which words are sung at which second.</summary>
-public sealed partial class SongBook(string content)
+public sealed partial class SongBook(string contentFolder)
 {
     /// <summary>The seconds up to which songs that loop are followed. No play lasts longer.</summary>
     const double MaxSeconds = 240;
@@ -15,7 +15,7 @@ public sealed partial class SongBook(string content)
 
     sealed record Song(List<(string Name, double From)> Sections, List<Line> Lines);
 
-    readonly Lazy<Orchestra> m_orchestra = new(() => new(content));
+    readonly Lazy<Orchestra> m_orchestra = new(() => new(contentFolder));
 
     /// <summary>All songs that were asked for. Plays are written at the same time, on several threads.</summary>
     readonly ConcurrentDictionary<string, Lazy<Song>> m_songs = [];
@@ -29,14 +29,14 @@ public sealed partial class SongBook(string content)
     Song LoadSong(string name)
     {
         var score = m_orchestra.Value.ReadScore(name);
-        List<string> sectionNames = [.. score.Form];
+        List<string> sectionNames = [.. score.SectionNames];
         if (score.LoopSection is { } loop)
-            while (Perform(sectionNames).Starts[^1] < MaxSeconds)
-                sectionNames.AddRange(score.Form.SkipWhile(section => section != loop));
-        var performance = Perform(sectionNames);
-        var starts = performance.Starts;
+            while (PlayScore(sectionNames).SectionStarts[^1] < MaxSeconds)
+                sectionNames.AddRange(score.SectionNames.SkipWhile(section => section != loop));
+        var playedScore = PlayScore(sectionNames);
+        var sectionStarts = playedScore.SectionStarts;
         var words = new List<(double LineStart, Line Word)>();
-        int singerIndex = score.Players.FindIndex(static player => player.Singers.Length > 0);
+        int singerIndex = score.Musicians.FindIndex(static musician => musician.Singers.Length > 0);
         // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line,
         // even if they come a little early.
         double beatSeconds = 60 / double.Parse(score.GetHeading("tempo").Split(' ')[0]);
@@ -47,18 +47,21 @@ public sealed partial class SongBook(string content)
         for (int i = 0; singerIndex >= 0 && i < sectionNames.Count; i++)
         {
             const double earliness = 0.05; // how early the first note of a section may be
-            var notes = performance.Notes[singerIndex].Where(note => note.Start >= starts[i] - earliness
-                && note.Start < starts[i + 1] - earliness);
+            var notes = playedScore.Notes[singerIndex].Where(note => note.Start >= sectionStarts[i] - earliness
+                && note.Start < sectionStarts[i + 1] - earliness);
             // A syllable that ends with a dash and the next one are a single word: "re- turns".
             foreach (var (note, syllable) in notes.Zip(SyllablePattern()
-                .Matches(score.Sections[sectionNames[i]].GetLine(score.Players[singerIndex].Name + ":", ""))))
+                .Matches(score.Sections[sectionNames[i]].GetLine(score.Musicians[singerIndex].Name + ":", ""))))
             {
                 string text = syllable.Groups[1].Value;
                 double noteEnd = note.Start + note.Duration;
                 const double upbeat = 1.1; // in beats
-                double lineIndex = Math.Floor((note.Start - starts[i] + upbeat * beatSeconds) / lineSeconds);
-                bool belongsToNextSection = lineIndex * lineSeconds > starts[i + 1] - starts[i] - beatSeconds;
-                double lineStart = belongsToNextSection ? starts[i + 1] : starts[i] + lineIndex * lineSeconds;
+                double lineIndex = Math.Floor((note.Start - sectionStarts[i] + upbeat * beatSeconds) / lineSeconds);
+                double sectionSeconds = sectionStarts[i + 1] - sectionStarts[i];
+                bool belongsToNextSection = lineIndex * lineSeconds > sectionSeconds - beatSeconds;
+                double lineStart = belongsToNextSection
+                    ? sectionStarts[i + 1]
+                    : sectionStarts[i] + lineIndex * lineSeconds;
                 if (continuesWord)
                 {
                     var word = words[^1].Word;
@@ -68,10 +71,11 @@ public sealed partial class SongBook(string content)
                 continuesWord = syllable.Groups[2].Success;
             }
         }
-        return new([.. sectionNames.Select((one, i) => (one, starts[i]))],
+        return new([.. sectionNames.Select((one, i) => (one, sectionStarts[i]))],
             [.. words.GroupBy(static word => word.LineStart, static word => word.Word).Select(Join)]);
 
-        Performance Perform(List<string> sections) => new(m_orchestra.Value, score, SoundFile.MusicRate, sections);
+        PlayedScore PlayScore(List<string> sections) =>
+            new(m_orchestra.Value, score, SoundFile.MusicSampleRate, sections);
 
         static Line Join(IEnumerable<Line> words)
         {

@@ -1,9 +1,9 @@
 namespace Quorel.Content.Staging;
 
 /// <summary>Something that happens in a scene, at a second.</summary>
-/// <param name="What">An act such as "at", "goes", "moves", "says" or "takes"; for lights, sounds and the like what
+/// <param name="What">An action such as "at", "goes", "moves", "says" or "takes"; for lights, sounds and the like what
 /// they are to do.</param>
-/// <param name="Text">What the act is done with: the line that is said, the face, mark, name or state that is shown,
+/// <param name="Text">What the action is done with: the line that is said, the face, mark, name or state that is shown,
 /// how somebody moves or goes, or who or what is held.</param>
 public sealed record StageCue(double Time, string Who, string What, string Text = "", double Duration = 0)
 {

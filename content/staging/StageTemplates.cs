@@ -37,7 +37,7 @@ public sealed class StageTemplates : ITemplates
             .Where(static scene => scene.Faults.Count == 0))
         {
             book.Add(PathOf(scene), t => Write(t, scene));
-            if (scene.Kind.IsPerformance) book.Add(SetPathOf(scene), t => WriteSet(t, scene));
+            if (scene.Kind.IsTheatrePlay) book.Add(SetPathOf(scene), t => WriteSet(t, scene));
         }
     }
 
@@ -53,9 +53,9 @@ public sealed class StageTemplates : ITemplates
         var view = t.Group(SequenceTemplates.ViewName);
         // Draws and duels have machinery of their own, and outings only an open curtain and the audience.
         if (scene.Kind.IsTimeline) StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
-        else if (scene.Kind.IsContinuous) StageRigs.AddMachinery(t, scene.Kind.StageExtension);
+        else if (scene.Kind.PlaysPartsInOrder) StageRigs.AddMachinery(t, scene.Kind.StageExtension);
         WriteSet(view, scene);
-        foreach (var otherScene in otherScenes) PutPlayers(view, otherScene);
+        foreach (var otherScene in otherScenes) PutRoles(view, otherScene);
     }
 
     internal static void WriteSet(TemplateMaker view, StagedScene scene)
@@ -81,8 +81,8 @@ public sealed class StageTemplates : ITemplates
             .Select(static cue => cue.What["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
         {
             string[] stageMarkAndHeight = place.Split(',');
-            if (!double.TryParse(stageMarkAndHeight[0], System.Globalization.CultureInfo.InvariantCulture,
-                out double stageMark))
+            if (!double.TryParse(stageMarkAndHeight[0],
+                System.Globalization.CultureInfo.InvariantCulture, out double stageMark))
                 continue;
             float height = stageMarkAndHeight.Length > 1 ? int.Parse(stageMarkAndHeight[1]) : SignHeight;
             view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(stageMark), height)
@@ -91,14 +91,14 @@ public sealed class StageTemplates : ITemplates
         }
         foreach (var (voice, place) in scene.Voices)
             view.Group(SequenceTemplates.VoiceNameOf(voice), (float)place.X, (float)place.Y);
-        PutPlayers(view, scene);
+        PutRoles(view, scene);
     }
 
-    static void PutPlayers(TemplateMaker view, StagedScene scene)
+    static void PutRoles(TemplateMaker view, StagedScene scene)
     {
-        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players)
-            .DistinctBy(static player => player.OwnerPath))
-            PutPlayer(view, scene, player);
+        foreach (var movedRole in SequenceList.Of(scene).SelectMany(static sequence => sequence.MovedRoles)
+            .DistinctBy(static movedRole => movedRole.OwnerPath))
+            PutRole(view, scene, movedRole);
     }
 
     public static string LayerPathOf(StagedScene scene, string layer) =>
@@ -108,28 +108,29 @@ public sealed class StageTemplates : ITemplates
 
     public static string PicturePathOf(StagedScene scene, string thing) =>
         scene.Things[thing].Piece != null ? PiecePictures.PathOf(scene, thing)
-            : ThingPictures.PathOf(scene.Things[thing].Source);
+            : ThingPictures.PathOf(scene.Things[thing].DrawingName);
 
-    /// <summary>Adds the object under which the game puts a player's figure, or the thing itself.</summary>
-    static void PutPlayer(TemplateMaker view, StagedScene scene, StagedRole player)
+    /// <summary>Adds the object under which the game puts a role's figure, or the thing itself.</summary>
+    static void PutRole(TemplateMaker view, StagedScene scene, StagedRole movedRole)
     {
         var parent = view;
-        string[] path = player.OwnerPath.Split('/');
+        string[] path = movedRole.OwnerPath.Split('/');
         foreach (string name in path[..^1])
             if (parent.Object.FindChild(name) != null) parent = parent.FindChild(name);
             else
             {
                 parent = parent.Group(name);
                 if (name != path[^2]) continue;
-                parent.Object.Position = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
-                float scale = player.Frame.Size;
-                parent.Object.Scale = new(player.Frame.Mirrored ? -scale : scale, scale, 1);
+                parent.Object.Position = new(movedRole.ParentFrame.X, movedRole.ParentFrame.Y, movedRole.ParentFrame.Z);
+                float scale = movedRole.ParentFrame.Size;
+                parent.Object.Scale = new(movedRole.ParentFrame.Mirrored ? -scale : scale, scale, 1);
                 // In upright windows the figure may stand elsewhere, in another size, and nearer.
-                if (player.Frame.Upright is { } upright)
-                    parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)
+                if (movedRole.ParentFrame.Upright is { } upright)
+                    parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / movedRole.ParentFrame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);
             }
-        if (!scene.Things.TryGetValue(player.Role, out var thing) || parent.Object.FindChild(path[^1]) != null) return;
+        if (!scene.Things.TryGetValue(
+            movedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null) return;
         // Things are switched off until a sequence shows them.
         var prop = parent.Group(path[^1]).Add<Prop>().Off();
         if (thing.Piece != null)
@@ -140,17 +141,17 @@ public sealed class StageTemplates : ITemplates
             var leaf = prop.Group("Leaf", hingeX);
             float leafX = PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
                 leafY = PiecePictures.OriginY - PiecePictures.Size / 2f;
-            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size, leafX, leafY,
-                PicturePathOf(scene, player.Role)).BringForward(1);
+            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
+                leafX, leafY, PicturePathOf(scene, movedRole.Role)).BringForward(1);
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.FindFirst<Picture>()!]);
             return;
         }
-        var (size, source) = ((float)thing.Size, thing.Source);
+        var (size, source) = ((float)thing.Size, thing.DrawingName);
         int extraHeight = ThingPictures.ExtraHeightOf(source);
         // The prop's own place is where it is held.
         float width = ThingPictures.WidthOf(source) * size, height = (extraHeight + ThingPictures.Height) * size,
             middleY = (ThingPictures.GripY + (extraHeight - ThingPictures.Height) / 2f) * size;
-        var picture = prop.Picture("Pictures", width, height, 0, middleY, PicturePathOf(scene, player.Role));
+        var picture = prop.Picture("Pictures", width, height, 0, middleY, PicturePathOf(scene, movedRole.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }
 }

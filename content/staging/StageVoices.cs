@@ -26,9 +26,9 @@ public sealed partial class StageVoices
 
     readonly string[] m_cues;
 
-    public StageVoices(string content)
+    public StageVoices(string contentFolder)
     {
-        Lines = [.. Tool.TableFile.Read(Path.Combine(content, "staging", "plays", "voices.tsv"))
+        Lines = [.. Tool.TableFile.Read(Path.Combine(contentFolder, "staging", "plays", "voices.tsv"))
             .Select(static row => (row["cue"], row["line"]))];
         m_cues = [.. Lines.Select(static line => line.Cue)];
     }

@@ -46,9 +46,9 @@ static class StageWatch
 
     /// <param name="name">Part of a scene's name.</param>
     /// <param name="windows">Sizes such as "640x360". If there are none, a wide window and an upright one.</param>
-    public static int Run(string content, string packed, string name, string[] windows)
+    public static int Run(string contentFolder, string packed, string name, string[] windows)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         int passed = 0, failed = 0;
         foreach (var scene in StagedScene.All(vocabulary)
             .Where(one => one.Faults.Count == 0 && $"{one.Folder}/{one.Name}".Contains(name)))
@@ -73,9 +73,9 @@ static class StageWatch
         using var play = new StagedPlay(vocabulary, packed, sequence, cast, window, seenPainter);
         var hiddenSpans = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
         var headPositions = new Dictionary<Puppet, Vector3>();
-        for (double at = 0; at < sequence.EndTime - sequence.StartTime; at += LookInterval)
+        for (double time = 0; time < sequence.EndTime - sequence.StartTime; time += LookInterval)
         {
-            play.PlayUntil(at);
+            play.PlayUntil(time);
             foreach (var widget in FindWatchedWidgets())
             {
                 var (hiddenShare, coveringWidget) = seenPainter.MeasureHidden(widget);
@@ -94,7 +94,7 @@ static class StageWatch
                     is { Outside: > MinOutsideShare, Seen: > MinInsideShare })
                     NoteHidden(puppet.Face, isCut: true, "the window's edge");
             }
-            var endedSpans = hiddenSpans.Where(span => span.Value.To < at - (span.Key.IsCut ? SameCutSeconds : 0))
+            var endedSpans = hiddenSpans.Where(span => span.Value.To < time - (span.Key.IsCut ? SameCutSeconds : 0))
                 .ToList();
             foreach (var (key, (from, to, coverName)) in endedSpans)
             {
@@ -108,7 +108,7 @@ static class StageWatch
             {
                 var key = (NameOf(widget), isCut);
                 bool wasHidden = hiddenSpans.TryGetValue(key, out var span);
-                hiddenSpans[key] = wasHidden ? span with { To = at } : (at, at, coverName);
+                hiddenSpans[key] = wasHidden ? span with { To = time } : (time, time, coverName);
             }
         }
 
@@ -118,7 +118,7 @@ static class StageWatch
                 return $"\"{balloon.ctrlBalloonUILabel.Text}\"";
             if (widget.Object.FindAbove<ShowLabelScript>() is { } sign) return $"the sign \"{sign.label.Text}\"";
             return FigureOf(widget) is { } figure
-                ? sequence.Players.First(player => player.OwnerPath.EndsWith(figure.Object.Name)).Role
+                ? sequence.MovedRoles.First(movedRole => movedRole.OwnerPath.EndsWith(figure.Object.Name)).Role
                 : widget.Object.Name;
         }
     }

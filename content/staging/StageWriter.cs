@@ -21,9 +21,9 @@ public abstract class StageWriter
     public abstract StageWriter AddRole(string timeline, Role role);
 
     /// <param name="id">The number in the feature's table of sounds.</param>
-    /// <param name="ends">Whether the sound stops at the end of its time. Otherwise it rings out.</param>
+    /// <param name="stopsAtEnd">Whether the sound stops at the end of its time. Otherwise it rings out.</param>
     /// <param name="start">Where in the sound to begin, in seconds.</param>
-    public abstract StageWriter AddSound(double from, double to, int id, bool ends, double start = 0);
+    public abstract StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0);
 
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter AddVoice(double from, double to, int id);
@@ -43,7 +43,7 @@ public abstract class StageWriter
     public virtual void AddLightBeams(double from, double to, int[] slots, bool darkensOthers) { }
 
     /// <summary>Tells upright windows by which second they must show the figures of some slots.</summary>
-    public virtual void KeepFiguresInView(double at, int[] slots) { }
+    public virtual void KeepFiguresInView(double time, int[] slots) { }
 
     /// <summary>Shows a line of a song.</summary>
     public virtual void AddSongWords(double from, double to, int words) { }

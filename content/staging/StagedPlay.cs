@@ -99,15 +99,16 @@ public sealed class StagedPlay : IDisposable
 
         var cutsceneManager = new SceneObject("Manager", root).Add<Manager>();
         var figures = new List<SceneObject?>();
-        foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
+        foreach (var movedRole in sequence.MovedRoles.Where(movedRole => scene.Roles.Contains(movedRole.Role)))
         {
             int roleIndex = figures.Count;
-            var link = player.OwnerPath.Contains('/')
-                ? stage.FindByPath(player.OwnerPath[..player.OwnerPath.LastIndexOf('/')])!
+            var link = movedRole.OwnerPath.Contains('/')
+                ? stage.FindByPath(movedRole.OwnerPath[..movedRole.OwnerPath.LastIndexOf('/')])!
                 : stage.FindChild(SequenceTemplates.ViewName)!;
             var figure = Copy(FigurePath, link);
-            figure.Name = player.OwnerPath[(player.OwnerPath.LastIndexOf('/') + 1)..];
-            string costumeName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(player.Role, roleIndex)}";
+            figure.Name = movedRole.OwnerPath[(movedRole.OwnerPath.LastIndexOf('/') + 1)..];
+            string costumeName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(
+                movedRole.Role, roleIndex)}";
             const string firstCostume = "_001";
             if (!costumeName.Contains('_')) costumeName += firstCostume;
             if (Load(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
@@ -115,7 +116,7 @@ public sealed class StagedPlay : IDisposable
             figures.Add(figure);
         }
         cutsceneManager.SetSdChrObject(figures);
-        if (scene.Kind.IsContinuous) cutsceneManager.FollowFigures().SetStage(stage);
+        if (scene.Kind.PlaysPartsInOrder) cutsceneManager.FollowFigures().SetStage(stage);
         var balloonLayer = new SceneObject("Words", root);
         balloonLayer.Add(new Panel { Depth = 10 });
         cutsceneManager.SetLinkBalloon(balloonLayer);
@@ -165,7 +166,7 @@ public sealed class StagedPlay : IDisposable
         {
             dataList = [.. texts.Labels.Select(static (text, i) => new ReelShowLabelData { id = i + 1, text = text })]
         });
-        if (scene.Kind.IsPerformance)
+        if (scene.Kind.IsTheatrePlay)
             cutsceneManager.AddSongWordsData(new ReelSongWordsAsset
             {
                 dataList = [.. new SceneSongs(vocabulary, scene).Words

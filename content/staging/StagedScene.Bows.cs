@@ -19,7 +19,7 @@ public sealed partial class StagedScene
     }
 
     /// <summary>When the last part begins, in which the actors only stand there without a word.</summary>
-    public double FinalPoseTime => Parts[^1].Begins;
+    public double FinalPoseTime => Parts[^1].StartTime;
 
     /// <summary>The line in which the actors bow, from the left, by the numbers of their roles.</summary>
     static readonly int[] s_bowingOrder = [5, 3, 1, 2, 4, 6];

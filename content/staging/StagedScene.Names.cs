@@ -17,10 +17,10 @@ public sealed partial class StagedScene
     {
         string playNumber = Name[^1..];
         string[] names = CastOf(playNumber);
-        double curtainOpens = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0;
-        double nameEnds = 0;
+        double curtainOpenTime = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0;
+        double nameEndTime = 0;
         var entrances = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
-            .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(curtainOpens, cue.Time))
+            .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(curtainOpenTime, cue.Time))
             .ThenBy(static cue => cue.Destination?.X ?? 0).ToList();
         foreach (var cue in entrances)
         {
@@ -31,14 +31,15 @@ public sealed partial class StagedScene
             var walkCue = beginsInWings
                 ? Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time)
                 : null;
-            double seenTime = cue.Time;
-            if (walkCue != null) seenTime = walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);
+            double entryTime = cue.Time;
+            if (walkCue != null) entryTime = walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);
             const double afterCurtain = .8, afterEntrance = .4;
-            double nameTime = Math.Max(nameEnds, Math.Max(curtainOpens + afterCurtain, seenTime + afterEntrance));
-            nameEnds = nameTime + NameSeconds;
+            double nameTime = Math.Max(nameEndTime,
+                Math.Max(curtainOpenTime + afterCurtain, entryTime + afterEntrance));
+            nameEndTime = nameTime + NameSeconds;
             Cues.Add(new(Math.Round(nameTime, 3), cue.Who, "name", name, NameSeconds)
             {
-                PartIndex = Parts.FindLastIndex(part => part.Begins <= nameTime)
+                PartIndex = Parts.FindLastIndex(part => part.StartTime <= nameTime)
             });
         }
     }

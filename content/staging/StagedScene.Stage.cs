@@ -25,10 +25,10 @@ public sealed partial class StagedScene
 
     void ReadView(Line line)
     {
-        var (target, beats) = SplitAt(line.Command, " in ");
+        var (target, beatsText) = SplitAt(line.Command, " in ");
         var (place, size) = SplitAt(target, " ");
         var (x, y) = SplitAt(place, ",");
-        double duration = beats == "" ? 0 : ParseNumber(beats) * m_beatSeconds;
+        double duration = beatsText == "" ? 0 : ParseNumber(beatsText) * m_beatSeconds;
         AddCue(new(line.Time, line.Who, "moves", Text: "", duration)
         {
             // The point that gets into the middle of the window, and how large everything is then.
@@ -38,8 +38,8 @@ public sealed partial class StagedScene
 
     void ReadGround(Line line)
     {
-        var (movement, beats) = SplitAt(line.Command, " in ");
-        double duration = beats == "" ? 0 : ParseNumber(beats) * m_beatSeconds;
+        var (movement, beatsText) = SplitAt(line.Command, " in ");
+        double duration = beatsText == "" ? 0 : ParseNumber(beatsText) * m_beatSeconds;
         if (!movement.StartsWith("by ", StringComparison.Ordinal))
             AddFault($"the ground moves \"by\" so much, not \"{line.Command}\"");
         else
@@ -99,11 +99,11 @@ public sealed partial class StagedScene
 
     void AddStageCue(Line line)
     {
-        var (command, beats) = SplitAt(" " + line.Command, " for ");
+        var (command, beatsText) = SplitAt(" " + line.Command, " for ");
         if (s_maxLetters.TryGetValue(line.Who, out int maxLetters) && line.Text.Length > maxLetters)
             AddFault($"\"{line.Text}\" has more than {maxLetters} letters");
         double readingSeconds = line.Text == "" ? 0 : GetReadingSeconds(line.Text);
-        double duration = beats == "" ? readingSeconds : ParseNumber(beats) * m_beatSeconds;
+        double duration = beatsText == "" ? readingSeconds : ParseNumber(beatsText) * m_beatSeconds;
         AddCue(new(line.Time, line.Who, command.Trim(), line.Text, duration));
     }
 }

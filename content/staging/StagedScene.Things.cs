@@ -5,8 +5,8 @@ namespace Quorel.Content.Staging;
 // What people hold, wear and walk round.
 public sealed partial class StagedScene
 {
-    /// <param name="Source">The name of the thing's drawing, or "middle 600,500" for a piece of the place.</param>
-    public sealed record Thing(string Source, double Size)
+    /// <param name="DrawingName">The name of the thing's drawing, or "middle 600,500" for a piece of the place.</param>
+    public sealed record Thing(string DrawingName, double Size)
     {
         /// <summary>The layer in which a piece of the place is painted, and where; null for other things.</summary>
         public (string Layer, int X, int Y)? Piece { get; init; }

@@ -34,7 +34,7 @@ public sealed partial class StagedScene
     /// <param name="Names">All names of the part, because parts that are alike are written only once.</param>
     /// <param name="ModelPart">The part from which people without anything to do take their acts; null for the
     /// first.</param>
-    public sealed record Part(string[] Names, double Begins, double Ends, string? ModelPart);
+    public sealed record Part(string[] Names, double StartTime, double EndTime, string? ModelPart);
 
     /// <param name="Role">The role whose figure has the machinery, or an empty text if the stage has it.</param>
     public sealed record Rig(string[] States, string Role);
@@ -68,7 +68,7 @@ public sealed partial class StagedScene
         Kind = SceneKind.Of(Folder, Name);
         Read(File.ReadLines(file));
         if (Kind.TakesBows && Faults.Count == 0) TakeBows();
-        if (!Kind.IsContinuous) FillIdleRoles();
+        if (!Kind.PlaysPartsInOrder) FillIdleRoles();
         if (Kind.WearsCardboard) PutOnCardboard();
         if (Kind.TakesBows && Faults.Count == 0) AddNames();
     }
@@ -290,8 +290,9 @@ public sealed partial class StagedScene
                 .ToHashSet();
             Cues.AddRange(Cues
                 .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
-                    && cue.What is not ("says" or "mark") && cue.Time - modelPart.Begins < part.Ends - part.Begins)
-                .Select(cue => cue with { Time = cue.Time - modelPart.Begins + part.Begins, PartIndex = i })
+                    && cue.What is not ("says" or "mark")
+                    && cue.Time - modelPart.StartTime < part.EndTime - part.StartTime)
+                .Select(cue => cue with { Time = cue.Time - modelPart.StartTime + part.StartTime, PartIndex = i })
                 .ToList());
         }
     }

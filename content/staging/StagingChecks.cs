@@ -13,75 +13,77 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public static class StagingChecks
 {
-    public static IEnumerable<Check> All(string content) =>
+    public static IEnumerable<Check> All(string contentFolder) =>
     [
         new("every sequence ends, finds whom it moves, and plays states that are there",
-            () => FindBrokenSequences(content)),
-        new("every sound of a scene is in its table", () => FindMissingSounds(content)),
-        new("whatever is written for a scene is played", () => FindUnplayedCues(content)),
-        new("in each turn of a show its actor has the thing, and the place", () => FindMissingThings(content)),
-        new("nobody turns round while they bow", () => FindTurnsInBows(content)),
-        new("nobody in a play is suddenly elsewhere while the curtain is open", () => FindJumps(content)),
+            () => FindBrokenSequences(contentFolder)),
+        new("every sound of a scene is in its table", () => FindMissingSounds(contentFolder)),
+        new("whatever is written for a scene is played", () => FindUnplayedCues(contentFolder)),
+        new("in each turn of a show its actor has the thing, and the place", () => FindMissingThings(contentFolder)),
+        new("nobody turns round while they bow", () => FindTurnsInBows(contentFolder)),
+        new("nobody in a play is suddenly elsewhere while the curtain is open", () => FindJumps(contentFolder)),
     ];
 
-    static IEnumerable<string> FindJumps(string content)
+    static IEnumerable<string> FindJumps(string contentFolder)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         foreach (var scene in StagedScene.All(vocabulary)
-            .Where(static scene => scene is { Kind.IsPerformance: true, Faults: [] }))
+            .Where(static scene => scene is { Kind.IsTheatrePlay: true, Faults: [] }))
         {
             var rehearsal =
-                new Rehearsal(vocabulary, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
-            foreach (var (at, who) in rehearsal.Jumps)
+                new Rehearsal(vocabulary, scene, [.. scene.Parts.Select(static part => (part, part.StartTime))]);
+            foreach (var (time, who) in rehearsal.Jumps)
             {
-                var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= at);
+                var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= time);
                 bool isCurtainOpen = curtainCue?.What == "opens";
-                if (isCurtainOpen) yield return $"{scene.Name}: {who}, at {at:0.0} s";
+                if (isCurtainOpen) yield return $"{scene.Name}: {who}, at {time:0.0} s";
             }
         }
     }
 
-    static IEnumerable<string> FindUnplayedCues(string content)
+    static IEnumerable<string> FindUnplayedCues(string contentFolder)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Faults.Count == 0))
         {
             var texts = new SceneTexts(scene);
             var sounds = new SceneSounds(vocabulary, scene);
-            var expectedNotes = new ExpectedNotes(vocabulary, scene);
-            var playedSequences = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
+            var expectedLog = new ExpectedLog(vocabulary, scene);
+            var playedSequences = new List<(StagedSequence Sequence, PlaybackLog Log)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
-                var notes = new PlayedNotes(sequence.SpeakersBySlot);
-                SequenceTemplates.Write(notes, vocabulary, sequence, texts, sounds);
-                playedSequences.Add((sequence, notes));
+                var playbackLog = new PlaybackLog(sequence.SpeakersBySlot);
+                SequenceTemplates.Write(playbackLog, vocabulary, sequence, texts, sounds);
+                playedSequences.Add((sequence, playbackLog));
             }
             foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, playedSequences)))
-                foreach (string[] possibleNotes in expectedNotes.NotesOf(cue))
+                foreach (string[] possibleEntries in expectedLog.EntriesOf(cue))
                     if (!playedSequences.Exists(played =>
-                        possibleNotes.Any(note => IsPlayed(played.Sequence, played.Notes, cue, note))))
+                        possibleEntries.Any(entry => IsPlayed(played.Sequence, played.Log, cue, entry))))
                         yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.PartIndex].Names[0]}, "
-                            + $"{cue.Time - scene.Parts[cue.PartIndex].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: "
-                                + $"no \"{possibleNotes[0]}\"";
+                            + $"{cue.Time - scene.Parts[cue.PartIndex].StartTime:0.0} s: "
+                            + $"{cue.Who} {cue.What} {cue.Text}: no \"{possibleEntries[0]}\"";
             foreach (string thing in scene.Things.Keys)
-                if (!playedSequences.Exists(played => played.Notes.SeenNames.Contains(thing)))
+                if (!playedSequences.Exists(played => played.Log.SeenNames.Contains(thing)))
                     yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
-        static bool IsPlayed(StagedSequence sequence, PlayedNotes notes, StageCue cue, string what)
+        static bool IsPlayed(StagedSequence sequence, PlaybackLog playbackLog, StageCue cue, string what)
         {
             foreach (var (part, partStart) in sequence.Parts)
             {
-                double timeInSequence = cue.Time - part.Begins + partStart - sequence.StartTime;
-                if (part == sequence.Scene.Parts[cue.PartIndex] && notes.Contains(timeInSequence, what)) return true;
+                double timeInSequence = cue.Time - part.StartTime + partStart - sequence.StartTime;
+                if (part == sequence.Scene.Parts[cue.PartIndex] && playbackLog.Contains(timeInSequence, what))
+                    return true;
             }
             return false;
         }
 
         static bool IsCopied(StagedScene scene, StageCue cue,
-            List<(StagedSequence Sequence, PlayedNotes Notes)> playedSequences) =>
-                scene.Kind.IsCopied && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
-                    && !playedSequences.Exists(played => played.Sequence.Players.Any(player => player.Role == cue.Who)
+            List<(StagedSequence Sequence, PlaybackLog Log)> playedSequences) =>
+                scene.Kind.IsCopiedForOthers && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
+                    && !playedSequences.Exists(played =>
+                        played.Sequence.MovedRoles.Any(movedRole => movedRole.Role == cue.Who)
                         && played.Sequence.Parts.Any(timed => timed.Part == scene.Parts[cue.PartIndex]));
     }
 
@@ -106,15 +108,16 @@ public static class StagingChecks
     /// Finds turns whose own thing isn't held and seen from the first second to the third, and turns whose actor stands
     /// where the one before still is.
     /// </summary>
-    static IEnumerable<string> FindMissingThings(string content)
+    static IEnumerable<string> FindMissingThings(string contentFolder)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         var scene = StagedScene.All(vocabulary).First(static scene => scene.Name == "turns");
         var turns = SequenceList.Of(scene).Select(sequence =>
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
             var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts);
-            Role RoleOf(string name) => rehearsal.RoleOf(name, sequence.StartTime, sequence.EndTime, StageFrame.Stage);
+            Role RoleOf(string name) =>
+                rehearsal.CreateRole(name, sequence.StartTime, sequence.EndTime, StageFrame.Stage);
             return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
         // The fourth actor comes to the place where the third one was, who must have left it by then.
@@ -122,14 +125,14 @@ public static class StagingChecks
         var turnsOfFourth = turns.Where(static turn => turn.TurnStart == s_turns[3].TurnStart).ToList();
         foreach (var earlierTurn in turnsOfThird)
             foreach (var laterTurn in turnsOfFourth)
-                for (float at = 0; at < 1; at += 0.1f)
+                for (float time = 0; time < 1; time += 0.1f)
                 {
                     // The same moment, counted from the start of the earlier actor's sequence.
-                    float timeInEarlierTurn = at + (float)(laterTurn.PartStart - earlierTurn.PartStart);
+                    float timeInEarlierTurn = time + (float)(laterTurn.PartStart - earlierTurn.PartStart);
                     var (earlierX, isLeaving) = FindPosition(earlierTurn.Actor, timeInEarlierTurn);
-                    var (laterX, isComing) = FindPosition(laterTurn.Actor, at);
+                    var (laterX, isComing) = FindPosition(laterTurn.Actor, time);
                     if (isLeaving && isComing || Math.Abs(earlierX - laterX) > MinActorDistance) continue;
-                    yield return $"{laterTurn.Path}: at {at:0.0} s in the place of {earlierTurn.Path}";
+                    yield return $"{laterTurn.Path}: at {time:0.0} s in the place of {earlierTurn.Path}";
                     break;
                 }
         foreach (var (path, partStart, turnStart, thing, _) in turns)
@@ -140,27 +143,27 @@ public static class StagingChecks
                 bool isHeld = lastHold is { By.Length: > 0 };
                 if (!isHeld) yield return $"{path}: nobody has the thing in second {second} of the turn";
             }
-            for (double at = turnStart + 1; at <= turnStart + 3; at += 0.1)
+            for (double time = turnStart + 1; time <= turnStart + 3; time += 0.1)
             {
-                bool isOtherThingHere = turns.Exists(other => other.TurnStart > turnStart && at >= other.PartStart
-                    && IsHere(other.Thing, at - other.PartStart));
-                if (!IsHere(thing, at - partStart) || isOtherThingHere)
+                bool isOtherThingHere = turns.Exists(other => other.TurnStart > turnStart && time >= other.PartStart
+                    && IsHere(other.Thing, time - other.PartStart));
+                if (!IsHere(thing, time - partStart) || isOtherThingHere)
                 {
-                    yield return $"{path}: at {at - partStart:0.0} s no thing is seen, or somebody else's";
+                    yield return $"{path}: at {time - partStart:0.0} s no thing is seen, or somebody else's";
                     break;
                 }
             }
         }
 
-        static (float X, bool IsMoving) FindPosition(Role role, float at)
+        static (float X, bool IsMoving) FindPosition(Role role, float time)
         {
-            var way = role.Ways.Last(way => way.Begins <= at + 0.01f);
-            if (at >= way.Ends) return (way.To.X, false);
-            return (way.From.X + (way.To.X - way.From.X) * (at - way.Begins) / (way.Ends - way.Begins), true);
+            var way = role.Ways.Last(way => way.Begins <= time + 0.01f);
+            if (time >= way.Ends) return (way.To.X, false);
+            return (way.From.X + (way.To.X - way.From.X) * (time - way.Begins) / (way.Ends - way.Begins), true);
         }
 
-        static bool IsHere(Role role, double at) =>
-            role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
+        static bool IsHere(Role role, double time) =>
+            role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= time + 0.01).On;
     }
 
     /// <summary>
@@ -168,33 +171,35 @@ public static class StagingChecks
     /// </summary>
     const float MaxTurnDegrees = 35;
 
-    static IEnumerable<string> FindTurnsInBows(string content)
+    static IEnumerable<string> FindTurnsInBows(string contentFolder)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         var faults = new HashSet<string>();
         foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Faults.Count == 0))
-            foreach (var sequence in SequenceList.Of(scene).Where(static one => one.Players.Count > 0))
+            foreach (var sequence in SequenceList.Of(scene).Where(static one => one.MovedRoles.Count > 0))
             {
                 var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts, sequence.ContinuesPrevious);
-                foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
+                foreach (var movedRole in sequence.MovedRoles.Where(movedRole => scene.Roles.Contains(movedRole.Role)))
                 {
-                    var role = rehearsal.RoleOf(player.Role, sequence.StartTime, sequence.EndTime, player.Frame);
+                    var role = rehearsal.CreateRole(movedRole.Role,
+                        sequence.StartTime, sequence.EndTime, movedRole.ParentFrame);
                     foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
                             && vocabulary.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
                             && BendOf(move, (sideSwitch.At - act.At) / act.Slow) > MaxTurnDegrees)
                             faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
-                                + $"{sideSwitch.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
+                                + $"{sideSwitch.At:0.0} s: {movedRole.Role} turns round "
+                                + $"in the middle of \"{act.Move}\"");
                 }
             }
         return faults;
 
-        static float BendOf(Move move, float at) => MathF.Abs(move.PoseAt(at, Pose.Rest).Get(Joint.Hips));
+        static float BendOf(Move move, float time) => MathF.Abs(move.PoseAt(time, Pose.Rest).Get(Joint.Hips));
     }
 
-    static IEnumerable<string> FindMissingSounds(string content)
+    static IEnumerable<string> FindMissingSounds(string contentFolder)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         foreach (var scene in StagedScene.All(vocabulary))
         {
             var sounds = new SceneSounds(vocabulary, scene);
@@ -204,9 +209,9 @@ public static class StagingChecks
         }
     }
 
-    static IEnumerable<string> FindBrokenSequences(string content)
+    static IEnumerable<string> FindBrokenSequences(string contentFolder)
     {
-        var templates = TemplateJobs.MakeTemplates(content).Where(static template => template.Faults.Count == 0)
+        var templates = TemplateJobs.MakeTemplates(contentFolder).Where(static template => template.Faults.Count == 0)
             .Select(static template => (template.Path, Tree: JsonNode.Parse(template.Json)!)).ToList();
         // The states of the animators on an object and below it, by the object's name.
         var statesByName = new Dictionary<string, HashSet<string>>();

@@ -30,19 +30,19 @@ public static class StagingJobs
         ("rewards/ScoutSound", "DataAsset/Scout/ScoutSound"),
     ];
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        yield return Job.OfAsset(MoveBook.Path, MoveFile.ReadMoveBook(content));
-        yield return Job.OfAsset(LivingBook.Path, MoveFile.ReadLivingBook(content));
+        yield return Job.OfAsset(MoveBook.Path, MoveFile.ReadMoveBook(contentFolder));
+        yield return Job.OfAsset(LivingBook.Path, MoveFile.ReadLivingBook(contentFolder));
         foreach (var (file, path) in s_tables)
             yield return Job.OfText(path + ".asset",
-                SerializeTable(Path.Combine(content, "staging", file + ".tsv")));
+                SerializeTable(Path.Combine(contentFolder, "staging", file + ".tsv")));
 
-        yield return Job.OfText("DataAsset/EtudeBattle/InGameMessage.asset", SerializeDuelMessages(content));
+        yield return Job.OfText("DataAsset/EtudeBattle/InGameMessage.asset", SerializeDuelMessages(contentFolder));
         const int duelNumber = 301;
         yield return Job.OfText(EtudeDataSet.PathOf(duelNumber),
-            SerializeDuelSettings(Path.Combine(content, "staging", "duel", $"EtudeBattle_{duelNumber}.tsv")));
-        var lines = new StageVoices(content).Lines;
+            SerializeDuelSettings(Path.Combine(contentFolder, "staging", "duel", $"EtudeBattle_{duelNumber}.tsv")));
+        var lines = new StageVoices(contentFolder).Lines;
         const int slotCount = 6;
         string voices = SerializeNumbered(Enumerable.Range(1, slotCount)
             .SelectMany(slot => lines.Select((line, i) => (Slot: slot, LineIndex: i, line.Cue))).ToList(),
@@ -54,8 +54,8 @@ public static class StagingJobs
         foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"])
             yield return Job.OfText(path, voices);
 
-        var vocabulary = new SceneVocabulary(content);
-        foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Kind.IsContinuous))
+        var vocabulary = new SceneVocabulary(contentFolder);
+        foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Kind.PlaysPartsInOrder))
         {
             if (scene.Faults.Count > 0) continue;
             var texts = new SceneTexts(scene);
@@ -84,13 +84,13 @@ public static class StagingJobs
                         static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
             if (texts.Labels.Count > 0) yield return Job.OfText($"{ReelFilesFolder}ShowLabelData/{name}.asset",
                 SerializeNumbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
-            if (scene.Kind.IsPerformance && new SceneSongs(vocabulary, scene).Words is { Count: > 0 } words)
+            if (scene.Kind.IsTheatrePlay && new SceneSongs(vocabulary, scene).Words is { Count: > 0 } words)
                 yield return Job.OfText($"{ReelFilesFolder}SongWords/{name}.asset",
                     SerializeNumbered(words,
                         static (id, text) => new ReelSongWordsScriptableData { wordsId = id, words = text }));
             yield return Job.OfText($"{ReelFilesFolder}CRI/Sound/{name}.asset",
                 SerializeNumbered(sounds.Table, (id, sound) => CreateSoundRow(vocabulary, id, sound)));
-            if (scene.Kind.IsPerformance)
+            if (scene.Kind.IsTheatrePlay)
                 yield return Job.OfAsset(
                     $"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
                     PlayManifest.Of(vocabulary, scene, texts));
@@ -130,14 +130,14 @@ public static class StagingJobs
     }
 
     /// <summary>Returns the messages of duels, with what each rival and each actor says when they are beaten.</summary>
-    static string SerializeDuelMessages(string content)
+    static string SerializeDuelMessages(string contentFolder)
     {
         const int beatenRivalMessage = 5, beatenActorMessage = 6, lineWidth = 26;
-        using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
+        using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")));
         var root = people.RootElement;
         return JsonSerializer.Serialize(new
         {
-            dataList = TableFile.Read(Path.Combine(content, "staging", "duel", "InGameMessage.tsv"))
+            dataList = TableFile.Read(Path.Combine(contentFolder, "staging", "duel", "InGameMessage.tsv"))
                 .Select(static row => new ReelMessageDataScriptableData
                 {
                     messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"], lineWidth)

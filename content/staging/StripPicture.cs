@@ -17,9 +17,9 @@ public static partial class StripPicture
     /// A time between pictures, or "lines" for one of each line, a span "from-to" in seconds, character numbers "1,2,3"
     /// for the roles in their order, the size of the window "360x640".
     /// </param>
-    public static int Draw(string content, string packed, string name, string file, string[] options)
+    public static int Draw(string contentFolder, string packed, string name, string file, string[] options)
     {
-        var vocabulary = new SceneVocabulary(content);
+        var vocabulary = new SceneVocabulary(contentFolder);
         string partNames = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
         var matchingScenes = StagedScene.All(vocabulary)
             .Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
@@ -34,7 +34,7 @@ public static partial class StripPicture
         if (parts.Count == 0)
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
-        double usualInterval = scene.Kind.IsContinuous ? 4 : 0.5; // seconds from picture to picture
+        double usualInterval = scene.Kind.PlaysPartsInOrder ? 4 : 0.5; // seconds from picture to picture
         double interval = options.Where(static option => SecondsPattern().IsMatch(option)).Select(Number)
             .FirstOrDefault(usualInterval);
         double[]? span = options.Where(static one => one.Contains('-'))
@@ -52,11 +52,11 @@ public static partial class StripPicture
             : from timedPart in sequence.Parts
               from cue in scene.Cues
               where cue.What == "says" && scene.Parts[cue.PartIndex] == timedPart.Part
-              let speechStart = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.StartTime
-              let at = speechStart + Math.Min(0.8, cue.Duration / 2)
-              where at >= begins && at <= ends
-              orderby at
-              select at;
+              let speechStart = cue.Time - timedPart.Part.StartTime + timedPart.At - sequence.StartTime
+              let time = speechStart + Math.Min(0.8, cue.Duration / 2)
+              where time >= begins && time <= ends
+              orderby time
+              select time;
         List<SKBitmap> pictures = [.. times.Select(play.PictureAt)];
         if (pictures.Count == 0) return Fail("nobody says anything there");
         Write(pictures, file);

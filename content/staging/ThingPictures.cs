@@ -17,7 +17,7 @@ public static partial class ThingPictures
     public const int GripX = Width / 2, GripY = 330;
 
     /// <summary>Returns how much higher than usual the picture of a thing is. A kite flies on a long string.</summary>
-    public static int ExtraHeightOf(string source) => source switch
+    public static int ExtraHeightOf(string drawingName) => drawingName switch
     {
         "item.kite" => 300,
         "item.open-umbrella" => 100,
@@ -25,7 +25,7 @@ public static partial class ThingPictures
     };
 
     /// <summary>Returns the width of a thing's picture. Water is as wide as the stage.</summary>
-    public static int WidthOf(string source) => source switch
+    public static int WidthOf(string drawingName) => drawingName switch
     {
         "prop.water" => 2560,
         "prop.wave" => 860,
@@ -37,47 +37,48 @@ public static partial class ThingPictures
     static readonly string[] s_thrownThings = ["item.closed-umbrella",
         "item.worn-umbrella", "item.trombone", "item.small-chair"];
 
-    public static string PathOf(string source) => $"Img/Stage/{source}.png";
+    public static string PathOf(string drawingName) => $"Img/Stage/{drawingName}.png";
 
     /// <summary>
     /// Returns the path of the picture of a thing that is thrown in shows: cut out of paper, and never small.
     /// </summary>
-    public static string ThrownPathOf(string source) => PathOf("thrown." + source);
+    public static string ThrownPathOf(string drawingName) => PathOf("thrown." + drawingName);
 
     /// <summary>The size to which smaller thrown things are enlarged, in units.</summary>
     const float MinThrownSize = 115;
     const float MaxThrownScale = 1.6f;
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string things = Path.Combine(content, "staging", "things.svg"),
-            wear = Path.Combine(content, "staging", "outings", "wear.svg");
-        var vocabulary = new SceneVocabulary(content);
-        var box = new Lazy<PartBox>(() => new(content));
-        string[] inputs = [.. PartBox.Files(content), things, wear,
-            .. PictureJobs.FindCodeFiles(content, "../staging/ThingPictures", "people/Paper")];
+        string things = Path.Combine(contentFolder, "staging", "things.svg"),
+            wear = Path.Combine(contentFolder, "staging", "outings", "wear.svg");
+        var vocabulary = new SceneVocabulary(contentFolder);
+        var peopleParts = new Lazy<PeopleParts>(() => new(contentFolder));
+        string[] inputs = [.. PeopleParts.FindFiles(contentFolder), things, wear,
+            .. PictureJobs.FindCodeFiles(contentFolder, "../staging/ThingPictures", "people/Paper")];
         var scenes = StagedScene.All(vocabulary).ToList();
-        foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
-        foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
-            .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrownThings)
-            .Concat(ShowJobs.Things(content)).Distinct()
+        foreach (var piece in PiecePictures.All(contentFolder, scenes)) yield return piece;
+        foreach (string drawingName in scenes.SelectMany(static scene => scene.Things.Values)
+            .Where(static thing => thing.Piece == null).Select(static thing => thing.DrawingName).Concat(s_thrownThings)
+            .Concat(ShowJobs.Things(contentFolder)).Distinct()
             .Order(StringComparer.Ordinal))
-            yield return new(PathOf(source), inputs, Settings: "", path =>
+            yield return new(PathOf(drawingName), inputs, Settings: "", path =>
             {
-                using var bitmap = Drawing.Blank(WidthOf(source), ExtraHeightOf(source) + Height);
+                using var bitmap = Drawing.Blank(WidthOf(drawingName), ExtraHeightOf(drawingName) + Height);
                 using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                canvas.Translate(WidthOf(source) / 2f, ExtraHeightOf(source) + GripY);
-                Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wear, source)
-                    ?? GetThingSvg(box.Value, things, source)));
+                canvas.Translate(WidthOf(drawingName) / 2f, ExtraHeightOf(drawingName) + GripY);
+                Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wear, drawingName)
+                    ?? GetThingSvg(peopleParts.Value, things, drawingName)));
                 canvas.Flush();
-                bool mayReachEdges = source == "prop.water";
+                bool mayReachEdges = drawingName == "prop.water";
                 if (!mayReachEdges && IsCut(bitmap))
-                    throw new InvalidDataException($"{source} is larger than its sheet");
+                    throw new InvalidDataException($"{drawingName} is larger than its sheet");
                 Drawing.WritePng(bitmap, path);
             });
-        foreach (string source in ShowJobs.Things(content))
-            yield return new(ThrownPathOf(source), inputs, Settings: "",
-                path => DrawThrown(SvgText.WrapInStrokeGroup(GetThingSvg(box.Value, things, source)), path));
+        foreach (string drawingName in ShowJobs.Things(contentFolder))
+            yield return new(ThrownPathOf(drawingName), inputs, Settings: "",
+                path => DrawThrown(
+                    SvgText.WrapInStrokeGroup(GetThingSvg(peopleParts.Value, things, drawingName)), path));
     }
 
     static void DrawThrown(string svg, string path)
@@ -115,47 +116,48 @@ public static partial class ThingPictures
             || sheet.GetPixel(x, sheet.Height - 1).Alpha > faintAlpha);
     }
 
-    static string GetThingSvg(PartBox partBox, string thingsFile, string source)
+    static string GetThingSvg(PeopleParts peopleParts, string thingsFile, string drawingName)
     {
         // A thing without colours of its own has those of the first actor's clothes.
-        var look = Traits.Of(partBox.Rules["plain"]).With(partBox.People[1].Find("look"));
-        var paint = PartPaint.CreatePaint(partBox.Rules, look, Traits.Of(null));
-        paint["glass"] = "#FFE7A3";
-        paint["audience"] = partBox.Rules["night"].GetString()!;
-        foreach (var colour in partBox.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
-            paint.AddFamily(colour.Name, colour.Value.GetString()!);
-        paint.AddFamily("item", ColourOf(partBox, source) ?? paint["outer"]);
-        var paper = new Paper(partBox, paint);
-        string ownSvg = Regex.Match(File.ReadAllText(thingsFile), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
+        var look = Traits.Of(peopleParts.Rules["plain"]).With(peopleParts.People[1].Find("look"));
+        var colours = PartPaint.CreatePaint(peopleParts.Rules, look, Traits.Of(null));
+        colours["glass"] = "#FFE7A3";
+        colours["audience"] = peopleParts.Rules["night"].GetString()!;
+        foreach (var colour in peopleParts.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
+            colours.AddFamily(colour.Name, colour.Value.GetString()!);
+        colours.AddFamily("item", ColourOf(peopleParts, drawingName) ?? colours["outer"]);
+        var paper = new Paper(peopleParts, colours);
+        string ownSvg = Regex.Match(File.ReadAllText(thingsFile),
+            $"""^<g id="{Regex.Escape(drawingName)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
         bool belongsToPeople = ownSvg == "";
-        if (belongsToPeople) return paper.DrawPart(source) + paper.DrawPart(source + ".glow");
+        if (belongsToPeople) return paper.DrawPart(drawingName) + paper.DrawPart(drawingName + ".glow");
         // "{u}" begins an id that no other thing has, and every other word in braces is a colour.
         return TokenPattern().Replace(ownSvg, token =>
         {
             string word = token.Groups[1].Value;
             bool isIdPrefix = word == "u";
-            return isIdPrefix ? source : paint[word];
+            return isIdPrefix ? drawingName : colours[word];
         });
     }
 
     /// <summary>Returns the colour that a thing has with its owner; null for the stage's own things.</summary>
-    static string? ColourOf(PartBox partBox, string source)
+    static string? ColourOf(PeopleParts peopleParts, string drawingName)
     {
-        bool belongsToStage = source.EndsWith("umbrella", StringComparison.Ordinal);
+        bool belongsToStage = drawingName.EndsWith("umbrella", StringComparison.Ordinal);
         if (belongsToStage) return null;
-        return partBox.People.Values
+        return peopleParts.People.Values
             .Select(static person => Traits.Of(Traits.Of(person.Find("look")).Find("item")))
-            .FirstOrDefault(item => partBox.Find(source) is { } part
-                && part == partBox.Find($"item.{item.Text("kind")}"))
+            .FirstOrDefault(item => peopleParts.Find(drawingName) is { } part
+                && part == peopleParts.Find($"item.{item.Text("kind")}"))
             ?.Text("color");
     }
 
     /// <summary>Returns the drawing of cardboard that an actor can take off, or null if the thing is none.</summary>
-    static string? FindCardboardSvg(string file, string source)
+    static string? FindCardboardSvg(string file, string drawingName)
     {
         var match = CardboardPattern().Matches(File.ReadAllText(file))
-            .FirstOrDefault(piece => piece.Groups["name"].Value == source);
+            .FirstOrDefault(piece => piece.Groups["name"].Value == drawingName);
         if (match == null) return null;
         int width = int.Parse(match.Groups["width"].Value), height = int.Parse(match.Groups["height"].Value);
         string scale = match.Groups["scale"].Value, drawing = match.Groups["drawing"].Value;

@@ -37,9 +37,12 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     public override StageWriter AddState(string timeline, double from, double to, string state, string childName) =>
         throw new InvalidDataException($"{name}: timelines have no machinery such as {timeline}; make it a sequence");
 
-    public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
+    public override StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0) =>
         AddClip(m_sounds, from, to,
-            new() { behaviour = new() { data = new() { seId = id, isFinish = ends, startTime = (float)start } } });
+            new()
+            {
+                behaviour = new() { data = new() { seId = id, isFinish = stopsAtEnd, startTime = (float)start } }
+            });
 
     public override StageWriter AddVoice(double from, double to, int id) => AddClip(m_voices, from, to,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });

@@ -91,31 +91,32 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     /// <summary>Returns how much of a widget is hidden, 0 to 1, and by which one; null is the window's edge.</summary>
     public (float HiddenShare, Widget? Cover) MeasureHidden(Widget widget)
     {
-        int pointCount = 0, outsideCount = 0;
+        int pointCount = 0, outsidePointCount = 0;
         var countsByCover = new Dictionary<Widget, int>();
         foreach (var seenWidget in FindUppermostWidgets([widget]))
         {
             pointCount++;
-            if (seenWidget == null) outsideCount++;
+            if (seenWidget == null) outsidePointCount++;
             else if (seenWidget != widget) countsByCover[seenWidget] = countsByCover.GetValueOrDefault(seenWidget) + 1;
         }
-        if (outsideCount + countsByCover.Count == 0) return default;
+        if (outsidePointCount + countsByCover.Count == 0) return default;
         var (cover, coveredCount) = countsByCover.Count == 0 ? default : countsByCover.MaxBy(static one => one.Value);
-        int hiddenCount = outsideCount + countsByCover.Values.Sum();
-        return ((float)hiddenCount / pointCount, coveredCount > outsideCount ? cover : null);
+        int hiddenCount = outsidePointCount + countsByCover.Values.Sum();
+        return ((float)hiddenCount / pointCount, coveredCount > outsidePointCount ? cover : null);
     }
 
     /// <summary>Returns how much of a thing is outside the window, and how much of it is seen, from 0 to 1.</summary>
     public (float Outside, float Seen) MeasureVisible(IReadOnlyList<Widget> parts)
     {
-        int pointCount = 0, outsideCount = 0, ownCount = 0;
+        int pointCount = 0, outsidePointCount = 0, visiblePointCount = 0;
         foreach (var seenWidget in FindUppermostWidgets(parts))
         {
             pointCount++;
-            if (seenWidget == null) outsideCount++;
-            else if (parts.Contains(seenWidget)) ownCount++;
+            if (seenWidget == null) outsidePointCount++;
+            else if (parts.Contains(seenWidget)) visiblePointCount++;
         }
-        return pointCount == 0 ? default : ((float)outsideCount / pointCount, (float)ownCount / pointCount);
+        return pointCount == 0 ? default : ((float)outsidePointCount / pointCount,
+            (float)visiblePointCount / pointCount);
     }
 
     /// <summary>Returns what is seen at each point of some widgets: a widget, or null outside the window.</summary>

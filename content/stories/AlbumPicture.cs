@@ -24,11 +24,11 @@ public sealed record AlbumPicture : StoryPicture
     readonly string m_name;
     readonly SvgFile m_drawing;
 
-    public AlbumPicture(StoryWorld world, string content, string title)
+    public AlbumPicture(StoryWorld world, string contentFolder, string title)
     {
         m_world = world;
         m_name = NameOf(title);
-        m_drawing = new(Path.Combine(content, "art", "album", m_name + ".svg"));
+        m_drawing = new(Path.Combine(contentFolder, "art", "album", m_name + ".svg"));
     }
 
     /// <summary>Returns the name of a title's drawing: "Forty Cones, No Bus" is forty-cones-no-bus.</summary>
@@ -54,7 +54,7 @@ public sealed record AlbumPicture : StoryPicture
             ? new(m_world.Places[place], seasonAndHour.Split(' ')[0], seasonAndHour.Split(' ')[1], weathers)
             : null;
 
-    protected override void Draw(string content, PartBox partBox, string path)
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path)
     {
         foreach (var (target, scale) in new[] { (path, Scale), (ThumbnailPath(path), ThumbnailScale) })
         {
@@ -62,13 +62,13 @@ public sealed record AlbumPicture : StoryPicture
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(scale);
-                foreach (var group in m_drawing.AllGroups) Draw(canvas, group, content, partBox);
+                foreach (var group in m_drawing.AllGroups) Draw(canvas, group, contentFolder, peopleParts);
             }
             Drawing.WriteJpeg(bitmap, target);
         }
     }
 
-    void Draw(SKCanvas canvas, XElement group, string content, PartBox partBox)
+    void Draw(SKCanvas canvas, XElement group, string contentFolder, PeopleParts peopleParts)
     {
         using var lightPaint = new SKPaint();
         if (GetData(group, "light") is { } colour)
@@ -83,32 +83,32 @@ public sealed record AlbumPicture : StoryPicture
         if (PlaceOf(group) is { } place)
         {
             canvas.Translate(-PlaceX, -PlaceY);
-            place.Draw(canvas, content, GetData(group, "layers")?.Split(' '));
+            place.Draw(canvas, contentFolder, GetData(group, "layers")?.Split(' '));
         }
-        else if (GetData(group, "who") is { } who) DrawPerson(canvas, partBox, group, who.Split(' '));
+        else if (GetData(group, "who") is { } who) DrawPerson(canvas, peopleParts, group, who.Split(' '));
         else if (GetData(group, "thing") is { } thing)
         {
-            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(partBox, thing, "#FFFFFF")),
+            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(peopleParts, thing, "#FFFFFF")),
                 CutOut.RimWidth, CutOut.CreamColour);
-            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(partBox, thing)));
+            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(peopleParts, thing)));
         }
         else Drawing.DrawDocument(canvas, m_drawing.CreateDocument(group, 0, 0, Width, Height));
         canvas.Restore();
     }
 
     /// <summary>Returns the drawing of a thing. What a person carries has that person's colours.</summary>
-    static string GetThingSvg(PartBox partBox, string name, string? singleColour = null)
+    static string GetThingSvg(PeopleParts peopleParts, string name, string? singleColour = null)
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal))
-            return CardPicture.GetPropSvg(partBox, name, singleColour);
-        int ownerId = partBox.People.Keys.FirstOrDefault(id => ItemOf(id) == name, defaultValue: 1);
-        var ownerParts = (Paper)IPerson.Create(partBox, ownerId, singleColour: singleColour);
+            return CardPicture.GetPropSvg(peopleParts, name, singleColour);
+        int ownerId = peopleParts.People.Keys.FirstOrDefault(id => ItemOf(id) == name, defaultValue: 1);
+        var ownerParts = (Paper)IPerson.Create(peopleParts, ownerId, singleColour: singleColour);
         return ownerParts.DrawPart(name + ".glow") + ownerParts.DrawPart(name);
 
-        string ItemOf(int id) => "item." + Traits.Of(partBox.People[id]["look"].GetProperty("item")).Text("kind");
+        string ItemOf(int id) => "item." + Traits.Of(peopleParts.People[id]["look"].GetProperty("item")).Text("kind");
     }
 
-    void DrawPerson(SKCanvas canvas, PartBox partBox, XElement group, string[] who)
+    void DrawPerson(SKCanvas canvas, PeopleParts peopleParts, XElement group, string[] who)
     {
         int id = m_world.People[who[0]].Id;
         string? face = GetData(group, "face");
@@ -122,7 +122,7 @@ public sealed record AlbumPicture : StoryPicture
         canvas.Translate(0, armLength);
         canvas.RotateDegrees(-pose.Number("arm.far"));
         canvas.Scale(heldSize);
-        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(partBox, heldThing)));
+        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(peopleParts, heldThing)));
 
         JsonElement? ReadJson(string name) =>
             GetData(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
@@ -130,11 +130,11 @@ public sealed record AlbumPicture : StoryPicture
         IPerson CreatePerson(string? singleColour)
         {
             bool isOneOfChorus = who.Length > 1;
-            if (isOneOfChorus) return Chorus.CreatePerson(partBox, id, face, singleColour, int.Parse(who[1]));
+            if (isOneOfChorus) return Chorus.CreatePerson(peopleParts, id, face, singleColour, int.Parse(who[1]));
             if (GetData(group, "dress") is not { } title)
-                return IPerson.Create(partBox, id, face, ReadJson("change"), singleColour);
+                return IPerson.Create(peopleParts, id, face, ReadJson("change"), singleColour);
             var dress = m_world.Dresses[(id, title)];
-            return new CardPicture(partBox, dress.Card, dress.IsBloomed).CreateFigure(singleColour, face);
+            return new CardPicture(peopleParts, dress.Card, dress.IsBloomed).CreateFigure(singleColour, face);
         }
     }
 }

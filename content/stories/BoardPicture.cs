@@ -14,12 +14,13 @@ public sealed record BoardPicture : StoryPicture
     protected override string[] CodeFiles => [];
     protected override IEnumerable<string> Drawings => ["scenes/board"];
 
-    protected override void Draw(string content, PartBox partBox, string path) =>
-        Write(path, AlbumPicture.Width, AlbumPicture.Height, AlbumPicture.Scale, canvas => DrawBoard(canvas, content));
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
+        Write(path, AlbumPicture.Width, AlbumPicture.Height,
+            AlbumPicture.Scale, canvas => DrawBoard(canvas, contentFolder));
 
-    static void DrawBoard(SKCanvas canvas, string content)
+    static void DrawBoard(SKCanvas canvas, string contentFolder)
     {
-        var scene = new SvgFile(System.IO.Path.Combine(content, "art", "scenes", "board.svg"));
+        var scene = new SvgFile(System.IO.Path.Combine(contentFolder, "art", "scenes", "board.svg"));
         foreach (var layer in scene.Groups)
         {
             var copy = new XElement(layer);

@@ -10,9 +10,9 @@ public sealed record DressedPicture(int Id, StoryWorld.Dress Dress) : StoryPictu
     protected override IReadOnlyList<string> FilesBeside(string path) => [path.Replace(".png", "_Face.atlas")];
     public override string ToString() => $"{Id} {Dress.IsBloomed} {Dress.Card.ToJson()}";
 
-    protected override void Draw(string content, PartBox partBox, string path)
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path)
     {
-        var card = new CardPicture(partBox, Dress.Card, Dress.IsBloomed);
-        PortraitJobs.DrawStory(partBox, Id, path, (face, singleColour) => card.CreateFigure(singleColour, face));
+        var card = new CardPicture(peopleParts, Dress.Card, Dress.IsBloomed);
+        PortraitJobs.DrawStory(peopleParts, Id, path, (face, singleColour) => card.CreateFigure(singleColour, face));
     }
 }

@@ -17,7 +17,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
     public override string ToString() =>
         $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
 
-    protected override void Draw(string content, PartBox partBox, string path) => Write(path, Size, Size, 2, canvas =>
+    protected override void Draw(
+        string contentFolder, PeopleParts peopleParts, string path) => Write(path, Size, Size, 2, canvas =>
     {
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
         canvas.Save();
@@ -26,7 +27,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
         canvas.Translate(Size / 2f, Size / 2f);
         canvas.Scale(placeScale);
         canvas.Translate(-placeMiddleX, -placeMiddleY);
-        Place.Draw(canvas, content);
+        Place.Draw(canvas, contentFolder);
         canvas.Restore();
         float spacing = Subjects.Length > 2 ? 74 : 96;
         float personSize = Subjects.Length switch { > 2 => 0.36f, 2 => 0.42f, _ => 0.54f };
@@ -37,7 +38,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
             {
                 const float thingWidth = 120, thingHeight = 130, thingTop = Size - 150;
                 var thingArea = SKRect.Create(x - thingWidth / 2, thingTop, thingWidth, thingHeight);
-                new ThingPicture(subject.Face).Draw(canvas, partBox, thingArea);
+                new ThingPicture(subject.Face).Draw(canvas, peopleParts, thingArea);
                 continue;
             }
             canvas.Save();
@@ -45,8 +46,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
             canvas.Scale(personSize);
             CutOut.Draw(canvas,
                 singleColour => subject.Dress is { } dress
-                    ? new CardPicture(partBox, dress.Card, dress.IsBloomed).CreateFigure(singleColour, subject.Face)
-                    : IPerson.Create(partBox, subject.Id, subject.Face, change: null, singleColour));
+                    ? new CardPicture(peopleParts, dress.Card, dress.IsBloomed).CreateFigure(singleColour, subject.Face)
+                    : IPerson.Create(peopleParts, subject.Id, subject.Face, change: null, singleColour));
             canvas.Restore();
         }
     });

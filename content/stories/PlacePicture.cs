@@ -60,23 +60,23 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     public string[] Scenes => ["scenes/" + Scene, "scenes/" + SkyScene];
     public override string ToString() => Label + Place;
 
-    protected override void Draw(string content, PartBox partBox, string path)
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path)
     {
         using var bitmap = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale),
             (int)(SceneJobs.Height * SceneJobs.Scale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(SceneJobs.Scale);
-            Draw(canvas, content);
+            Draw(canvas, contentFolder);
         }
         Drawing.WriteJpeg(bitmap, path);
     }
 
     /// <summary>Draws the place, as large as sheets of scenery are.</summary>
     /// <param name="layers">The layers to draw; null for all.</param>
-    public void Draw(SKCanvas canvas, string content, string[]? layers = null)
+    public void Draw(SKCanvas canvas, string contentFolder, string[]? layers = null)
     {
-        SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
+        SvgFile Open(string scene) => new(System.IO.Path.Combine(contentFolder, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
         bool isSetInside = !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal);
         bool isSameAtAllHours = isSetInside || Place.Scene == "home" || Scene == "curtain";

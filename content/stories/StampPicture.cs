@@ -12,7 +12,7 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
     protected override string[] CodeFiles => ["Lettering", "people/*"];
     protected override IEnumerable<int> ShownPeople => [Id];
 
-    protected override void Draw(string content, PartBox partBox, string path) =>
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
         Write(path, Width, Height, 2, canvas =>
         {
             using var paperPaint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
@@ -22,7 +22,7 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
             canvas.ClipRoundRect(new(SKRect.Create(0, 0, Width, Height), cornerRadius), antialias: true);
             canvas.Translate(Width / 2f, neckY);
             canvas.Scale(personSize);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, Id, Face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, Id, Face, change: null, singleColour));
             canvas.Restore();
             var wordArea = new SKRect(12, 108, Width - 12, Height - 6);
             Lettering.Draw(canvas, Word, wordArea);

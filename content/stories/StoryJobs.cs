@@ -33,21 +33,21 @@ public static class StoryJobs
     };
 
     /// <summary>Returns the files of all episodes.</summary>
-    public static string[] Files(string content) =>
-        Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal)
+    public static string[] FindFiles(string contentFolder) =>
+        Directory.GetFiles(Path.Combine(contentFolder, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal)
             .ToArray();
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        var world = new StoryWorld(content);
+        var world = new StoryWorld(contentFolder);
         yield return Job.OfText("DataAsset/Story/Master_Basic.asset", Serialize(StoryMaster.Make(world)));
         foreach (int staffRollPart in (int[])[1, 2])
             yield return Job.OfText($"DataAsset/StaffRoll/Staffroll_{staffRollPart:00}.asset",
-                Serialize(MakeStaffRoll(content, staffRollPart)));
-        yield return Job.OfText(AppSceneStory.PathAsset, Serialize(ReadSummaries(content)));
+                Serialize(MakeStaffRoll(contentFolder, staffRollPart)));
+        yield return Job.OfText(AppSceneStory.PathAsset, Serialize(ReadSummaries(contentFolder)));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
-        foreach (var episode in Files(content).AsParallel().AsOrdered()
+        foreach (var episode in FindFiles(contentFolder).AsParallel().AsOrdered()
             .Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file)))
             .ToList())
         {
@@ -65,18 +65,20 @@ public static class StoryJobs
                 File.WriteAllText(path.Replace("_Basic.", "_Scenario."), scenario);
             })
             { FurtherOutputs = [name + "_Scenario.asset"] };
-            if (story.Voices.Count > 0) yield return SoundJobs.CreateVoiceJob(content, story.VoiceFile, story.Voices);
+            if (story.Voices.Count > 0) yield return SoundJobs.CreateVoiceJob(contentFolder,
+                story.VoiceFile, story.Voices);
             foreach (var (path, picture) in story.Pictures) pictures.TryAdd(path, picture);
         }
-        foreach (var (title, (path, _)) in world.Pictures) pictures.Add(path, new AlbumPicture(world, content, title));
-        foreach (var (path, picture) in pictures) yield return picture.Job(content, world.Box, path);
+        foreach (var (title, (path, _)) in world.Pictures) pictures.Add(path,
+            new AlbumPicture(world, contentFolder, title));
+        foreach (var (path, picture) in pictures) yield return picture.Job(contentFolder, world.Box, path);
     }
 
     /// <summary>
     /// Makes the staff roll of a part, with a row for each line in the order in which they rise. The second part also
     /// shows the harbour.
     /// </summary>
-    static StaffRollDataAsset MakeStaffRoll(string content, int part)
+    static StaffRollDataAsset MakeStaffRoll(string contentFolder, int part)
     {
         var song = SysSound.GetMusic(AppSceneStaffRoll.SongId);
         var roll = new StaffRollDataAsset
@@ -86,7 +88,7 @@ public static class StoryJobs
                 path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4,
                 introTime = 7, aidleTime = 9
             }],
-            labelList = [.. TableFile.Read(Path.Combine(content, "stories", $"staff-roll-{part}.tsv"))
+            labelList = [.. TableFile.Read(Path.Combine(contentFolder, "stories", $"staff-roll-{part}.tsv"))
                 .Select(static row => new StaffRollLabelData
                 {
                     row = int.Parse(row["row"]), place = row["place"], body = row["body"]
@@ -113,9 +115,9 @@ public static class StoryJobs
             new() { startPixel = pixel, templateNo = seaTemplate, animIdx = animator, clipName = clip };
     }
 
-    static StorySummaryAsset ReadSummaries(string content) => new()
+    static StorySummaryAsset ReadSummaries(string contentFolder) => new()
     {
-        summaryDatas = [.. TableFile.Read(Path.Combine(content, "stories", "event-summaries.tsv"))
+        summaryDatas = [.. TableFile.Read(Path.Combine(contentFolder, "stories", "event-summaries.tsv"))
             .Select(static row => new StorySummaryAsset.SummaryData
             {
                 event_id = int.Parse(row["event_id"]),

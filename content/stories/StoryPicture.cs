@@ -8,7 +8,7 @@ namespace Quorel.Content.Stories;
 /// <summary>A picture that only stories need. Its values say what it shows, and are its job's settings.</summary>
 public abstract record StoryPicture
 {
-    protected abstract void Draw(string content, PartBox partBox, string path);
+    protected abstract void Draw(string contentFolder, PeopleParts peopleParts, string path);
 
     /// <summary>The source files that draw the picture.</summary>
     protected virtual string[] CodeFiles => ["people/*"];
@@ -22,13 +22,13 @@ public abstract record StoryPicture
     /// <summary>Returns the further files that are made with the picture.</summary>
     protected virtual IReadOnlyList<string> FilesBeside(string path) => [];
 
-    public Job Job(string content, PartBox partBox, string path) => new(path,
+    public Job Job(string contentFolder, PeopleParts peopleParts, string path) => new(path,
     [
-        .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")),
-        .. CodeFiles.Contains("people/*") ? PartBox.Files(content) : [],
-        .. PictureJobs.FindCodeFiles(content, [.. CodeFiles, "SvgFile"]),
-        Path.Combine(content, "stories", GetType().Name + ".cs"),
-    ], $"{this}{partBox.GetLooks(ShownPeople)}", target => Draw(content, partBox, target))
+        .. Drawings.Select(drawing => Path.Combine(contentFolder, "art", drawing + ".svg")),
+        .. CodeFiles.Contains("people/*") ? PeopleParts.FindFiles(contentFolder) : [],
+        .. PictureJobs.FindCodeFiles(contentFolder, [.. CodeFiles, "SvgFile"]),
+        Path.Combine(contentFolder, "stories", GetType().Name + ".cs"),
+    ], $"{this}{peopleParts.GetLooks(ShownPeople)}", target => Draw(contentFolder, peopleParts, target))
     { FurtherOutputs = FilesBeside(path) };
 
     protected static void Write(string path, int width, int height, float scale, Action<SKCanvas> draw)

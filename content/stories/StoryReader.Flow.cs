@@ -67,7 +67,7 @@ public sealed partial class StoryReader
             if (choice.EndScenes.Exists(end => !end.Matches(choice.EndScenes[0])))
                 AddFault("the consequences leave different people, sounds or pictures on stage");
             Rows.InsertRange(choice.ButtonsRow, CreateButtonRows(choice));
-            m_isUnreachable = choice.EndScenes.Count == 0;
+            m_isNextLineUnreachable = choice.EndScenes.Count == 0;
             if (choice.EndScenes.Count > 0) RestoreScene(choice.EndScenes[0]);
             AddLabel($"after {choice.Number}");
         }
@@ -107,7 +107,7 @@ public sealed partial class StoryReader
         }
         if (choice.Buttons.Count > 0) EndBranch(choice);
         choice.LinesBefore = m_linesRead;
-        m_isUnreachable = false;
+        m_isNextLineUnreachable = false;
         m_linesSinceDirection = 0;
         RestoreScene(choice.StartScene);
         m_isWindowHidden = false;
@@ -121,7 +121,7 @@ public sealed partial class StoryReader
     void EndBranch(OpenChoice choice)
     {
         if (m_linesRead - choice.LinesBefore is < 1 or > 8) AddFault("a consequence has one to eight lines");
-        if (m_isUnreachable) return;
+        if (m_isNextLineUnreachable) return;
         BringLightBack();
         ShowWindow();
         choice.EndScenes.Add(CurrentScene);
@@ -132,10 +132,10 @@ public sealed partial class StoryReader
     {
         BringLightBack();
         ShowWindow();
-        if (!m_jumpTargets.TryAdd(targetName, (m_isUnreachable ? null : CurrentScene, m_linesRead)))
+        if (!m_jumpTargets.TryAdd(targetName, (m_isNextLineUnreachable ? null : CurrentScene, m_linesRead)))
             AddFault($"[here: {targetName}] twice");
-        if (!m_isUnreachable) Jump(targetName);
-        m_isUnreachable = false;
+        if (!m_isNextLineUnreachable) Jump(targetName);
+        m_isNextLineUnreachable = false;
         AddLabel(targetName);
     }
 
@@ -145,7 +145,7 @@ public sealed partial class StoryReader
         ShowWindow();
         m_jumps.Add((m_lineNumber, targetName, CurrentScene, m_linesRead));
         Jump(targetName);
-        m_isUnreachable = true;
+        m_isNextLineUnreachable = true;
     }
 
     void CheckEnding()
@@ -170,7 +170,7 @@ public sealed partial class StoryReader
         var (groupTitle, episodeNumber, title) = m_world.Episodes[m_key];
         string[] titles = [.. episodeNumber == 1 ? (string[])[$"[title: {groupTitle}]"] : [],
             episodeNumber is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
-        if (!m_titles.SequenceEqual(titles)) AddFlaw($"the titles must be {string.Join(' ', titles)}");
+        if (!m_titles.SequenceEqual(titles)) AddWarning($"the titles must be {string.Join(' ', titles)}");
         // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');
         // "main_001_002" follows "main_001_001".
@@ -178,15 +178,15 @@ public sealed partial class StoryReader
         string expectedEnding = Kind == "StoryMini" ? "end" : "clear";
         if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) expectedEnding = "to be continued";
         string lastLine = expectedEnding == "end" ? "[curtain]" : $"[curtain: {expectedEnding}]";
-        if (m_ending != expectedEnding) AddFlaw($"the last line must be {lastLine}");
+        if (m_ending != expectedEnding) AddWarning($"the last line must be {lastLine}");
         foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
             && !m_shownPictures.Contains(one.Key)))
-            AddFlaw($"the album has a picture from this episode: [picture: {picture}]");
+            AddWarning($"the album has a picture from this episode: [picture: {picture}]");
         var (minLines, maxLines, _) = s_kinds[Kind];
         if (!isSample && (m_linesRead < minLines || m_linesRead > maxLines))
-            AddFlaw($"{m_linesRead} lines; {Kind} stories have {minLines} to {maxLines}");
+            AddWarning($"{m_linesRead} lines; {Kind} stories have {minLines} to {maxLines}");
         bool isMostlyTold = m_narratedLines * 3 > m_linesRead;
         if (isMostlyTold)
-            AddFlaw($"{m_narratedLines} of {m_linesRead} lines are told; a third at most, the rest is said");
+            AddWarning($"{m_narratedLines} of {m_linesRead} lines are told; a third at most, the rest is said");
     }
 }

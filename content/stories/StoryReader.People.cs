@@ -39,18 +39,19 @@ public sealed partial class StoryReader
             if (m_stage.ContainsKey(who)) AddFault($"{who} is there already");
             if (spot == "") AddFault($"where does {who} stand?");
             else if (m_stage.Values.Any(one => one.Spot == spot)) AddFault($"{spot} is taken");
-            string control = i < newcomers.Count - 1 ? NoWait : "";
+            string waitMode = i < newcomers.Count - 1 ? NoWait : "";
             if (!isPerson)
             {
                 m_stage[who] = new(spot, Label: "");
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
                 AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + spot),
-                    arg6: FadeDuration, control: control);
+                    arg6: FadeDuration, waitMode: waitMode);
                 continue;
             }
             m_stage[who] = new(spot, dress == "" ? "" : AddDressLabel(who, dress));
-            AddRow(StorySetting.IdCharacter, LabelOf(who), arg3: UseLayer(spot), arg6: FadeDuration, control: control);
+            AddRow(StorySetting.IdCharacter, LabelOf(who),
+                arg3: UseLayer(spot), arg6: FadeDuration, waitMode: waitMode);
             // The story player remembers faces, but people enter with a calm one.
             const string calmFaceNumber = "1";
             AddRow(StorySetting.IdFace, LabelOf(who), calmFaceNumber);
@@ -89,9 +90,9 @@ public sealed partial class StoryReader
         }
     }
 
-    void RemoveFromStage(string who, string control) =>
+    void RemoveFromStage(string who, string waitMode) =>
         AddRow(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff,
-            m_world.People.ContainsKey(who) ? LabelOf(who) : who, arg6: FadeDuration, control: control);
+            m_world.People.ContainsKey(who) ? LabelOf(who) : who, arg6: FadeDuration, waitMode: waitMode);
 
     /// <summary>Whether a person is turned to the left, as all are who stand on the right.</summary>
     bool IsTurnedLeft(string who) =>
@@ -131,14 +132,14 @@ public sealed partial class StoryReader
         }
     }
 
-    void Act(string value)
+    void HopOrBow(string value)
     {
         int blankIndex = value.LastIndexOf(' ');
         string who = blankIndex < 0 ? value : value[..blankIndex];
         string act = value[(blankIndex + 1)..];
         int clipNumber = Array.IndexOf(["hop", "hops", "bow"], act) + 1;
         if (clipNumber == 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
-        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{clipNumber}", control: NoWait);
+        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{clipNumber}", waitMode: NoWait);
     }
 
     [GeneratedRegex("^(.+?)(?: (far left|far right|left|middle|right))?(?: in (.+))?$")]

@@ -46,13 +46,13 @@ public sealed partial class StoryReader
         ShowPlace(place, FadeDuration);
         if (m_overlay != null) HideOverlay();
         if (place.Weather == m_weather) return;
-        if (m_weather != "") AddRow(StorySetting.IdEffOut, m_weather, control: NoWait);
+        if (m_weather != "") AddRow(StorySetting.IdEffOut, m_weather, waitMode: NoWait);
         m_weather = place.Weather;
         if (m_weather != "")
         {
             string path = $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab";
             AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect", path),
-                arg3: UseLayer("Weather"), control: NoWait);
+                arg3: UseLayer("Weather"), waitMode: NoWait);
         }
     }
 
@@ -146,7 +146,7 @@ public sealed partial class StoryReader
         // A board that follows a board comes at once, as if only the letters changed.
         bool replacesBoard = m_overlay == "board" && overlay == "board";
         bool appearsAtOnce = m_isDark || replacesBoard;
-        if (m_isDark) AddRow(StorySetting.IdFadeOut, control: NoWait);
+        if (m_isDark) AddRow(StorySetting.IdFadeOut, waitMode: NoWait);
         m_isDark = false;
         AddRow(StorySetting.IdStill, label, arg3: UseLayer($"Picture{m_overlayDepth}"), arg6: appearsAtOnce ? "0" : "");
         if (previousLabel != "") AddRow(StorySetting.IdStillOff, previousLabel, arg6: "0");

@@ -12,10 +12,10 @@ public sealed partial class StoryReader
     readonly HashSet<object> m_addedLabels = [];
 
     void AddRow(string command, string arg1 = "", string arg2 = "",
-        string arg3 = "", string arg6 = "", string control = "") =>
+        string arg3 = "", string arg6 = "", string waitMode = "") =>
             Rows.Add(new()
             {
-                mCommand = command, mArg1 = arg1, mArg2 = arg2, mArg3 = arg3, mArg6 = arg6, mPageCtrl = control
+                mCommand = command, mArg1 = arg1, mArg2 = arg2, mArg3 = arg3, mArg6 = arg6, mPageCtrl = waitMode
             });
 
     void AddLabel(string name) => Rows.Add(new() { mCommand = "*" + name });

@@ -32,7 +32,7 @@ public sealed partial class StoryReader
     {
         if (song != Off && !m_world.Songs.ContainsKey(song)) AddUnknownFault("song", song, m_world.Songs.Keys);
         if (song == m_music) return;
-        if (m_music != "") AddRow(StorySetting.IdBgmOff, m_music, control: NoWait);
+        if (m_music != "") AddRow(StorySetting.IdBgmOff, m_music, waitMode: NoWait);
         m_music = song == Off ? "" : song;
         if (m_music != "") AddLoop(StorySetting.IdBgm, m_music, fadeInSeconds: "1", fadeOutSeconds: "1");
     }
@@ -60,7 +60,7 @@ public sealed partial class StoryReader
         if (turnsOn && wasOn || turnsOff && !wasOn) AddFault($"{name} is {mode.Trim()} already");
         if (turnsOn) m_loopedSounds.Add(name);
         if (turnsOff) m_loopedSounds.Remove(name);
-        if (turnsOff) AddRow(StorySetting.IdSeOff, UseSound(name), control: NoWait);
+        if (turnsOff) AddRow(StorySetting.IdSeOff, UseSound(name), waitMode: NoWait);
         else if (turnsOn) AddLoop(StorySetting.IdSe, name, fadeInSeconds: "0.5", fadeOutSeconds: "0.8");
         else AddRow(StorySetting.IdSe, UseSound(name));
         // While a sound keeps the next line back, taps do nothing. So the wait is short.
@@ -78,7 +78,7 @@ public sealed partial class StoryReader
         bool isQuiet = m_music == "" && m_loopedSounds.Count == 0;
         m_quietWords = isQuiet ? wordsBefore + text.Split(' ').Length : 0;
         if (m_quietWords > maxQuietWords && wordsBefore <= maxQuietWords)
-            AddFlaw($"{maxQuietWords} words without music; let the place be heard, such as [sound: sea on]");
+            AddWarning($"{maxQuietWords} words without music; let the place be heard, such as [sound: sea on]");
     }
 
     [GeneratedRegex("^(.+?)(, wait| on| off)?$")] private static partial Regex SoundAndModePattern();

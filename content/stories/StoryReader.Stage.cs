@@ -30,7 +30,7 @@ public sealed partial class StoryReader
     bool m_isDark = true;
 
     /// <summary>Whether [go] stands before the present line, so that nobody gets there from the line before.</summary>
-    bool m_isUnreachable;
+    bool m_isNextLineUnreachable;
 
     int m_linesRead, m_narratedLines, m_linesSinceDirection;
 
@@ -56,7 +56,7 @@ public sealed partial class StoryReader
                 continue;
             }
             if (m_ending != null) AddFault("something follows the end");
-            if (m_isUnreachable && name is not ("choice" or "here"))
+            if (m_isNextLineUnreachable && name is not ("choice" or "here"))
                 AddFault("nobody gets here: [go] stands before it");
             m_linesSinceDirection = 0;
             EndMonologue();
@@ -72,7 +72,7 @@ public sealed partial class StoryReader
             case "enter": Enter(argument); break;
             case "exit": Exit(argument); break;
             case "move": Move(argument); break;
-            case "act": Act(argument); break;
+            case "act": HopOrBow(argument); break;
             case "music": PlayMusic(argument); break;
             case "sound": PlaySound(argument); break;
             case "picture": ShowAlbumPicture(argument); break;

@@ -98,7 +98,7 @@ public sealed partial class StoryReader
 
     string Location => m_lineNumber == 0 ? $"{m_key}.txt" : $"{m_key}.txt:{m_lineNumber}";
     void AddFault(string what) => Faults.Add($"{Location}: {what}");
-    void AddFlaw(string what) => Flaws.Add($"{Location}: {what}");
+    void AddWarning(string what) => Flaws.Add($"{Location}: {what}");
 
     void AddUnknownFault(string what, string name, IEnumerable<string> known) =>
         AddFault($"no {what} \"{name}\"; there are {string.Join(what == "song" ? "; " : ", ", known)}");
@@ -128,15 +128,15 @@ public sealed partial class StoryReader
 
     void CheckReadText(string text, int width, int lines, string what = "page")
     {
-        if (m_isUnreachable)
+        if (m_isNextLineUnreachable)
         {
             AddFault("nobody gets here: [go] stands before it");
-            m_isUnreachable = false;
+            m_isNextLineUnreachable = false;
         }
         m_linesRead++;
         CountQuietWords(text);
         m_linesSinceDirection++;
-        if (m_linesSinceDirection == 9) AddFlaw("nine lines without a stage direction: what happens?");
+        if (m_linesSinceDirection == 9) AddWarning("nine lines without a stage direction: what happens?");
         CheckLength(text, width, lines, what);
     }
 
@@ -244,7 +244,7 @@ public sealed partial class StoryReader
     void CheckManner(string name, string text)
     {
         if (text != "" && s_manners.TryGetValue(name, out var manner) && !manner.Pattern.IsMatch(text))
-            AddFlaw($"{name} {manner.Description}: {text}");
+            AddWarning($"{name} {manner.Description}: {text}");
     }
 
     void ShowMonologueLine(string style, string text)

@@ -28,10 +28,10 @@ public sealed partial class StoryWorld
     public static readonly string[] Seasons = ["spring", "summer", "autumn", "winter"],
         Hours = ["morning", "noon", "evening", "night"], Weathers = ["fog", "rain", "storm", "snow", "dark"];
 
-    public StoryWorld(string content)
+    public StoryWorld(string contentFolder)
     {
-        Box = new(content);
-        var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
+        Box = new(contentFolder);
+        var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")))!;
         People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }
             .SelectMany(static list => list.AsArray())
             .ToDictionary(static person => (string)person!["first"]!,
@@ -41,20 +41,20 @@ public sealed partial class StoryWorld
             .ToDictionary(static person => (string)person!["first"]!,
                 static person => ((string)person!["plate"]!).TrimStart('#'));
         Faces = [.. Box.Faces];
-        Places = TableFile.Read(Path.Combine(content, "stories", "places.tsv"))
+        Places = TableFile.Read(Path.Combine(contentFolder, "stories", "places.tsv"))
             .ToDictionary(static row => row["place"],
                 static row => new Place(row["scene"], row["where"] == "outside", row["drawn in"]));
-        string props = File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg"));
+        string props = File.ReadAllText(Path.Combine(contentFolder, "art", "people", "parts", "props.svg"));
         Things = [.. PropPattern().Matches(props).Select(static match => match.Groups[1].Value.Replace('-', ' '))];
-        Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject()
+        Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "sound", "effects.json")))!.AsObject()
             .ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
-        Songs = ReadSongs(Path.Combine(content, "sound"));
+        Songs = ReadSongs(Path.Combine(contentFolder, "sound"));
         foreach (var (card, cardNumber, bloom) in CardJobs.NumberCards(Box))
             Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, cardNumber, bloom));
-        ReadEpisodes(new(content), new(content));
+        ReadEpisodes(new(contentFolder), new(contentFolder));
     }
 
-    public PartBox Box { get; }
+    public PeopleParts Box { get; }
     public IReadOnlyDictionary<string, Person> People { get; }
 
     /// <summary>The people who are heard and never seen, with the colours of their name plates.</summary>

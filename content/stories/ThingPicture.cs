@@ -10,14 +10,14 @@ public sealed record ThingPicture(string Name) : StoryPicture
     const int Size = 250, Margin = 8;
     const float Scale = 1.5f;
 
-    protected override void Draw(string content, PartBox partBox, string path) =>
-        Write(path, Size, Size, Scale, canvas => Draw(canvas, partBox, SKRect.Create(0, 0, Size, Size)));
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
+        Write(path, Size, Size, Scale, canvas => Draw(canvas, peopleParts, SKRect.Create(0, 0, Size, Size)));
 
     /// <summary>Draws the thing as large as the room allows, standing on the room's floor.</summary>
-    public void Draw(SKCanvas canvas, PartBox partBox, SKRect room)
+    public void Draw(SKCanvas canvas, PeopleParts peopleParts, SKRect room)
     {
-        string part = CardPicture.GetPropSvg(partBox, Name.Replace(' ', '-'), singleColour: null),
-            silhouette = CardPicture.GetPropSvg(partBox, Name.Replace(' ', '-'), "#FFFFFF");
+        string part = CardPicture.GetPropSvg(peopleParts, Name.Replace(' ', '-'), singleColour: null),
+            silhouette = CardPicture.GetPropSvg(peopleParts, Name.Replace(' ', '-'), "#FFFFFF");
         var area = MeasureDrawing(silhouette);
         float size = MathF.Min((room.Width - 2 * Margin) / area.Width, (room.Height - 2 * Margin) / area.Height);
         canvas.Save();

@@ -18,13 +18,13 @@ public sealed class TemplateAssets
     readonly HashSet<string> m_packedPictures;
 
     /// <param name="pictures">The paths of all pictures that are packed.</param>
-    public TemplateAssets(string content, IEnumerable<string> pictures)
+    public TemplateAssets(string contentFolder, IEnumerable<string> pictures)
     {
-        Texts = new(content);
+        Texts = new(contentFolder);
         m_packedPictures = new(pictures, StringComparer.OrdinalIgnoreCase);
-        foreach (var group in AtlasJobs.Sprites(content).GroupBy(entry => entry.Atlas, entry => entry.Sprite))
+        foreach (var group in AtlasJobs.Sprites(contentFolder).GroupBy(entry => entry.Atlas, entry => entry.Sprite))
             AddAtlas(group.Key, KitFile.Scale, group);
-        AddAtlas("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
+        AddAtlas("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(contentFolder));
 
         void AddAtlas(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {

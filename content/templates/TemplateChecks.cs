@@ -4,10 +4,10 @@ namespace Quorel.Content.Templates;
 
 public static class TemplateChecks
 {
-    public static IEnumerable<Check> All(string content) =>
+    public static IEnumerable<Check> All(string contentFolder) =>
     [
         new("every template finds its parts, states and pictures", () =>
-            from template in TemplateJobs.MakeTemplates(content)
+            from template in TemplateJobs.MakeTemplates(contentFolder)
             from fault in template.Faults
             select $"{template.Path}, {fault}"),
     ];

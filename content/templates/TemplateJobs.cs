@@ -6,8 +6,8 @@ namespace Quorel.Content.Templates;
 /// <summary>Writes each template as a text file; only those whose text changed are written again.</summary>
 public static class TemplateJobs
 {
-    public static IEnumerable<Job> All(string content) =>
-        from template in MakeTemplates(content)
+    public static IEnumerable<Job> All(string contentFolder) =>
+        from template in MakeTemplates(contentFolder)
         select new Job($"{template.Path}.prefab", [],
             template.Faults.Count == 0 ? template.Json : string.Join('\n', template.Faults), path =>
         {
@@ -15,7 +15,7 @@ public static class TemplateJobs
             File.WriteAllText(path, template.Json);
         });
 
-    public static IReadOnlyList<WrittenTemplate> MakeTemplates(string content) =>
+    public static IReadOnlyList<WrittenTemplate> MakeTemplates(string contentFolder) =>
         TemplateBook.CreateComplete()
-            .Make(assets: new(content, PictureJobs.All(content).SelectMany(job => job.Outputs)));
+            .Make(assets: new(contentFolder, PictureJobs.All(contentFolder).SelectMany(job => job.Outputs)));
 }

@@ -9,20 +9,21 @@ public static partial class LetterChecks
 {
     static readonly string[] s_folders = ["texts", "world", "stories", "staging", "pages", "sound"];
 
-    public static IEnumerable<Check> All(string content) =>
+    public static IEnumerable<Check> All(string contentFolder) =>
     [
         // Quotes are typed straight and shown as opening and closing ones, so they must come in pairs.
-        new("texts: quotes begin and end", () => Faults(content, HasPairedQuotes)),
-        new("texts: every letter comes with the font", () => Faults(content, IsInFont)),
+        new("texts: quotes begin and end", () => Faults(contentFolder, HasPairedQuotes)),
+        new("texts: every letter comes with the font", () => Faults(contentFolder, IsInFont)),
     ];
 
-    static IEnumerable<string> Faults(string content, Func<string, bool> isValid) =>
+    static IEnumerable<string> Faults(string contentFolder, Func<string, bool> isValid) =>
         from folder in s_folders
-        from file in Directory.EnumerateFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories).Order()
+        from file in Directory.EnumerateFiles(Path.Combine(contentFolder, folder),
+            "*", SearchOption.AllDirectories).Order()
         from text in TextsOf(file)
         let shown = Typography.Typeset(text)
         where !isValid(shown)
-        select $"{Path.GetRelativePath(content, file)}: {shown}";
+        select $"{Path.GetRelativePath(contentFolder, file)}: {shown}";
 
     /// <summary>
     /// Whether the font has every letter of a text. The brackets of 《User》 are never drawn, because the player's name

@@ -15,18 +15,19 @@ public static class TextJobs
     /// </summary>
     static readonly string[] s_folders = ["texts", "world/texts"];
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string[] tables = [.. s_folders.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*.tsv"))
+        string[] tables = [.. s_folders.SelectMany(folder => Directory.GetFiles(
+            Path.Combine(contentFolder, folder), "*.tsv"))
             .Order(StringComparer.Ordinal)];
         // The files that come with the program serve until the first download, and the downloaded ones after it.
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {
-            yield return new(folder + "strings.sqlite3", tables, Settings: "version 1",
-                path => WriteDatabase(path, tables));
+            yield return new(folder + "strings.sqlite3", tables,
+                Settings: "version 1", path => WriteDatabase(path, tables));
             foreach (string listName in (string[])["wordfilter", "wordfilterout"])
             {
-                string wordsPath = Path.Combine(content, "texts", listName + ".txt");
+                string wordsPath = Path.Combine(contentFolder, "texts", listName + ".txt");
                 yield return new($"{folder}{listName}.bin", [wordsPath], Settings: "version 1",
                     path => File.Copy(wordsPath, path, overwrite: true));
             }
@@ -49,10 +50,11 @@ public static class TextJobs
             """;
         create.ExecuteNonQuery();
         using var transaction = database.BeginTransaction();
-        using var insert = database.CreateCommand();
-        insert.CommandText = "INSERT INTO strings VALUES (@id, @text, @category)";
-        var (id, text, category) = (insert.Parameters.Add("@id", SqliteType.Integer),
-            insert.Parameters.Add("@text", SqliteType.Text), insert.Parameters.Add("@category", SqliteType.Text));
+        using var insertCommand = database.CreateCommand();
+        insertCommand.CommandText = "INSERT INTO strings VALUES (@id, @text, @category)";
+        var (id, text, category) = (insertCommand.Parameters.Add("@id", SqliteType.Integer),
+            insertCommand.Parameters.Add("@text", SqliteType.Text),
+            insertCommand.Parameters.Add("@category", SqliteType.Text));
         foreach (string table in tables)
             foreach (var row in File.ReadLines(table, Encoding.UTF8).Skip(1).Where(line => line.Length > 0)
                 .Select(line => line.Split('\t')))
@@ -62,7 +64,7 @@ public static class TextJobs
                 string shownText = row.Length > 2 ? row[2] : row[1];
                 text.Value = StringScrambler.Scramble(shownText.Replace("\\n", "\n"));
                 category.Value = Path.GetFileNameWithoutExtension(table);
-                try { insert.ExecuteNonQuery(); }
+                try { insertCommand.ExecuteNonQuery(); }
                 catch (SqliteException e)
                 {
                     throw new InvalidDataException($"{Path.GetFileName(table)}, number {row[0]}: {e.Message}");

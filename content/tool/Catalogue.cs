@@ -15,8 +15,8 @@ namespace Quorel.Content.Tool;
 /// <summary>All that is packed and checked. New kinds of content add their list here.</summary>
 public static class Catalogue
 {
-    public static IEnumerable<Job> Jobs(string content) =>
-        All(content)
+    public static IEnumerable<Job> Jobs(string contentFolder) =>
+        All(contentFolder)
             .Select(static job => IsIn(s_downloadedFiles, job) && !IsIn(s_titleFiles, job)
                 ? job with { CanWait = true } : job)
             .OrderBy(GetTurn);
@@ -62,50 +62,50 @@ public static class Catalogue
         "Img/SdChr/", "Img/VoteBg/", "Img/EventBg", "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
     ];
 
-    static IEnumerable<Job> All(string content) =>
+    static IEnumerable<Job> All(string contentFolder) =>
     [
         // In a new folder jobs run in the order of this list, so those that take longest come first.
-        .. MovieJobs.All(content),
-        .. SoundJobs.All(content),
-        .. ScriptJobs.All(content),
-        .. PictureJobs.All(content),
-        .. TemplateJobs.All(content),
-        .. PageJobs.All(content),
-        .. WorldJobs.All(content),
-        .. TextJobs.All(content),
-        .. DataJobs.All(content),
-        .. TutorialJobs.All(content),
-        .. VoteJobs.All(content),
-        .. StagingJobs.All(content),
-        .. ShiftJobs.All(content),
-        .. OutingJobs.All(content),
-        .. SkillJobs.All(content),
-        .. LessonJobs.All(content),
-        .. StoryJobs.All(content),
-        .. ShowJobs.All(content),
+        .. MovieJobs.All(contentFolder),
+        .. SoundJobs.All(contentFolder),
+        .. ScriptJobs.All(contentFolder),
+        .. PictureJobs.All(contentFolder),
+        .. TemplateJobs.All(contentFolder),
+        .. PageJobs.All(contentFolder),
+        .. WorldJobs.All(contentFolder),
+        .. TextJobs.All(contentFolder),
+        .. DataJobs.All(contentFolder),
+        .. TutorialJobs.All(contentFolder),
+        .. VoteJobs.All(contentFolder),
+        .. StagingJobs.All(contentFolder),
+        .. ShiftJobs.All(contentFolder),
+        .. OutingJobs.All(contentFolder),
+        .. SkillJobs.All(contentFolder),
+        .. LessonJobs.All(contentFolder),
+        .. StoryJobs.All(contentFolder),
+        .. ShowJobs.All(contentFolder),
     ];
 
     /// <summary>
     /// Returns the jobs for tests, which don't look at pictures: each picture is a dot, and films are short, so that
     /// packing and downloading take no time.
     /// </summary>
-    public static IEnumerable<Job> JobsWithEmptyPictures(string content) =>
-        Jobs(content).Select(job => Path.GetExtension(job.Output) switch
+    public static IEnumerable<Job> JobsWithEmptyPictures(string contentFolder) =>
+        Jobs(contentFolder).Select(job => Path.GetExtension(job.Output) switch
         {
             ".png" => PictureJobs.CreateDotPicture(job),
             ".mp4" => MovieJobs.CreateEmptyFilm(job),
             _ => job,
         });
 
-    public static IEnumerable<Check> Checks(string content) =>
+    public static IEnumerable<Check> Checks(string contentFolder) =>
     [
-        .. PictureChecks.All(content),
-        .. TemplateChecks.All(content),
-        .. StagingChecks.All(content),
-        .. SoundChecks.All(content),
-        .. WorldChecks.All(content),
-        .. EpisodeChecks.All(content),
-        .. TutorialChecks.All(content),
-        .. LetterChecks.All(content),
+        .. PictureChecks.All(contentFolder),
+        .. TemplateChecks.All(contentFolder),
+        .. StagingChecks.All(contentFolder),
+        .. SoundChecks.All(contentFolder),
+        .. WorldChecks.All(contentFolder),
+        .. EpisodeChecks.All(contentFolder),
+        .. TutorialChecks.All(contentFolder),
+        .. LetterChecks.All(contentFolder),
     ];
 }

@@ -62,7 +62,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     PackReport Run(IEnumerable<Job> jobs)
     {
-        var watch = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         Directory.CreateDirectory(m_folder);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         using var notes = new PackNotes(Path.Combine(m_folder, "jobs.tsv"));
@@ -111,7 +111,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         WantedFiles.Clear(m_folder);
         if (!beganEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
         return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count,
-            removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
+            removed, [.. faults.Order()], stopwatch.Elapsed.TotalSeconds);
 
         void MakeAll(IEnumerable<(Job Job, string Key)> jobsToRun) =>
             Parallel.ForEach(Partitioner.Create(jobsToRun, EnumerablePartitionerOptions.NoBuffering),
@@ -121,7 +121,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     void RunJob(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
     {
-        var watch = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         var jobFolder = Path.Combine(UnfinishedFolder, key);
         try
         {
@@ -143,7 +143,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
                 File.Move(Path.Combine(jobFolder, file), FullPath(file), overwrite: true);
             }
-            notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds,
+            notes.Add(new(job.Output, key, (int)stopwatch.ElapsedMilliseconds,
                 madeFiles.ToDictionary(file => file, file => ComputeFingerprint(FullPath(file)))));
         }
         catch (Exception e)

@@ -9,13 +9,13 @@ static class CardChecks
 {
     const int SkillCoach = (int)Sys.CharaType.SkillOthers;
 
-    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
-        [.. CheckPeople(world, texts, content), .. CheckGroups(world), .. CheckPictures(world, texts, content),
-            .. CheckSkills(world), .. CheckLinks(world, texts)];
+    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string contentFolder) =>
+        [.. CheckPeople(world, texts, contentFolder), .. CheckGroups(world),
+            .. CheckPictures(world, texts, contentFolder), .. CheckSkills(world), .. CheckLinks(world, texts)];
 
-    static IEnumerable<string> CheckPeople(WorldSource world, WorldTexts texts, string content)
+    static IEnumerable<string> CheckPeople(WorldSource world, WorldTexts texts, string contentFolder)
     {
-        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")));
         var rows = world.Master.m_chara!.ToDictionary(row => row.chara_id);
         foreach (var person in new[] { "actors", "house" }.SelectMany(list => file.RootElement.GetProperty(list)
             .EnumerateArray()))
@@ -71,9 +71,9 @@ static class CardChecks
     }
 
     /// <summary>Checks that every card has a drawing, which shows what the card's name says.</summary>
-    static IEnumerable<string> CheckPictures(WorldSource world, WorldTexts texts, string content)
+    static IEnumerable<string> CheckPictures(WorldSource world, WorldTexts texts, string contentFolder)
     {
-        var titles = CardJobs.NumberCards(new(content))
+        var titles = CardJobs.NumberCards(new(contentFolder))
             .ToDictionary(picture => (picture.Card["actor"].GetInt32(), picture.Number),
                 picture => picture.IsInBloom
                     ? picture.Card["bloom"].GetProperty("title").GetString()
@@ -92,16 +92,16 @@ static class CardChecks
     /// </summary>
     static IEnumerable<string> CheckSkills(WorldSource world)
     {
-        var skillValues = world.Tables.Cells("asset_skill_value")
+        var skillValues = world.Tables.ReadCells("asset_skill_value")
             .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
-        var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
+        var skills = world.Tables.ReadCells("asset_skill").ToLookup(row => row["set"]);
         // Players pay to train an actor's ad-lib, so a higher level must be better.
-        var rates = world.Tables.Cells("asset_skill_value").Where(static row => row["set"] == "rate");
+        var rates = world.Tables.ReadCells("asset_skill_value").Where(static row => row["set"] == "rate");
         foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
             yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
         // The text of every lead skill says that it raises the values of the whole cast.
         const string wholeCast = "1";
-        foreach (string effectKind in world.Tables.Cells("asset_skill_value")
+        foreach (string effectKind in world.Tables.ReadCells("asset_skill_value")
             .Where(static row => row["set"] == "star" && row["target"] != wholeCast).Select(static row => row["type"])
             .Distinct())
             yield return $"asset_skill_value: star {effectKind} lifts nobody in a show";
@@ -119,7 +119,7 @@ static class CardChecks
         // The game warns players that a second coach for a lead skill would be wasted, so the best one must be enough.
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
             && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
-        if (!CardTraining.Compute(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
+        if (!CardTraining.ComputeLevelUp(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
             [new(coach, SkillCoach, Exp: null)], CardTraining.StarLevelMax, starFactor: 1).StarMax)
             yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
         string[] attributes = ["comedy", "action", "serious"];
@@ -127,7 +127,7 @@ static class CardChecks
             if (skills["star"].FirstOrDefault(row => row["id"] == $"{card.skill_star_id}") is { } leadSkill
                 && leadSkill[attributes[card.attr_type - 1]] != "1")
                 yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
-        var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
+        var links = world.Tables.ReadCells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
         foreach (int id in FindUnmatched(world.Master.m_skill_link!.Select(row => row.skill_link_id),
             links["link"])) yield return $"asset_skill_link: link {id} stands alone";
         foreach (int id in FindUnmatched(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id),

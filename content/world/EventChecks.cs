@@ -9,7 +9,7 @@ namespace Quorel.Content.World;
 
 static partial class EventChecks
 {
-    public static IEnumerable<string> All(WorldSource world, string content) =>
+    public static IEnumerable<string> All(WorldSource world, string contentFolder) =>
     [
         .. CheckWindows(world),
         .. world.Master.m_event!.SelectMany(eventRow =>
@@ -17,7 +17,7 @@ static partial class EventChecks
         .. CheckFavourites(world),
         .. CheckMissions(world),
         .. CheckBanner(world),
-        .. CheckPages(world, content),
+        .. CheckPages(world, contentFolder),
     ];
 
     static IEnumerable<string> CheckWindows(WorldSource world)
@@ -69,8 +69,8 @@ static partial class EventChecks
         var points = master.m_event_point_reward!.Where(row => row.event_id == id).GroupBy(row => row.spot_id)
             .Select(spot => spot.OrderBy(row => row.event_point_reward_id).Select(row => row.min_event_point).ToList())
             .ToList();
-        bool doAscend = points.TrueForAll(spot => spot.Zip(spot.Skip(1)).All(pair => pair.First < pair.Second));
-        if (points.Count == 0 || !doAscend)
+        bool areAscending = points.TrueForAll(spot => spot.Zip(spot.Skip(1)).All(pair => pair.First < pair.Second));
+        if (points.Count == 0 || !areAscending)
             yield return "m_event_point_reward: none, or points don't ascend";
         // A reward that is an episode must come at the number of points at which that episode opens.
         var rewardPoints = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
@@ -187,8 +187,8 @@ static partial class EventChecks
     /// <summary>
     /// Finds parts of pages that would never be shown, because their event or their time doesn't exist.
     /// </summary>
-    static IEnumerable<string> CheckPages(WorldSource world, string content) =>
-        from page in FactChecks.Pages(content)
+    static IEnumerable<string> CheckPages(WorldSource world, string contentFolder) =>
+        from page in FactChecks.FindPages(contentFolder)
         from Match mention in EventMentionPattern().Matches(File.ReadAllText(page))
         where !world.Master.m_event!.Any(one => $"{one.event_id}" == mention.Groups["event"].Value)
             || mention.Groups["time"].Value is not ("" or "open" or "over" or "before" or "first" or "final")

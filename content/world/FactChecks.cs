@@ -21,30 +21,30 @@ static partial class FactChecks
     static readonly string[] s_numberWords = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
         "nine", "ten", "eleven", "twelve"];
 
-    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content)
+    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string contentFolder)
     {
-        var facts = NumberFacts(world, texts, content).Concat(TitleFacts(world, texts)).ToList();
+        var facts = NumberFacts(world, texts, contentFolder).Concat(TitleFacts(world, texts)).ToList();
         var knownTexts = facts.Select(static fact => fact.Text).ToHashSet();
         return (from fact in facts
                 where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
                 select $"\"{fact.Text}\" should say \"{fact.Says}\"")
-            .Concat(from sentence in Sentences(texts, content)
+            .Concat(from sentence in Sentences(texts, contentFolder)
                     where NumberPattern().IsMatch(sentence) && !knownTexts.Contains(sentence)
                         && !s_safeTexts.Any(sentence.Contains)
                     select $"\"{sentence}\": FactChecks doesn't know where the number comes from");
     }
 
     /// <summary>Returns all that screens, guides and pages say in whole sentences.</summary>
-    public static IEnumerable<string> Sentences(WorldTexts texts, string content) =>
+    public static IEnumerable<string> Sentences(WorldTexts texts, string contentFolder) =>
         texts.Categories.Where(static category => !category.StartsWith("D_", StringComparison.Ordinal))
             .SelectMany(category => texts[category].Values)
-            .Concat(TutorialJobs.ReadRows(content, "guides").Select(static row => row["text"]))
-            .Concat(TutorialJobs.ReadRows(content, "navis").Select(static row => row["text"]))
-            .Concat(Pages(content).SelectMany(LinesOf))
+            .Concat(TutorialJobs.ReadRows(contentFolder, "guides").Select(static row => row["text"]))
+            .Concat(TutorialJobs.ReadRows(contentFolder, "navis").Select(static row => row["text"]))
+            .Concat(FindPages(contentFolder).SelectMany(LinesOf))
             .Where(static text => text.IndexOfAny(['.', '!', '?']) > 0);
 
-    public static IEnumerable<string> Pages(string content) =>
-        Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order();
+    public static IEnumerable<string> FindPages(string contentFolder) =>
+        Directory.GetFiles(Path.Combine(contentFolder, "pages"), "*.html").Order();
 
     /// <summary>Returns the text of a page, line by line.</summary>
     static IEnumerable<string> LinesOf(string page) =>
@@ -56,7 +56,8 @@ static partial class FactChecks
 
     [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern();
 
-    static IEnumerable<(string Text, string Says)> NumberFacts(WorldSource world, WorldTexts texts, string content)
+    static IEnumerable<(string Text, string Says)> NumberFacts(WorldSource world,
+        WorldTexts texts, string contentFolder)
     {
         var master = world.Master;
         var storyPoints = LessonRules.StoryCloseness;
@@ -121,7 +122,7 @@ static partial class FactChecks
         ];
 
         string LineOnPage(string page, string words) =>
-            LinesOf(Path.Combine(content, "pages", page + ".html")).First(line => line.Contains(words));
+            LinesOf(Path.Combine(contentFolder, "pages", page + ".html")).First(line => line.Contains(words));
     }
 
     static IEnumerable<(string Text, string Says)> TitleFacts(WorldSource world, WorldTexts texts)

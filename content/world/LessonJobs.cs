@@ -13,12 +13,12 @@ public static class LessonJobs
     const int LineCount = 13;
     const int FirstChorus = 22, LastChorus = 25;
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string people = Path.Combine(content, "world", "actors.json"),
-            lines = Path.Combine(content, "world", "lesson-lines.tsv");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.SourceFiles(content)],
-            Settings: "version 2",
+        string people = Path.Combine(contentFolder, "world", "actors.json"),
+            lines = Path.Combine(contentFolder, "world", "lesson-lines.tsv");
+        yield return new("DataAsset/Lesson/LessonMain.asset",
+            [people, lines, .. WorldSource.SourceFiles(contentFolder)], Settings: "version 2",
             path => File.WriteAllText(path, CreateMessages(people, lines).ToJsonString()));
     }
 

@@ -12,17 +12,18 @@ static partial class NameChecks
     static readonly string[] s_knownNames =
         ["I", "Keeper", "Monday", "Friday", "April", "MB", "Retry", "Pumphrey", "Old Landing Stage"];
 
-    public static IEnumerable<string> All(WorldTexts texts, string content)
+    public static IEnumerable<string> All(WorldTexts texts, string contentFolder)
     {
         HashSet<string> names =
         [
             .. s_knownNames,
             .. texts.Categories.SelectMany(category => texts[category].Values)
                 .SelectMany(static text => text.Split("\\n")).Select(static line => line.Trim(' ', '.')),
-            .. FactChecks.Pages(content).SelectMany(static page => HeadingPattern().Matches(File.ReadAllText(page)))
+            .. FactChecks.FindPages(contentFolder)
+                .SelectMany(static page => HeadingPattern().Matches(File.ReadAllText(page)))
                 .Select(static heading => heading.Groups[1].Value),
         ];
-        return from sentence in FactChecks.Sentences(texts, content)
+        return from sentence in FactChecks.Sentences(texts, contentFolder)
                let text = sentence.Replace("\\n", " ")
                from Match name in NamePattern().Matches(text)
                where !IsKnownName(name.Value, text[name.Index..])

@@ -12,14 +12,14 @@ public static class ShowJobs
 {
     const int RoleCount = 6;
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string folder = Path.Combine(content, "staging", "digest");
+        string folder = Path.Combine(contentFolder, "staging", "digest");
         string[] files = [Path.Combine(folder, "performances.tsv"),
-            Path.Combine(folder, "songs.tsv"), .. WorldSource.SourceFiles(content)];
+            Path.Combine(folder, "songs.tsv"), .. WorldSource.SourceFiles(contentFolder)];
         var tables = new TableReader(folder);
-        var songs = tables.Cells("songs").ToDictionary(static song => song["music_id"]);
-        foreach (var show in tables.Cells("performances"))
+        var songs = tables.ReadCells("songs").ToDictionary(static song => song["music_id"]);
+        foreach (var show in tables.ReadCells("performances"))
         {
             string path =
                 $"DataAsset/Digest/{int.Parse(show["program"]):000}_{int.Parse(show["performance"]):000}.asset";
@@ -33,11 +33,11 @@ public static class ShowJobs
     /// Finds shows without a row in the staging, which can't be played, and rows without their song. An encore needs no
     /// row, because it plays the show of its event.
     /// </summary>
-    public static IEnumerable<string> FindFaults(WorldSource world, string content)
+    public static IEnumerable<string> FindFaults(WorldSource world, string contentFolder)
     {
-        var tables = new TableReader(Path.Combine(content, "staging", "digest"));
-        var shows = tables.Cells("performances").ToLookup(static show => (show["program"], show["performance"]));
-        var songs = tables.Cells("songs").Select(static song => song["music_id"]).ToHashSet();
+        var tables = new TableReader(Path.Combine(contentFolder, "staging", "digest"));
+        var shows = tables.ReadCells("performances").ToLookup(static show => (show["program"], show["performance"]));
+        var songs = tables.ReadCells("songs").Select(static song => song["music_id"]).ToHashSet();
         var encores = world.Master.m_program!
             .Where(static act => act.program_type == (int)Core.Sys.ProgramType.EventRevival)
             .Select(static act => act.program_id).ToHashSet();
@@ -50,8 +50,8 @@ public static class ShowJobs
     }
 
     /// <summary>Returns the things that are thrown in shows, by their names in the library of parts.</summary>
-    public static IEnumerable<string> Things(string content) =>
-        new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances")
+    public static IEnumerable<string> Things(string contentFolder) =>
+        new TableReader(Path.Combine(contentFolder, "staging", "digest")).ReadCells("performances")
             .Select(static show => Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
 
     /// <summary>Returns the number of a show's song, which is that of the song's jacket.</summary>

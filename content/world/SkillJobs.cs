@@ -9,12 +9,12 @@ namespace Quorel.Content.World;
 /// <summary>Makes the data assets about skills out of the world's tables.</summary>
 public static class SkillJobs
 {
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        string folder = Path.Combine(content, "world", "tables");
+        string folder = Path.Combine(contentFolder, "world", "tables");
         string[] tables = ["asset_skill", "asset_skill_value", "asset_skill_link"];
         string[] files =
-            [.. tables.Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.SourceFiles(content)];
+            [.. tables.Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.SourceFiles(contentFolder)];
         return
         [
             CreateJob(SkillStarDataSet.Path, StarSkills), CreateJob(SkillAdlibDataSet.Path, AdlibSkills),
@@ -95,7 +95,7 @@ public static class SkillJobs
 
     static void SetField(object data, string field, int value) => data.GetType().GetField(field)!.SetValue(data, value);
     static IEnumerable<Dictionary<string, string>> Rows(TableReader tables, string table, string set) =>
-        tables.Cells(table).Where(row => row["set"] == set);
+        tables.ReadCells(table).Where(row => row["set"] == set);
     static int Int(Dictionary<string, string> row, string column) =>
         row[column].Length == 0 ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
     static double Number(Dictionary<string, string> row, string column) =>

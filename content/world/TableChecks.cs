@@ -17,15 +17,15 @@ sealed class TableChecks
     readonly WorldTexts m_texts;
     readonly Dictionary<string, (string[] Texts, string Table)> m_columns;
 
-    public TableChecks(WorldSource world, WorldTexts texts, string content)
+    public TableChecks(WorldSource world, WorldTexts texts, string contentFolder)
     {
         m_texts = texts;
-        m_checkLists = new(Path.Combine(content, "world", "check"));
+        m_checkLists = new(Path.Combine(contentFolder, "world", "check"));
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields()
                 .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
                 if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
-        m_columns = m_checkLists.Cells("columns")
+        m_columns = m_checkLists.ReadCells("columns")
             .ToDictionary(row => row["column"],
                 row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
     }
@@ -36,7 +36,7 @@ sealed class TableChecks
     /// </summary>
     public IEnumerable<string> CheckOrder()
     {
-        var lists = m_checkLists.Cells("tables").ToDictionary(row => row["table"]);
+        var lists = m_checkLists.ReadCells("tables").ToDictionary(row => row["table"]);
         foreach (var (table, rows) in m_tables)
         {
             if (rows.Length == 0 && table != "m_title_background") yield return $"{table}: no rows";
@@ -45,10 +45,10 @@ sealed class TableChecks
                 listRules?["key"] is { Length: > 0 } columns
                     ? columns
                     : rows.GetType().GetElementType()!.GetFields()[0].Name);
-            foreach (var twins in rows.Cast<object>()
+            foreach (var equalRows in rows.Cast<object>()
                 .GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row))))
                 .Where(group => group.Count() > 1))
-                yield return $"{table}: {twins.Count()} rows {twins.Key}";
+                yield return $"{table}: {equalRows.Count()} rows {equalRows.Key}";
 
             // A "~" before a column allows equal neighbours. Rows without a value don't count.
             foreach (var column in (listRules?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -115,7 +115,7 @@ sealed class TableChecks
     /// <summary>Checks that the tables hold all that the features need at the least.</summary>
     public IEnumerable<string> CheckNeeded()
     {
-        foreach (var row in m_checkLists.Cells("needed"))
+        foreach (var row in m_checkLists.ReadCells("needed"))
         {
             var missingValues = ParseRanges(row["values"])
                 .Where(value => !HasRow(row["table"], row["column"], value)).ToList();
@@ -180,8 +180,8 @@ sealed class TableChecks
     {
         foreach (string range in text.Split(' '))
         {
-            long[] ends = [.. range.Split('-').Select(long.Parse)];
-            for (long number = ends[0]; number <= ends[^1]; number++) yield return number;
+            long[] firstAndLast = [.. range.Split('-').Select(long.Parse)];
+            for (long number = firstAndLast[0]; number <= firstAndLast[^1]; number++) yield return number;
         }
     }
 }

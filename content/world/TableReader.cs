@@ -30,19 +30,19 @@ public sealed partial class TableReader(string folder)
     }
 
     /// <summary>Returns the rows of a table, with their cells by column name.</summary>
-    public IEnumerable<Dictionary<string, string>> Cells(string table)
+    public IEnumerable<Dictionary<string, string>> ReadCells(string table)
     {
-        var (head, rows) = ReadLines(table);
-        return rows.Select(row => head.Zip(row).ToDictionary(cell => cell.First, cell => cell.Second));
+        var (columnNames, rows) = ReadLines(table);
+        return rows.Select(row => columnNames.Zip(row).ToDictionary(cell => cell.First, cell => cell.Second));
     }
 
     Array ReadRows(string table, Type record)
     {
-        var (head, rows) = ReadLines(table);
-        var fields = head.Select(column => record.GetField(column)).ToArray();
-        foreach (var (column, field) in head.Zip(fields))
+        var (columnNames, rows) = ReadLines(table);
+        var fields = columnNames.Select(column => record.GetField(column)).ToArray();
+        foreach (var (column, field) in columnNames.Zip(fields))
             if (field is null) m_faults.Add($"{table}: there is no column {column}");
-        foreach (var missingField in record.GetFields().Where(field => !head.Contains(field.Name)))
+        foreach (var missingField in record.GetFields().Where(field => !columnNames.Contains(field.Name)))
             m_faults.Add($"{table}: the column {missingField.Name} is missing");
 
         var records = Array.CreateInstance(record, rows.Count);

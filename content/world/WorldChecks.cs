@@ -9,11 +9,11 @@ namespace Quorel.Content.World;
 /// </summary>
 public static class WorldChecks
 {
-    public static IEnumerable<Check> All(string content)
+    public static IEnumerable<Check> All(string contentFolder)
     {
-        var world = new Lazy<WorldSource>(() => new(content));
-        var texts = new Lazy<WorldTexts>(() => new(content));
-        TableChecks Tables() => new(world.Value, texts.Value, content);
+        var world = new Lazy<WorldSource>(() => new(contentFolder));
+        var texts = new Lazy<WorldTexts>(() => new(contentFolder));
+        TableChecks Tables() => new(world.Value, texts.Value, contentFolder);
         return
         [
             new("world: tables can be read", () => world.Value.Faults),
@@ -22,18 +22,20 @@ public static class WorldChecks
             new("world: every feature finds what it needs",
                 () => Tables().CheckNeeded().Concat(Tables().CheckMissions())),
             new("world: banners, missions and things open screens", () => Tables().CheckScreens()),
-            new("world: texts fit their room", () => texts.Value.Faults.Concat(CheckTextLengths(texts.Value, content))),
-            new("world: what texts promise in numbers is so", () => FactChecks.All(world.Value, texts.Value, content)),
-            new("world: what texts call by its name is called so", () => NameChecks.All(texts.Value, content)),
+            new("world: texts fit their room",
+                () => texts.Value.Faults.Concat(CheckTextLengths(texts.Value, contentFolder))),
+            new("world: what texts promise in numbers is so",
+                () => FactChecks.All(world.Value, texts.Value, contentFolder)),
+            new("world: what texts call by its name is called so", () => NameChecks.All(texts.Value, contentFolder)),
             new("world: what people say at home fits its balloon", () => CheckBalloons(world.Value)),
             new("world: banned words are no part of others", () => CheckBannedWords(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
             new("world: whatever costs something can be had, and whatever is given is of use",
                 () => GoodsChecks.All(world.Value)),
-            new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
+            new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, contentFolder)),
             new("world: lessons, shows and plays",
-                () => ActChecks.All(world.Value).Concat(ShowJobs.FindFaults(world.Value, content))),
-            new("world: events", () => EventChecks.All(world.Value, content)),
+                () => ActChecks.All(world.Value).Concat(ShowJobs.FindFaults(world.Value, contentFolder))),
+            new("world: events", () => EventChecks.All(world.Value, contentFolder)),
             new("world: stories and draws", () => StoryChecks.All(world.Value)),
         ];
     }
@@ -66,14 +68,14 @@ public static class WorldChecks
         }
     }
 
-    static IEnumerable<string> CheckTextLengths(WorldTexts texts, string content)
+    static IEnumerable<string> CheckTextLengths(WorldTexts texts, string contentFolder)
     {
-        var rooms = new TableReader(Path.Combine(content, "world", "check")).Cells("room")
+        var textLimitRows = new TableReader(Path.Combine(contentFolder, "world", "check")).ReadCells("room")
             .ToDictionary(row => row["texts"]);
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "world", "texts"), "*.tsv"))
+        foreach (var file in Directory.GetFiles(Path.Combine(contentFolder, "world", "texts"), "*.tsv"))
         {
             var category = Path.GetFileNameWithoutExtension(file);
-            if (!rooms.TryGetValue(category, out var textLimits))
+            if (!textLimitRows.TryGetValue(category, out var textLimits))
             {
                 yield return $"{category}: room.tsv doesn't say how much room it has";
                 continue;

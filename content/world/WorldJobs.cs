@@ -18,24 +18,25 @@ public static class WorldJobs
     static readonly string s_version = string.Join(' ',
         new[] { typeof(WorldData), typeof(Wire) }.Select(type => type.Module.ModuleVersionId));
 
-    public static IEnumerable<Job> All(string content)
+    public static IEnumerable<Job> All(string contentFolder)
     {
-        var files = WorldSource.Files(content);
+        var files = WorldSource.FindFiles(contentFolder);
         return
         [
             new("resource/string/infobasic.bin", files, s_version,
                 path => File.WriteAllBytes(path,
                     Wire.Pack(new Root<InfoBasic>
                     {
-                        status_code = 200, reason_phrase = "OK", body = new() { master = Read(content).Master }
+                        status_code = 200, reason_phrase = "OK", body = new() { master = Read(contentFolder).Master }
                     }))),
-            new("server/world.bin", files, s_version, path => File.WriteAllBytes(path, Wire.Pack(Read(content).Data))),
+            new("server/world.bin", files, s_version,
+                path => File.WriteAllBytes(path, Wire.Pack(Read(contentFolder).Data))),
         ];
     }
 
-    static WorldSource Read(string content)
+    static WorldSource Read(string contentFolder)
     {
-        var world = new WorldSource(content);
+        var world = new WorldSource(contentFolder);
         return world.Faults.Count == 0 ? world : throw new InvalidDataException(string.Join('\n', world.Faults));
     }
 }

@@ -11,32 +11,33 @@ public sealed class WorldSource
     public List<string> Faults { get; } = [];
     public TableReader Tables { get; }
 
-    public WorldSource(string content)
+    public WorldSource(string contentFolder)
     {
-        Tables = new(Path.Combine(content, "world", "tables"));
+        Tables = new(Path.Combine(contentFolder, "world", "tables"));
         Tables.Fill(Data);
         Tables.Fill(Master);
         Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(ExpandToAllCards)];
         // The server refuses the words that the client hides in names and texts.
-        var harmlessWords = File.ReadLines(WordListPath(content, "wordfilterout")).ToList();
+        var harmlessWords = File.ReadLines(WordListPath(contentFolder, "wordfilterout")).ToList();
         Data.s_word = [.. Data.s_word ?? [],
-            .. File.ReadLines(WordListPath(content, "wordfilter")).Except(harmlessWords)
+            .. File.ReadLines(WordListPath(contentFolder, "wordfilter")).Except(harmlessWords)
                 .Select(static word => new WordRow { word = word }),
             .. harmlessWords.Select(static word => new WordRow { word = word, is_harmless = 1 })];
-        CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])),
+        CardRules.Fill(Data.low!, Tables.ReadCells("info_low").Select(row => (row["member"], row["value"])),
             fault => Faults.Add($"info_low: {fault}"));
         Faults.InsertRange(0, Tables.Faults);
     }
 
-    public static IReadOnlyList<string> Files(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(),
-            WordListPath(content, "wordfilter"), WordListPath(content, "wordfilterout"), .. SourceFiles(content)];
+    public static IReadOnlyList<string> FindFiles(string contentFolder) =>
+        [.. Directory.GetFiles(Path.Combine(contentFolder, "world", "tables"), "*.tsv").Order(),
+            WordListPath(contentFolder, "wordfilter"),
+            WordListPath(contentFolder, "wordfilterout"), .. SourceFiles(contentFolder)];
 
     /// <summary>
     /// Returns the source files that read the world. They count as inputs of all that is made from it.
     /// </summary>
-    public static IEnumerable<string> SourceFiles(string content) =>
-        Directory.GetFiles(Path.Combine(content, "world"), "*.cs").Order(StringComparer.Ordinal);
+    public static IEnumerable<string> SourceFiles(string contentFolder) =>
+        Directory.GetFiles(Path.Combine(contentFolder, "world"), "*.cs").Order(StringComparer.Ordinal);
 
     /// <summary>
     /// Returns a talk for every pair of its two actors' cards. The table names one card of each, but the actors talk
@@ -57,5 +58,7 @@ public sealed class WorldSource
             ? Master.m_card!.Where(card => card.chara_id == actor).Select(static card => card.bloom_group_id).Distinct()
             : [group];
 
-    static string WordListPath(string content, string list) => Path.Combine(content, "texts", list + ".txt");
+    static string WordListPath(
+        string contentFolder, string list) =>
+        Path.Combine(contentFolder, "texts", list + ".txt");
 }

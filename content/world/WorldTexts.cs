@@ -8,11 +8,11 @@ public sealed class WorldTexts
 
     public List<string> Faults { get; } = [];
 
-    public WorldTexts(string content)
+    public WorldTexts(string contentFolder)
     {
         var categoriesByNumber = new Dictionary<int, string>();
         foreach (var folder in (string[])["texts", "world/texts"])
-            foreach (var file in Directory.GetFiles(Path.Combine(content, folder), "*.tsv").Order())
+            foreach (var file in Directory.GetFiles(Path.Combine(contentFolder, folder), "*.tsv").Order())
             {
                 var category = Path.GetFileNameWithoutExtension(file);
                 var texts = m_texts[category] = [];

@@ -49,7 +49,7 @@ static class CardCalls
             .Concat(givenPiles.SelectMany(pile =>
                 Enumerable.Repeat(ToPartnerCard(pile.card_id, cardExp: null), pile.num)));
         var worldCard = world.Card(ownCard.card_id)!;
-        var training = CardTraining.Compute(rules, worldCard, ownCard, materials,
+        var training = CardTraining.ComputeLevelUp(rules, worldCard, ownCard, materials,
             worldCard.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
             visit.CampaignFactor(Sys.CampaignTypeMember.SkillUp));
         if (!visit.TrySpendCoins(training.Coins)) return enStatusCode.NotEnoughCoin;

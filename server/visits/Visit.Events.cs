@@ -102,7 +102,7 @@ public sealed partial class Visit
         var loopRewards = World.Master.m_event_point_loop_reward!
             .Where(row => (row.event_id, row.spot_id) == (eventRow.event_id, spot)).ToList();
         if (pointRewards.Count > 0)
-            foreach (var (requiredPoints, roundIndex) in LoopRewards.Reached(pointsBefore, pointsNow,
+            foreach (var (requiredPoints, roundIndex) in LoopRewards.ListReached(pointsBefore, pointsNow,
                 pointRewards[^1].min_event_point, eventRow.loop_interval_point ?? 0, loopRewards.Count))
                 AddReward(loopRewards[roundIndex].reward!, requiredPoints);
         return givenRewards.Count == 0 ? null : new() { item_event_info = [.. givenRewards] };

@@ -90,7 +90,8 @@ public sealed partial class Visit
         {
             ref int doneFlag = ref ClearFlagOf(mission.mission_id);
             bool hadFullSteam = lessonState.full_steam == 1;
-            if (doneFlag == 1 || !LessonRules.IsDone(mission, characters,
+            if (doneFlag == 1 || !LessonRules.IsMissionDone(mission,
+                characters,
                 hadFullSteam, lessonRow.clear_count)) continue;
             doneFlag = 1;
             doneCount++;

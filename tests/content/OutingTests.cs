@@ -11,11 +11,11 @@ public sealed class OutingTests
     {
         TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables"));
         TableReader staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
-        var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1")
+        var actors = world.ReadCells("m_chara").Where(static row => row["chara_type"] == "1")
             .Select(static row => row["chara_id"]).ToHashSet();
-        var actorsByGroup = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"]))
+        var actorsByGroup = world.ReadCells("m_card").Where(row => actors.Contains(row["chara_id"]))
             .ToLookup(static row => row["bloom_group_id"], static row => row["chara_id"]);
-        var talks = world.Cells("m_event_sd_talk")
+        var talks = world.ReadCells("m_event_sd_talk")
             .ToDictionary(static row => row["talk_id"],
                 row => (One: int.Parse(actorsByGroup[row["bloom_group_id1"]].First()),
                     Other: int.Parse(actorsByGroup[row["bloom_group_id2"]].First())));
@@ -26,7 +26,7 @@ public sealed class OutingTests
             from id in actorIds from otherId in actorIds where otherId > id select (id, otherId);
         Assert.Empty(allPairs.Except(pairs));
 
-        var wordsByTalk = staging.Cells("talk")
+        var wordsByTalk = staging.ReadCells("talk")
             .ToDictionary(static row => row["talkId"], static row => row["leftTalk"] + "\n" + row["rightTalk"]);
         Assert.Empty(talks.Keys.Except(wordsByTalk.Keys));
         Assert.Distinct(wordsByTalk.Values);

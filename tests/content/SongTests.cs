@@ -43,26 +43,27 @@ public sealed class SongTests
     [InlineData("[Back as Out up 2]", "[Back]", "new.txt: the last section has no chords")]
     public void A_slip_is_named(string rightText, string wrongText, string? fault)
     {
-        string content = Directory.CreateTempSubdirectory("songs").FullName;
+        string contentFolder = Directory.CreateTempSubdirectory("songs").FullName;
         try
         {
             string[] files =
                 ["world/actors.json", "sound/instruments.json", "sound/effects.json", "sound/voices.json"];
             foreach (string file in files)
             {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(content, file))!);
-                File.Copy(Path.Combine(ProjectFolder.Content, file), Path.Combine(content, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(contentFolder, file))!);
+                File.Copy(Path.Combine(ProjectFolder.Content, file), Path.Combine(contentFolder, file));
             }
-            File.WriteAllText(Path.Combine(content, "sound/music.txt"), "song 7 new\n");
-            Directory.CreateDirectory(Path.Combine(content, "sound/songs"));
+            File.WriteAllText(Path.Combine(contentFolder, "sound/music.txt"), "song 7 new\n");
+            Directory.CreateDirectory(Path.Combine(contentFolder, "sound/songs"));
             Assert.Contains(rightText, Song);
-            File.WriteAllText(Path.Combine(content, "sound/songs/new.txt"),
+            File.WriteAllText(Path.Combine(contentFolder, "sound/songs/new.txt"),
                 rightText == "" ? Song : Song.Replace(rightText, wrongText));
 
-            var faults = SoundChecks.All(content).Single(static check => check.Name == "songs can be played").Faults();
+            var faults = SoundChecks.All(contentFolder)
+                .Single(static check => check.Name == "songs can be played").Faults();
             if (fault == null) Assert.Empty(faults);
             else Assert.StartsWith(fault, faults.First());
         }
-        finally { Directory.Delete(content, recursive: true); }
+        finally { Directory.Delete(contentFolder, recursive: true); }
     }
 }

@@ -125,12 +125,12 @@ public sealed class StagingTests
     public void Nobody_stays_startled()
     {
         var scene = s_scenes.Find(static scene => scene.Name == "play-1")!;
-        var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
+        var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.StartTime))]);
         const float endingSeconds = 8;
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
         const float maxStartledSeconds = 5.01f;
         var startledLooks = scene.Roles
-            .Select(role => rehearsal.RoleOf(role, from: 0, to: scene.Seconds, StageFrame.Stage).Looks)
+            .Select(role => rehearsal.CreateRole(role, from: 0, to: scene.Seconds, StageFrame.Stage).Looks)
             .SelectMany(static looksOfRole => looksOfRole.Zip(looksOfRole.Skip(1), (look, next) => (look, next)))
             .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.FinalPoseTime - endingSeconds)
             .ToList();
@@ -266,7 +266,7 @@ public sealed class StagingTests
     [Fact]
     public void In_every_play_the_light_is_on_whoever_speaks()
     {
-        foreach (var scene in s_scenes.Where(static scene => scene.Kind.IsPerformance))
+        foreach (var scene in s_scenes.Where(static scene => scene.Kind.IsTheatrePlay))
         {
             var sequences = SequenceList.JoinParts(scene, scene.Parts);
             const int pictureSize = 8; // only the light counts

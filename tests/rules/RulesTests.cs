@@ -70,17 +70,20 @@ public sealed class RulesTests
     [InlineData(999_999_999, 999_999_700, "999999800 999999900")]
     public void Behind_the_last_mark_rewards_go_round(long points, long lastMark, string expectedMarks) =>
         Assert.Equal(expectedMarks,
-            string.Join(' ', LoopRewards.Rounds(points, lastMark, interval: 100, count: 3)
+            string.Join(' ', LoopRewards.ListUpToRound(points, lastMark, pointInterval: 100, rewardCount: 3)
                 .Select(static reward => reward.Points)));
 
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()
     {
         Assert.Equal([new(Points: 1100, Index: 0), new(Points: 1200, Index: 1)],
-            LoopRewards.Reached(oldPoints: 900, newPoints: 1250, loopStart: 1000, interval: 100, count: 3));
+            LoopRewards.ListReached(oldPoints: 900, newPoints: 1250,
+                loopStartPoints: 1000, pointInterval: 100, rewardCount: 3));
         Assert.Equal([new(Points: 1300, Index: 2), new(Points: 1400, Index: 0)],
-            LoopRewards.Reached(oldPoints: 1250, newPoints: 1400, loopStart: 1000, interval: 100, count: 3));
-        Assert.Empty(LoopRewards.Reached(oldPoints: 0, newPoints: 1099, loopStart: 1000, interval: 100, count: 3));
+            LoopRewards.ListReached(oldPoints: 1250, newPoints: 1400,
+                loopStartPoints: 1000, pointInterval: 100, rewardCount: 3));
+        Assert.Empty(LoopRewards.ListReached(oldPoints: 0, newPoints: 1099,
+            loopStartPoints: 1000, pointInterval: 100, rewardCount: 3));
     }
 
     [Theory]
@@ -145,7 +148,7 @@ public sealed class RulesTests
         MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 },
             new() { chara_id = 22, team_type = 6 }, new() { chara_id = 16, team_type = 4 }];
         Assert.Equal(isDone,
-            LessonRules.IsDone(new() { mission_type = missionType, mission_option = option },
+            LessonRules.IsMissionDone(new() { mission_type = missionType, mission_option = option },
                 unit, hasFullSteam: true, clears));
     }
 

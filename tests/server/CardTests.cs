@@ -73,7 +73,7 @@ public sealed class CardTests
         Assert.Equal(ComputeCost(helpers), ComputeCost([.. helpers.Reverse()]));
 
         LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenHelpers) =>
-            CardTraining.Compute(rules, card, baseCard, chosenHelpers, CardTraining.StarLevelMax, starFactor: 1);
+            CardTraining.ComputeLevelUp(rules, card, baseCard, chosenHelpers, CardTraining.StarLevelMax, starFactor: 1);
     }
 
     [Fact]

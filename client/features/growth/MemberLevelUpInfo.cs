@@ -104,8 +104,8 @@ public sealed class MemberLevelUpInfo : Component
             return new PartnerCardData(
                 card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, chosenCard.uCardObj?.card_exp);
         });
-        return CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj,
-            usedUpCards, m_starSkill.LevelMax, m_skillPerMagnification);
+        return CardTraining.ComputeLevelUp(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!,
+            m_uCardObj, usedUpCards, m_starSkill.LevelMax, m_skillPerMagnification);
     }
 
     public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);

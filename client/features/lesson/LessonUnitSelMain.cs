@@ -160,7 +160,7 @@ public sealed partial class LessonUnitSelMain : Component
                 LessonDialogMissionInfo.Describe(Screen.programId, Screen.lessonId, i + 1);
             bool willBeDone = !m_missionDone[i].Object.Active
                 && SysMaster.GetProgramLessonMissionObject(Screen.programId, Screen.lessonId, i + 1) is { } mission
-                && LessonRules.IsDone(mission, cast, isFullSteam, clearCount);
+                && LessonRules.IsMissionDone(mission, cast, isFullSteam, clearCount);
             m_missionText[i].Text = willBeDone ? "[1D7353]" + missionText : missionText;
             // In upright windows the names of four troupes must fit into one line.
             m_missionText[i].ShrinkToFit(minFontSize: 12);

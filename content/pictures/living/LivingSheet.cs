@@ -11,7 +11,7 @@ namespace Quorel.Content.Pictures.Living;
 /// "rim.X" is the paper's edge behind sheet X, "at.X" the joint on which X turns. A chorus has the sheets "1/X" to
 /// "8/X"; a figure that isn't built like a person has only the sheet "whole".
 /// </summary>
-public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInBloom)
+public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bool isInBloom)
 {
     /// <summary>Pixels for each unit in which the figures are drawn.</summary>
     const float Scale = 1.5f;
@@ -45,32 +45,33 @@ public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInB
     public AtlasSheet CutSheets()
     {
         var sprites = new List<AtlasSprite>();
-        if (CreatePerson(partBox, singleColour: null) is Figure { IsJointed: false })
-            AddSheet(sprites, prefix: "", "whole", singleColour => CreatePerson(partBox, singleColour));
-        else if (CreatePerson(partBox, singleColour: null) is Figure figure)
-            AddFigure(sprites, prefix: "", partBox, figure, SKMatrix.Identity);
+        if (CreatePerson(peopleParts, singleColour: null) is Figure { IsJointed: false })
+            AddSheet(sprites, prefix: "", "whole", singleColour => CreatePerson(peopleParts, singleColour));
+        else if (CreatePerson(peopleParts, singleColour: null) is Figure figure)
+            AddFigure(sprites, prefix: "", peopleParts, figure, SKMatrix.Identity);
         else
             for (int i = 0; i < ChorusSize; i++)
             {
-                var singleBox = partBox.WithOneOfChorus(i);
-                var place = singleBox.Rules["chorus"].GetProperty("places")[0];
-                var person = Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(),
+                var singlePersonParts = peopleParts.WithOneOfChorus(i);
+                var place = singlePersonParts.Rules["chorus"].GetProperty("places")[0];
+                var person = Chorus.CreatePerson(singlePersonParts, m_card["actor"].GetInt32(),
                     face: null, singleColour: null, personIndex: 0);
                 float x = place[0].GetSingle(), y = place[1].GetSingle(), size = place[2].GetSingle();
-                AddFigure(sprites, $"{i + 1}/", singleBox, person, SKMatrix.CreateScaleTranslation(size, size, x, y));
+                AddFigure(sprites, $"{i + 1}/", singlePersonParts, person,
+                    SKMatrix.CreateScaleTranslation(size, size, x, y));
             }
         return new(sprites, Scale);
     }
 
     /// <param name="prefix">Stands before the names of all sheets of the figure.</param>
     /// <param name="place">Where the figure stands in the picture.</param>
-    void AddFigure(List<AtlasSprite> sprites, string prefix, PartBox partBox, Figure figure, SKMatrix place)
+    void AddFigure(List<AtlasSprite> sprites, string prefix, PeopleParts peopleParts, Figure figure, SKMatrix place)
     {
         foreach (var (name, pieces) in s_sheets)
             AddSheet(sprites, prefix, name, singleColour =>
-                CreatePerson(partBox.WithPieces(pieces), singleColour, name));
+                CreatePerson(peopleParts.WithPieces(pieces), singleColour, name));
         var neck = place.MapPoint(figure.Neck);
-        AddFace(sprites, prefix, partBox, neck);
+        AddFace(sprites, prefix, peopleParts, neck);
         AddJoint(sprites, prefix + "at.neck", neck);
         if (figure.FindShoulder("left") is { } farShoulder)
             AddJoint(sprites, prefix + "at.far", place.MapPoint(farShoulder));
@@ -79,7 +80,7 @@ public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInB
     }
 
     /// <param name="sheet">The name of the sheet to draw. The sheet of one arm leaves the other arm out.</param>
-    IPerson CreatePerson(PartBox partBox, string? singleColour, string sheet = "", string? face = null)
+    IPerson CreatePerson(PeopleParts peopleParts, string? singleColour, string sheet = "", string? face = null)
     {
         var wornCard = m_card;
         if (sheet is "far" or "near")
@@ -91,9 +92,9 @@ public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInB
             var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handAngle });
             wornCard = wornCard.With("change",
                 Traits.Of(wornCard.Find("change")).With(hiddenSide, hiddenArm).ToJson());
-            partBox = partBox.WithArmOfChorus(hiddenSide, hiddenArm);
+            peopleParts = peopleParts.WithArmOfChorus(hiddenSide, hiddenArm);
         }
-        return new CardPicture(partBox, wornCard, isInBloom).CreateFigure(singleColour, face);
+        return new CardPicture(peopleParts, wornCard, isInBloom).CreateFigure(singleColour, face);
     }
 
     static void AddSheet(List<AtlasSprite> sprites, string prefix, string name, Func<string?, IPerson> createPerson)
@@ -120,7 +121,7 @@ public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInB
         AddSprite(sprites, $"{prefix}rim.{name}", rim, offset: default);
     }
 
-    void AddFace(List<AtlasSprite> sprites, string prefix, PartBox partBox, SKPoint neck)
+    void AddFace(List<AtlasSprite> sprites, string prefix, PeopleParts peopleParts, SKPoint neck)
     {
         int left = (int)((FaceArea.Left + neck.X - PictureArea.Left) * Scale),
             top = (int)((FaceArea.Top + neck.Y - PictureArea.Top) * Scale);
@@ -138,7 +139,7 @@ public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInB
         // The parts of a face that never change: nose, glasses, masks.
         AddFacePart("nose",
             SvgText.WrapInStrokeGroup(CreatePerson(
-                partBox.WithPieces(["face"],
+                peopleParts.WithPieces(["face"],
                     static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
                 singleColour: null).DrawLarge()));
 
@@ -154,8 +155,10 @@ public sealed partial class LivingSheet(PartBox partBox, Traits card, bool isInB
 
         string DrawFacePart(string layer, string eyes = "", string brows = "", string mouth = "")
         {
-            var faceBox = partBox.WithPieces(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth);
-            return SvgText.WrapInStrokeGroup(CreatePerson(faceBox, singleColour: null, face: "calm").DrawLarge());
+            var faceParts = peopleParts.WithPieces(
+                ["face"], name => name == layer).WithFace("calm",
+                eyes, brows, mouth);
+            return SvgText.WrapInStrokeGroup(CreatePerson(faceParts, singleColour: null, face: "calm").DrawLarge());
         }
 
         void AddFacePart(string name, string svg)

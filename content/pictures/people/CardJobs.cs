@@ -35,35 +35,35 @@ public static class CardJobs
     /// <summary>The size of a card's frame in the interface kit, in units.</summary>
     const float FrameWidth = 150, FrameHeight = 200;
 
-    public static IEnumerable<Job> All(string content, PartBox partBox)
+    public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
         string[] inputs =
-            [.. PartBox.Files(content), .. GetKitFiles(content),
-                .. PictureJobs.FindCodeFiles(content, "KitFile", "people/*")];
-        var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => GetKitFiles(content).SelectMany(KitFile.Read)
+            [.. PeopleParts.FindFiles(contentFolder), .. GetKitFiles(contentFolder),
+                .. PictureJobs.FindCodeFiles(contentFolder, "KitFile", "people/*")];
+        var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => GetKitFiles(contentFolder).SelectMany(KitFile.Read)
             .ToDictionary(sprite => sprite.Name));
         yield return new("Img/Card01/Card01_000_000.png", inputs, Settings: "", path => DrawEmpty(frames.Value, path))
         {
             FurtherOutputs = GetPathsOfAllKinds("_000_000")
         };
-        foreach (var (card, cardNumber, isInBloom) in NumberCards(partBox))
+        foreach (var (card, cardNumber, isInBloom) in NumberCards(peopleParts))
         {
             int actor = card["actor"].GetInt32();
-            string name = $"_{actor:000}_{cardNumber:000}", settings = $"{card.ToJson()}{partBox.GetLooks(actor)}";
+            string name = $"_{actor:000}_{cardNumber:000}", settings = $"{card.ToJson()}{peopleParts.GetLooks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
-                path => DrawCard(new(partBox, card, isInBloom), frames.Value, path))
+                path => DrawCard(new(peopleParts, card, isInBloom), frames.Value, path))
             { FurtherOutputs = GetPathsOfAllKinds(name) };
             // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
             // like people keep their face.
             var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
-            bool isHuman = !Traits.Of(partBox.People[actor].Find("look")).Has("form");
+            bool isHuman = !Traits.Of(peopleParts.People[actor].Find("look")).Has("form");
             bool opensEyes = isHuman && shownCard.Text("face") == "closed";
             yield return CreateFigureJob(name, settings, singleColour =>
-                new CardPicture(partBox, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
+                new CardPicture(peopleParts, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
-        foreach (int rival in partBox.RivalIds)
-            yield return CreateFigureJob($"_{rival:000}_001", partBox.GetLooks(rival),
-                singleColour => IPerson.Create(partBox, rival, singleColour: singleColour));
+        foreach (int rival in peopleParts.RivalIds)
+            yield return CreateFigureJob($"_{rival:000}_001", peopleParts.GetLooks(rival),
+                singleColour => IPerson.Create(peopleParts, rival, singleColour: singleColour));
 
         string[] GetPathsOfAllKinds(string name) =>
             [.. PictureKinds.Select(kind => $"Img/{kind.Name}/{kind.Name}{name}.png")];
@@ -78,9 +78,9 @@ public static class CardJobs
     /// All cards with the numbers of their pictures, which count for each actor: the first card has picture 1 and, in
     /// bloom, 2, the next card 3 and 4. A card that can't bloom has only one picture.
     /// </summary>
-    public static IEnumerable<(Traits Card, int Number, bool IsInBloom)> NumberCards(PartBox partBox)
+    public static IEnumerable<(Traits Card, int Number, bool IsInBloom)> NumberCards(PeopleParts peopleParts)
     {
-        foreach (var cards in partBox.Cards.GroupBy(card => card["actor"].GetInt32()))
+        foreach (var cards in peopleParts.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
             int cardNumber = 1;
             foreach (var card in cards)
@@ -91,8 +91,8 @@ public static class CardJobs
         }
     }
 
-    static string[] GetKitFiles(string content) =>
-        [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
+    static string[] GetKitFiles(string contentFolder) =>
+        [.. new[] { "cards", "company" }.Select(kit => Path.Combine(contentFolder, "art", "ui", $"kit-{kit}.svg"))];
 
     static string GetSiblingPath(string path, string kind)
     {
@@ -100,7 +100,7 @@ public static class CardJobs
         return Path.Combine(Path.GetDirectoryName(path)!, "..", kind, kind + cardSuffix);
     }
 
-    static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> kit, string path)
+    static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> spritesByName, string path)
     {
         const float Scale = 4 / 3f;
         using var cardBitmap = Drawing.Blank((int)(CardPicture.Width * Scale), (int)(CardPicture.Height * Scale));
@@ -123,10 +123,10 @@ public static class CardJobs
                 var sourceArea = SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2,
                     iconArea.Width * Scale / 2, iconArea.Height * Scale / 2);
                 DrawRounded(canvas, halfPicture, sourceArea, targetArea: new(0, 0, iconSize, iconSize));
-                DrawSprite(canvas, kit["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
+                DrawSprite(canvas, spritesByName["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
                 // The level's belt covers the frame's corner, or the level could hardly be read there.
-                DrawSprite(canvas, kit["Belt_Level"], frameWidth, beltY, size: 1);
-                var mark = kit["Rarity_" + card.Rarity];
+                DrawSprite(canvas, spritesByName["Belt_Level"], frameWidth, beltY, size: 1);
+                var mark = spritesByName["Rarity_" + card.Rarity];
                 float markX = iconSize - frameWidth - mark.Width / KitFile.Scale;
                 DrawSprite(canvas, mark, markX, beltY, size: 1);
             }
@@ -142,8 +142,8 @@ public static class CardJobs
                 DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, FrameWidth, FrameHeight));
                 if (kind.FramePrefix != null)
                 {
-                    DrawSprite(canvas, kit[kind.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
-                    var mark = kit["Rarity_" + card.Rarity];
+                    DrawSprite(canvas, spritesByName[kind.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
+                    var mark = spritesByName["Rarity_" + card.Rarity];
                     DrawSprite(canvas, mark, kind.MarkPlace.X, kind.MarkPlace.Y, kind.MarkSize);
                 }
             }
@@ -187,11 +187,11 @@ public static class CardJobs
     }
 
     /// <summary>Draws the pictures for places without a card.</summary>
-    static void DrawEmpty(Dictionary<string, AtlasSprite> kit, string path)
+    static void DrawEmpty(Dictionary<string, AtlasSprite> spritesByName, string path)
     {
         using (var icon = Drawing.Blank(IconPixels, IconPixels))
         {
-            using (var canvas = new SKCanvas(icon)) kit["Card_Empty"].Draw(canvas);
+            using (var canvas = new SKCanvas(icon)) spritesByName["Card_Empty"].Draw(canvas);
             Drawing.WritePng(icon, path);
         }
         foreach (var kind in PictureKinds)
@@ -200,7 +200,7 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(kind.Width / FrameWidth);
-                DrawSprite(canvas, kit["CardM_Empty"], x: 0, y: 0, size: 1);
+                DrawSprite(canvas, spritesByName["CardM_Empty"], x: 0, y: 0, size: 1);
             }
             Drawing.WritePng(bitmap, GetSiblingPath(path, kind.Name));
         }

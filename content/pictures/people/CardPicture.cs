@@ -7,7 +7,7 @@ namespace Quorel.Content.Pictures.People;
 public sealed class CardPicture
 {
     public const int Width = 720, Height = 960;
-    readonly PartBox m_partBox;
+    readonly PeopleParts m_peopleParts;
     readonly Traits m_card;
     readonly Dictionary<string, string> m_colours;
     readonly bool m_isInBloom;
@@ -15,14 +15,15 @@ public sealed class CardPicture
 
     /// <param name="card">The card's actor, its rarity and whatever differs from the rules. Its "bloom" has the changes
     /// for the picture in bloom.</param>
-    public CardPicture(PartBox partBox, Traits card, bool isInBloom)
+    public CardPicture(PeopleParts peopleParts, Traits card, bool isInBloom)
     {
-        (m_partBox, m_isInBloom, m_card) = (partBox, isInBloom, isInBloom ? card.With(card.Find("bloom")) : card);
+        (m_peopleParts, m_isInBloom, m_card) = (peopleParts, isInBloom,
+            isInBloom ? card.With(card.Find("bloom")) : card);
         Actor = m_card["actor"].GetInt32();
         Rarity = m_card.Text("rarity");
         // A troupe's cards have the season of the same number. All other people have colours of their own.
         const int seasonOfOwnColours = 5;
-        int troupe = (int)partBox.People[Actor].Number("troupe", seasonOfOwnColours);
+        int troupe = (int)peopleParts.People[Actor].Number("troupe", seasonOfOwnColours);
         m_season = (int)m_card.Number("season", Math.Min(troupe, seasonOfOwnColours));
         m_colours = CreatePalette();
     }
@@ -66,22 +67,28 @@ public sealed class CardPicture
         });
         change = change.With("paint", Traits.Of(glassPaint).With(change.Find("paint")).ToJson());
         face ??= m_card.Find("face")?.GetString() ?? (m_isInBloom ? "laugh" : null);
-        return IPerson.Create(m_partBox, Actor, face, change.ToJson(), singleColour);
+        return IPerson.Create(m_peopleParts, Actor, face, change.ToJson(), singleColour);
     }
 
     public void Draw(SKCanvas canvas)
     {
-        var paper = new Paper(m_partBox, m_colours);
-        string usualGround = Rarity switch { "N" => $"n.{m_season}", "R" => "r", "SR" => "sr.street", _ => "ssr" };
-        string ground = m_card.Text("scene", usualGround);
+        var paper = new Paper(m_peopleParts, m_colours);
+        string usualBackgroundName = Rarity switch
+        {
+            "N" => $"n.{m_season}",
+            "R" => "r",
+            "SR" => "sr.street",
+            _ => "ssr"
+        };
+        string backgroundName = m_card.Text("scene", usualBackgroundName);
         DrawFlat(canvas,
-            paper.DrawPart(ground) + (Rarity == "R" ? paper.DrawPart($"chalk.{m_season}") : "")
-                + (m_isInBloom ? paper.DrawPart(ground.Split('.')[0] + ".glow") : "")
+            paper.DrawPart(backgroundName) + (Rarity == "R" ? paper.DrawPart($"chalk.{m_season}") : "")
+                + (m_isInBloom ? paper.DrawPart(backgroundName.Split('.')[0] + ".glow") : "")
                 + paper.DrawPart($"light.{Rarity}"));
         foreach (var thing in GetThings("behind")) Draw(canvas, paper, thing);
         if (m_isInBloom) DrawFlat(canvas, paper.DrawPart($"fall.{m_season}.back"));
 
-        var rarityRules = m_partBox.Rules["rarities"].GetProperty(Rarity);
+        var rarityRules = m_peopleParts.Rules["rarities"].GetProperty(Rarity);
         var (x, y, size) = FigurePlace;
         canvas.Save();
         canvas.Translate(x, y);
@@ -97,13 +104,13 @@ public sealed class CardPicture
     }
 
     /// <summary>Draws a prop alone, in the quiet colours of spring or all in one colour.</summary>
-    public static string GetPropSvg(PartBox partBox, string name, string? singleColour)
+    public static string GetPropSvg(PeopleParts peopleParts, string name, string? singleColour)
     {
         const int anybody = 1, spring = 1;
         var springCard = Traits.Of(
             JsonSerializer.SerializeToElement(new { actor = anybody, rarity = "N", season = spring }));
-        var colours = new CardPicture(partBox, springCard, isInBloom: false).m_colours;
-        return new Paper(partBox, colours, singleColour).DrawPart("prop." + name);
+        var colours = new CardPicture(peopleParts, springCard, isInBloom: false).m_colours;
+        return new Paper(peopleParts, colours, singleColour).DrawPart("prop." + name);
     }
 
     IEnumerable<JsonElement> GetThings(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
@@ -132,7 +139,8 @@ public sealed class CardPicture
         {
             string? face = m_isInBloom ? "laugh" : null;
             CutOut.Draw(canvas, singleColour =>
-                IPerson.Create(m_partBox, propOrPerson.GetInt32(), face, change: null, singleColour), Traits.Of(null));
+                IPerson.Create(m_peopleParts, propOrPerson.GetInt32(),
+                    face, change: null, singleColour), Traits.Of(null));
         }
         else
         {
@@ -148,7 +156,7 @@ public sealed class CardPicture
     /// </summary>
     Dictionary<string, string> CreatePalette()
     {
-        var rules = m_partBox.Rules;
+        var rules = m_peopleParts.Rules;
         bool isNight = Rarity == "SSR";
         var nightColour = rules.Text("night");
         string fullness = m_isInBloom || isNight ? "bloom" : "plain";

@@ -9,10 +9,10 @@ public sealed class Chorus : IPerson
     /// <summary>The people of a chorus who stand behind the others, and who come first in every list.</summary>
     public const int BackRowSize = 4;
 
-    public Chorus(PartBox partBox, Traits look, string? face, string? singleColour)
+    public Chorus(PeopleParts peopleParts, Traits look, string? face, string? singleColour)
     {
-        var chorus = Traits.Of(partBox.Rules["chorus"]);
-        var holdingMove = partBox.Rules["moves"].GetProperty("hold");
+        var chorus = Traits.Of(peopleParts.Rules["chorus"]);
+        var holdingMove = peopleParts.Rules["moves"].GetProperty("hold");
         m_holdingPose = Traits.Of(holdingMove[0]);
         var itemKind = Traits.Of(look["item"]).Text("kind");
         var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(itemKind));
@@ -22,7 +22,7 @@ public sealed class Chorus : IPerson
             bool isInBackRow = i < BackRowSize;
             var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
             var ownLook = look.Without("form").With(person.GetProperty("look"));
-            var figure = Figure.Create(partBox, ownLook, cast, face, singleColour);
+            var figure = Figure.Create(peopleParts, ownLook, cast, face, singleColour);
             double x = place[0].GetDouble(), y = place[1].GetDouble(), size = place[2].GetDouble();
             m_people.Add((figure, x, y, size));
         }
@@ -31,10 +31,10 @@ public sealed class Chorus : IPerson
     /// <summary>A single person of a chorus.</summary>
     /// <param name="personIndex">The person's place, from 0 to 7; null for the one who stands for the whole
     /// chorus.</param>
-    public static Figure CreatePerson(PartBox partBox, int id, string? face, string? singleColour,
+    public static Figure CreatePerson(PeopleParts peopleParts, int id, string? face, string? singleColour,
         int? personIndex = null)
     {
-        var chorus = new Chorus(partBox, Traits.Of(partBox.People[id]["look"]), face, singleColour);
+        var chorus = new Chorus(peopleParts, Traits.Of(peopleParts.People[id]["look"]), face, singleColour);
         // Of each chorus, another person from the front row stands for all.
         const int frontRowSize = 4;
         int representativeIndex = BackRowSize + id % frontRowSize;

@@ -11,7 +11,7 @@ public sealed partial class Figure
     public bool IsJointed => m_form == null;
 
     /// <summary>The point around which the head turns.</summary>
-    public SKPoint Neck => FitPoint(0, -m_build.Number("neck"));
+    public SKPoint Neck => FitPoint(0, -m_bodyShape.Number("neck"));
 
     /// <summary>The point around which an arm turns; null for an arm that leans on something.</summary>
     public SKPoint? FindShoulder(string side)
@@ -25,7 +25,7 @@ public sealed partial class Figure
 
     SKPoint FitPoint(double x, double y)
     {
-        var (fittedX, fittedY) = Build.CreateFit(m_build, Traits.Of(m_figureRules.Find("stance")))(x, y);
+        var (fittedX, fittedY) = BodyShape.CreateFit(m_bodyShape, Traits.Of(m_figureRules.Find("stance")))(x, y);
         return new((float)fittedX, (float)fittedY);
     }
 }

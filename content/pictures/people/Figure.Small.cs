@@ -12,7 +12,7 @@ public sealed partial class Figure
     {
         if (m_form != null) return FormPieces(m_form);
         var smallRules = Traits.Of(m_rules["small"]);
-        var fitPoint = Build.Squash(Build.CreateFit(m_build, Traits.Of(null)));
+        var fitPoint = BodyShape.Squash(BodyShape.CreateFit(m_bodyShape, Traits.Of(null)));
         double size = smallRules.Number("head");
         string legSvg = DrawPart("small.leg." + m_legs, transform: "", shadow: 3);
         // A pin fastens the arm to the body.
@@ -28,7 +28,7 @@ public sealed partial class Figure
             double x = row[1].GetDouble(), y = row[2].GetDouble();
             // Arms and legs hang at the sides of the body, however wide it is.
             if (name.StartsWith("arm.")) x = fitPoint(x, shoulderY).X;
-            if (name.StartsWith("leg.")) x = fitPoint(x, Build.HipY).X;
+            if (name.StartsWith("leg.")) x = fitPoint(x, BodyShape.HipY).X;
             var anchors = new Dictionary<string, (Fit?, string)>
             {
                 ["body"] = (fitPoint, SvgText.Format($"translate({-x},{-y})")),

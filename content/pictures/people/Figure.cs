@@ -8,7 +8,7 @@ namespace Quorel.Content.Pictures.People;
 /// </summary>
 public sealed partial class Figure : Paper, IPerson
 {
-    readonly Traits m_rules, m_figureRules, m_look, m_build;
+    readonly Traits m_rules, m_figureRules, m_look, m_bodyShape;
     readonly string m_sleeve, m_legs, m_itemKind, m_item, m_itemPlace;
 
     /// <summary>The kind of a figure that isn't built like a person, such as an animal; null for people.</summary>
@@ -23,16 +23,17 @@ public sealed partial class Figure : Paper, IPerson
     readonly Dictionary<string, string[]> m_placeholderValues;
 
     /// <param name="look">The person's look, without what all people have.</param>
-    public static Figure Create(PartBox partBox, Traits look, Traits figureRules, string? face, string? singleColour) =>
-        new(partBox, CompleteLook(partBox, look, figureRules), figureRules, face, singleColour);
+    public static Figure Create(PeopleParts peopleParts, Traits look,
+        Traits figureRules, string? face, string? singleColour) =>
+        new(peopleParts, CompleteLook(peopleParts, look, figureRules), figureRules, face, singleColour);
 
-    Figure(PartBox partBox, Traits look, Traits figureRules, string? face, string? singleColour)
-        : base(partBox, PartPaint.CreatePaint(partBox.Rules, look, figureRules), singleColour)
+    Figure(PeopleParts peopleParts, Traits look, Traits figureRules, string? face, string? singleColour)
+        : base(peopleParts, PartPaint.CreatePaint(peopleParts.Rules, look, figureRules), singleColour)
     {
-        (m_rules, m_look, m_figureRules) = (partBox.Rules, look, figureRules);
+        (m_rules, m_look, m_figureRules) = (peopleParts.Rules, look, figureRules);
         string? formText = look.Find("form")?.GetString();
         m_form = formText?.Split(' ')[0];
-        m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
+        m_bodyShape = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
         m_legs = figureRules.Text("legs", "trousers");
@@ -74,10 +75,10 @@ public sealed partial class Figure : Paper, IPerson
     /// <summary>Whether the figure has a thing in its hand.</summary>
     public bool Carries => m_itemPlace == "hand";
 
-    static Traits CompleteLook(PartBox partBox, Traits look, Traits figureRules)
+    static Traits CompleteLook(PeopleParts peopleParts, Traits look, Traits figureRules)
     {
         // The plain look has everything that a person's own look may leave out.
-        var fullLook = Traits.Of(partBox.Rules["plain"]);
+        var fullLook = Traits.Of(peopleParts.Rules["plain"]);
         foreach (var name in look.Names) fullLook = fullLook.With(name, look[name]);
         return fullLook.With(figureRules.Find("look"));
     }
@@ -130,9 +131,9 @@ public sealed partial class Figure : Paper, IPerson
             return SvgText.Format($"<g transform=\"translate({formX},{footY}) scale({formScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
-        var fitPoint = Build.CreateFit(m_build, Traits.Of(m_figureRules.Find("stance")));
+        var fitPoint = BodyShape.CreateFit(m_bodyShape, Traits.Of(m_figureRules.Find("stance")));
         double size = largeRules.Number("head");
-        var (x, y) = fitPoint(0, -m_build.Number("neck"));
+        var (x, y) = fitPoint(0, -m_bodyShape.Number("neck"));
         var anchors = new Dictionary<string, (Fit?, string)>
         {
             ["body"] = (fitPoint, ""),
@@ -141,8 +142,8 @@ public sealed partial class Figure : Paper, IPerson
                 SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_figureRules.Number("head")}) scale({size})")),
         };
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
-        AddArm("left", mirror: 1, fitPoint, arms);
-        AddArm("right", mirror: -1, fitPoint, arms);
+        AddArm("left", mirrorSign: 1, fitPoint, arms);
+        AddArm("right", mirrorSign: -1, fitPoint, arms);
         return string.Concat(largeRules.List("pieces")
             .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, anchors, m_legs)));
     }
@@ -156,7 +157,7 @@ public sealed partial class Figure : Paper, IPerson
         return grippingSide?.ValueKind == JsonValueKind.String && grippingSide.Value.GetString() == side;
     }
 
-    void AddArm(string side, int mirror, Fit fitPoint, Dictionary<string, string> arms)
+    void AddArm(string side, int mirrorSign, Fit fitPoint, Dictionary<string, string> arms)
     {
         // An arm has a pose, a hand and the turn of the hand; then the turn of what the hand carries, and "front" for a
         // hand before its sleeve.
@@ -165,9 +166,9 @@ public sealed partial class Figure : Paper, IPerson
         double handAngle = arm[2].GetDouble();
         bool isHandInFront = arm.Skip(3).Any(value => value.ValueKind == JsonValueKind.String);
         var wristPoint = m_rules["wrists"].GetProperty(pose);
-        var (x, y) = fitPoint(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
-        var handTransform = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({handAngle}) scale({mirror},1)");
-        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirror),
+        var (x, y) = fitPoint(mirrorSign * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
+        var handTransform = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({handAngle}) scale({mirrorSign},1)");
+        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirrorSign),
             handSvg = DrawPart($"hand.{hand}", handTransform, shadow: 5);
 
         string usualItem = Carries ? m_item : "";

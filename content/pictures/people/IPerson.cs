@@ -14,15 +14,16 @@ public interface IPerson
 
     /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the
     /// hand.</param>
-    public static IPerson Create(PartBox partBox, int id, string? face = null,
+    public static IPerson Create(PeopleParts peopleParts, int id, string? face = null,
         JsonElement? change = null, string? singleColour = null)
     {
-        var person = partBox.People[id];
+        var person = peopleParts.People[id];
         var look = Traits.Of(person["look"]);
         return look.Text("form") == "crowd"
-            ? new Chorus(partBox, look, face, singleColour)
-            : Figure.Create(partBox, look,
-                Traits.Of(partBox.Rules["cast"].TryGetProperty(id.ToString(), out var cast) ? cast : null).With(change),
+            ? new Chorus(peopleParts, look, face, singleColour)
+            : Figure.Create(peopleParts, look,
+                Traits.Of(peopleParts.Rules["cast"].TryGetProperty(
+                    id.ToString(), out var cast) ? cast : null).With(change),
                 face, singleColour);
     }
 }

@@ -34,7 +34,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     /// <param name="peopleArea">Where the people stand, in parts of the width.</param>
     /// <param name="wordsArea">Where the words lie, in parts of both lengths; empty for none.</param>
     /// <param name="shownHeight">How much of people is seen below their necks, in their own units.</param>
-    public void Draw(SKCanvas canvas, PartBox partBox, string scenes, float width, float height,
+    public void Draw(SKCanvas canvas, PeopleParts peopleParts, string scenes, float width, float height,
         (float From, float To) peopleArea, SKRect wordsArea, float shownHeight)
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
@@ -49,7 +49,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
             canvas.Translate(peopleLeft + peopleWidth / 2 + (i - (People.Length - 1) / 2f) * PeopleDistance * size,
                 height - shownHeight * size);
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face, change: null, singleColour));
             canvas.Restore();
         }
         if (!wordsArea.IsEmpty && Words != "") Lettering.Draw(canvas, Words,

@@ -11,11 +11,11 @@ public static class MotifJobs
     /// parts of that size. A picture without words has no area for them.
     /// </summary>
     /// <param name="ShownHeight">How much of people is seen below their necks, in their own units.</param>
-    sealed record Family(string Path, int Width, int Height,
+    sealed record PictureKind(string Path, int Width, int Height,
         (float From, float To) PeopleArea, SKRect WordsArea = default, float ShownHeight = 150);
 
     static readonly (float From, float To) s_fullWidth = (0, 1);
-    static readonly Dictionary<string, Family> s_families = new()
+    static readonly Dictionary<string, PictureKind> s_pictureKinds = new()
     {
         ["flyer"] = new("Img/Flyer01/Flyer01_{0}.png", 284, 280, s_fullWidth),
         ["panel1"] = new("Img/StoryPanel01/StoryPanel01_{0}.png", 336, 240, s_fullWidth),
@@ -44,35 +44,38 @@ public static class MotifJobs
     };
 
     /// <summary>Pixels for each unit: large pictures are drawn less finely than small ones.</summary>
-    static float Scale(Family family) => family.Width > 600 ? 1.25f : 2;
+    static float Scale(PictureKind pictureKind) => pictureKind.Width > 600 ? 1.25f : 2;
 
-    public static IEnumerable<Job> All(string content, PartBox partBox)
+    public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
-        string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "people/*")];
+        string file = Path.Combine(
+            contentFolder, "art", "motifs.tsv"), scenes = Path.Combine(contentFolder,
+            "art", "scenes");
+        string[] inputs = [.. PeopleParts.FindFiles(contentFolder),
+            .. PictureJobs.FindCodeFiles(contentFolder, "people/*")];
         foreach (var motif in Motif.Read(file))
             foreach (var picture in motif.Pictures.Select(picture => picture.Split(':')))
             {
-                var (family, name) = (s_families[picture[0]], picture[1]);
-                string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
+                var (pictureKind, name) = (s_pictureKinds[picture[0]], picture[1]);
+                string path = string.Format(pictureKind.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
                 yield return new(path, [scene, .. inputs],
                     $"{motif.Words} {string.Join(' ', motif.People)}"
-                        + partBox.GetLooks(motif.People.Select(person => person.Id)),
+                        + peopleParts.GetLooks(motif.People.Select(person => person.Id)),
                     target =>
                     {
-                        using var bitmap = Draw(motif, family, partBox, scenes, Scale(family));
+                        using var bitmap = Draw(motif, pictureKind, peopleParts, scenes, Scale(pictureKind));
                         Drawing.WriteJpeg(bitmap, target);
                     });
             }
     }
 
-    static SKBitmap Draw(Motif motif, Family family, PartBox partBox, string scenes, float scale)
+    static SKBitmap Draw(Motif motif, PictureKind pictureKind, PeopleParts peopleParts, string scenes, float scale)
     {
-        var bitmap = Drawing.Blank((int)(family.Width * scale), (int)(family.Height * scale));
+        var bitmap = Drawing.Blank((int)(pictureKind.Width * scale), (int)(pictureKind.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
-        motif.Draw(canvas, partBox, scenes, family.Width, family.Height,
-            family.PeopleArea, family.WordsArea, family.ShownHeight);
+        motif.Draw(canvas, peopleParts, scenes, pictureKind.Width, pictureKind.Height,
+            pictureKind.PeopleArea, pictureKind.WordsArea, pictureKind.ShownHeight);
         return bitmap;
     }
 }

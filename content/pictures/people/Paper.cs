@@ -5,7 +5,8 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>
 /// Draws parts in given colours. With a single colour, everything has that one, which makes silhouettes.
 /// </summary>
-public partial class Paper(PartBox partBox, IReadOnlyDictionary<string, string> colours, string? singleColour = null)
+public partial class Paper(PeopleParts peopleParts,
+    IReadOnlyDictionary<string, string> colours, string? singleColour = null)
 {
     static int s_idCount;
 
@@ -14,10 +15,10 @@ public partial class Paper(PartBox partBox, IReadOnlyDictionary<string, string> 
     /// that height.
     /// </summary>
     public string DrawPart(string name, string transform = "", double shadow = 0,
-        Fit? fitPoint = null, int mirror = 1, double clipHeight = 0)
+        Fit? fitPoint = null, int mirrorSign = 1, double clipHeight = 0)
     {
-        if (partBox.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
-        if (fitPoint != null) svg = Build.MovePoints(svg, fitPoint, mirror);
+        if (peopleParts.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
+        if (fitPoint != null) svg = BodyShape.MovePoints(svg, fitPoint, mirrorSign);
         if (clipHeight != 0)
         {
             string areaBelow = SvgText.Format($"M-300,{clipHeight} L300,{clipHeight} L300,400 L-300,400Z");

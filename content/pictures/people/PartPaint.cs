@@ -20,17 +20,17 @@ public static class PartPaint
         bool isPocketInTrousers = outerClothes.Text("kind") is "shirt" or "jumper";
         string pocketColour = isPocketInTrousers ? look.Text("legs") : outerClothes.Text("color");
 
-        var paint = rules["paint"].EnumerateObject()
+        var colours = rules["paint"].EnumerateObject()
             .ToDictionary(token => token.Name, token => token.Value.GetString()!);
-        paint["eyes"] = Colours.Mix(look.Text("eyes"), "#FFFFFF", .12);
-        paint["lash"] = hasForm ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
-        foreach (var cloth in rules["cloth"].EnumerateObject()) paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
-        paint.AddFamily("skin", skin, isSkin: !hasForm);
+        colours["eyes"] = Colours.Mix(look.Text("eyes"), "#FFFFFF", .12);
+        colours["lash"] = hasForm ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
+        foreach (var cloth in rules["cloth"].EnumerateObject()) colours.AddFamily(cloth.Name, cloth.Value.GetString()!);
+        colours.AddFamily("skin", skin, isSkin: !hasForm);
         foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outerClothes.Text("color")),
             ("under", underClothes.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
             ("pocket", pocketColour), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
             ("item", carriedItem.Text("color")) })
-            paint.AddFamily(name, colour);
+            colours.AddFamily(name, colour);
 
         // Every pattern is drawn on every piece of clothing, and has a colour only on those that really have that
         // pattern.
@@ -38,32 +38,32 @@ public static class PartPaint
             foreach (var pattern in Patterns)
             {
                 bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(clothes.Text("color")) < .9;
-                string patternColour = hasWhiteStripes ? paint["white"] : paint["trim"];
+                string patternColour = hasWhiteStripes ? colours["white"] : colours["trim"];
                 bool hasPattern = clothes.Text("pattern") == pattern;
-                paint[$"{name}.{pattern}"] = hasPattern ? patternColour : "none";
+                colours[$"{name}.{pattern}"] = hasPattern ? patternColour : "none";
             }
 
-        AddSkin(paint, skin, figureRules);
+        AddSkin(colours, skin, figureRules);
         foreach (var token in figureRules.Find("paint")?.EnumerateObject() ?? default)
-            paint[token.Name] = token.Value.GetString()!;
-        return paint;
+            colours[token.Name] = token.Value.GetString()!;
+        return colours;
     }
 
-    static void AddSkin(Dictionary<string, string> paint, string skin, Traits figureRules)
+    static void AddSkin(Dictionary<string, string> colours, string skin, Traits figureRules)
     {
         double brightness = Colours.GetBrightness(skin);
-        string red = brightness < .5 ? "#D8432F" : "#F0655A", hairColour = paint["hair"];
-        paint["skin.soft"] = Colours.Mix(skin, paint["skin.shade"], .5);
-        paint["skin.pale"] = Colours.Mix(skin, "#FFF3DC", .34);
-        paint["skin.dark"] = Colours.Multiply(skin, .72, .68, .76);
-        paint["muzzle"] = Colours.Mix(skin, "#FFF3DC", .5);
-        paint["muzzle.edge"] = paint["skin.edge"];
-        paint["hair.soft"] = Colours.Mix(skin, hairColour, .7);
-        paint["blush"] = Colours.Mix(skin, red, .36);
-        paint["blush.deep"] = Colours.Mix(skin, red, .54);
-        paint["lip"] = brightness < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
+        string red = brightness < .5 ? "#D8432F" : "#F0655A", hairColour = colours["hair"];
+        colours["skin.soft"] = Colours.Mix(skin, colours["skin.shade"], .5);
+        colours["skin.pale"] = Colours.Mix(skin, "#FFF3DC", .34);
+        colours["skin.dark"] = Colours.Multiply(skin, .72, .68, .76);
+        colours["muzzle"] = Colours.Mix(skin, "#FFF3DC", .5);
+        colours["muzzle.edge"] = colours["skin.edge"];
+        colours["hair.soft"] = Colours.Mix(skin, hairColour, .7);
+        colours["blush"] = Colours.Mix(skin, red, .36);
+        colours["blush.deep"] = Colours.Mix(skin, red, .54);
+        colours["lip"] = brightness < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
         bool isHairBright = Colours.GetBrightness(hairColour) > .35;
-        string usualBrow = isHairBright ? Colours.Multiply(hairColour, .66, .56, .5) : paint["hair.shade"];
-        paint["brow"] = figureRules.Text("brow", usualBrow);
+        string usualBrow = isHairBright ? Colours.Multiply(hairColour, .66, .56, .5) : colours["hair.shade"];
+        colours["brow"] = figureRules.Text("brow", usualBrow);
     }
 }

@@ -29,77 +29,78 @@ public static class PortraitJobs
     /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
 
-    public static IEnumerable<Job> All(string content, PartBox partBox)
+    public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "people/*")];
-        yield return CreateGuideJob(partBox, inputs);
-        foreach (var (id, person) in partBox.People)
+        string[] inputs = [.. PeopleParts.FindFiles(contentFolder),
+            .. PictureJobs.FindCodeFiles(contentFolder, "AtlasSheet", "people/*")];
+        yield return CreateGuideJob(peopleParts, inputs);
+        foreach (var (id, person) in peopleParts.People)
         {
-            var ground = SKColor.Parse(person.Text("plate", "#7D5F42"));
-            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, partBox.GetLooks(id), path =>
+            var backgroundColour = SKColor.Parse(person.Text("plate", "#7D5F42"));
+            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, peopleParts.GetLooks(id), path =>
             {
-                string GetFamilyPath(string family) => path.Replace("SdIcon", family);
-                DrawHead(partBox, id, path, width: 128, height: 128, ground: null);
-                DrawHead(partBox, id, GetFamilyPath("BlogIcon"), width: 128, height: 128, ground);
-                DrawHead(partBox, id, GetFamilyPath("VoteIcon"), width: 232, height: 184, ground);
-                DrawHead(partBox, id, GetFamilyPath("StoryPanel02"), width: 672, height: 480, ground);
-                DrawPoster(partBox, id, GetFamilyPath("VotePoster"), ground);
+                string GetPathOfKind(string pictureKind) => path.Replace("SdIcon", pictureKind);
+                DrawHead(peopleParts, id, path, width: 128, height: 128, backgroundColour: null);
+                DrawHead(peopleParts, id, GetPathOfKind("BlogIcon"), width: 128, height: 128, backgroundColour);
+                DrawHead(peopleParts, id, GetPathOfKind("VoteIcon"), width: 232, height: 184, backgroundColour);
+                DrawHead(peopleParts, id, GetPathOfKind("StoryPanel02"), width: 672, height: 480, backgroundColour);
+                DrawPoster(peopleParts, id, GetPathOfKind("VotePoster"), backgroundColour);
             })
             {
-                FurtherOutputs = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
-                    $"Img/{family}/{family}_{id:000}.png")]
+                FurtherOutputs = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }
+                    .Select(pictureKind => $"Img/{pictureKind}/{pictureKind}_{id:000}.png")]
             };
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs,
-                partBox.GetLooks(id), path => DrawStory(partBox, id, path))
+                peopleParts.GetLooks(id), path => DrawStory(peopleParts, id, path))
             { FurtherOutputs = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 
     /// <summary>Makes the faces of Hester for the guide's explanations, in a round frame.</summary>
-    static Job CreateGuideJob(PartBox partBox, string[] inputs) =>
-        new("Atlas/guide.atlas", inputs, partBox.GetLooks(GuidedPage.HesterId),
-            path => new AtlasSheet(partBox.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
-                GuideSize, Pad: new int[4], Slice: new int[4], canvas =>
+    static Job CreateGuideJob(PeopleParts peopleParts, string[] inputs) =>
+        new("Atlas/guide.atlas", inputs, peopleParts.GetLooks(GuidedPage.HesterId),
+            path => new AtlasSheet(peopleParts.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}",
+                GuideSize, GuideSize, Pad: new int[4], Slice: new int[4], canvas =>
                 {
                     const float radius = GuideSize / 2f;
-                    using var rim = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
-                    using var ground = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
-                    canvas.DrawCircle(radius, radius, radius - 1, rim);
-                    canvas.DrawCircle(radius, radius, radius - 10, ground);
+                    using var rimPaint = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
+                    using var backgroundPaint = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
+                    canvas.DrawCircle(radius, radius, radius - 1, rimPaint);
+                    canvas.DrawCircle(radius, radius, radius - 10, backgroundPaint);
                     canvas.ClipRoundRect(
                         new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), radius), antialias: true);
                     canvas.Translate(radius, GuideSize * .8f);
                     canvas.Scale(GuideSize / HeadHeight);
-                    CutOut.DrawBody(canvas, IPerson.Create(partBox, GuidedPage.HesterId, face));
+                    CutOut.DrawBody(canvas, IPerson.Create(peopleParts, GuidedPage.HesterId, face));
                 })), scale: 1.25, width: 1600).Write(path));
 
-    static void DrawHead(PartBox partBox, int id, string path, int width, int height, SKColor? ground)
+    static void DrawHead(PeopleParts peopleParts, int id, string path, int width, int height, SKColor? backgroundColour)
     {
         using var bitmap = Drawing.Blank(width, height);
         using (var canvas = new SKCanvas(bitmap))
         {
-            if (ground is { } colour) FillGround(canvas, colour);
-            bool hasOwnForm = partBox.People[id]["look"].TryGetProperty("form", out _);
+            if (backgroundColour is { } colour) FillGround(canvas, colour);
+            bool hasOwnForm = peopleParts.People[id]["look"].TryGetProperty("form", out _);
             float size = height / (hasOwnForm ? FormHeight : HeadHeight);
             float neckHeight = hasOwnForm ? .6f : .78f;
             canvas.Translate(width / 2f, height * neckHeight);
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, face: null, change: null, singleColour),
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face: null, change: null, singleColour),
                 pose: null, rim: 4 + 2 / size);
         }
         Drawing.WritePng(bitmap, path);
     }
 
-    static void DrawPoster(PartBox partBox, int id, string path, SKColor ground)
+    static void DrawPoster(PeopleParts peopleParts, int id, string path, SKColor backgroundColour)
     {
         using var bitmap = Drawing.Blank(600, 800);
         using (var canvas = new SKCanvas(bitmap))
         {
-            FillGround(canvas, ground);
+            FillGround(canvas, backgroundColour);
             const float neckX = 300, neckY = 360, figureScale = 1.05f;
             canvas.Translate(neckX, neckY);
             canvas.Scale(figureScale);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(partBox, id, "laugh", change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, "laugh", change: null, singleColour));
         }
         Drawing.WritePng(bitmap, path);
     }
@@ -115,21 +116,21 @@ public static class PortraitJobs
     public delegate IPerson PersonMaker(string? face, string? singleColour);
 
     /// <param name="createPerson">Null for the person in the usual clothes.</param>
-    public static void DrawStory(PartBox partBox, int id, string path, PersonMaker? createPerson = null)
+    public static void DrawStory(PeopleParts peopleParts, int id, string path, PersonMaker? createPerson = null)
     {
-        createPerson ??= (face, singleColour) => IPerson.Create(partBox, id, face, change: null, singleColour);
+        createPerson ??= (face, singleColour) => IPerson.Create(peopleParts, id, face, change: null, singleColour);
         using var rim = CreateStoryBitmap(background: null, StoryHeight,
             canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(face: null, singleColour)));
         SKBitmap DrawFigure(string face, int height) =>
             CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, singleColour: null)));
 
-        using (var figureBitmap = DrawFigure(partBox.Faces[0], StoryHeight)) Drawing.WritePng(figureBitmap, path);
+        using (var figureBitmap = DrawFigure(peopleParts.Faces[0], StoryHeight)) Drawing.WritePng(figureBitmap, path);
         // The faces of a crowd are too small to tell apart, so one picture of it does for all.
-        bool isCrowd = Traits.Of(partBox.People[id]["look"]).Text("form") == "crowd";
-        int faceCount = isCrowd ? 1 : partBox.Faces.Count;
-        var faces = partBox.Faces.Take(faceCount).Select(face => DrawFigure(face, FaceHeight)).ToList();
+        bool isCrowd = Traits.Of(peopleParts.People[id]["look"]).Text("form") == "crowd";
+        int faceCount = isCrowd ? 1 : peopleParts.Faces.Count;
+        var faces = peopleParts.Faces.Take(faceCount).Select(face => DrawFigure(face, FaceHeight)).ToList();
         var area = FindDifference(faces);
-        var sprites = partBox.Faces.Select((_, i) => new AtlasSprite(
+        var sprites = peopleParts.Faces.Select((_, i) => new AtlasSprite(
             $"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
             [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], Slice: new int[4], canvas =>
             {

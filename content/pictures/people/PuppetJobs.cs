@@ -11,45 +11,46 @@ public static class PuppetJobs
     /// <summary>The first of the four choruses among the characters.</summary>
     const int FirstChorusId = 22;
 
-    public static IEnumerable<Job> All(string content, PartBox partBox)
+    public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "people/*")];
-        foreach (var cards in partBox.Cards.GroupBy(card => card["actor"].GetInt32()))
+        string[] inputs = [.. PeopleParts.FindFiles(contentFolder),
+            .. PictureJobs.FindCodeFiles(contentFolder, "AtlasSheet", "people/*")];
+        foreach (var cards in peopleParts.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
             int costume = 1;
             foreach (var card in cards)
             {
-                var cardPicture = new CardPicture(partBox, card, isInBloom: false);
+                var cardPicture = new CardPicture(peopleParts, card, isInBloom: false);
                 if (cardPicture.CreateFigure(singleColour: null) is Figure)
                     yield return CreateSheetJob($"_{cards.Key:000}_{costume++:000}",
-                        $"{card.ToJson()}{partBox.GetLooks(cards.Key)}",
+                        $"{card.ToJson()}{peopleParts.GetLooks(cards.Key)}",
                         (singleColour, face) => (Figure)cardPicture.CreateFigure(singleColour, face));
             }
         }
-        foreach (int rival in partBox.RivalIds)
-            yield return CreateSheetJob($"_{rival:000}_001", partBox.GetLooks(rival),
-                (singleColour, face) => (Figure)IPerson.Create(partBox, rival, face, change: null, singleColour));
+        foreach (int rival in peopleParts.RivalIds)
+            yield return CreateSheetJob($"_{rival:000}_001", peopleParts.GetLooks(rival),
+                (singleColour, face) => (Figure)IPerson.Create(peopleParts, rival, face, change: null, singleColour));
 
         // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)
         {
             int chorusIndex = (season + 3) % 4; // season 1 has the first chorus
             int personId = FirstChorusId + chorusIndex;
-            yield return CreateSheetJob($"_Dezoze_Class{season:00}", partBox.GetLooks(personId),
-                (singleColour, face) => Chorus.CreatePerson(partBox, personId, face, singleColour));
+            yield return CreateSheetJob($"_Dezoze_Class{season:00}", peopleParts.GetLooks(personId),
+                (singleColour, face) => Chorus.CreatePerson(peopleParts, personId, face, singleColour));
         }
 
-        yield return new("Atlas/puppet.atlas", inputs, partBox.GetLooks(FirstChorusId), path =>
+        yield return new("Atlas/puppet.atlas", inputs, peopleParts.GetLooks(FirstChorusId), path =>
         {
-            var sheet = PuppetSheet.Create(partBox,
-                (singleColour, face) => Chorus.CreatePerson(partBox, FirstChorusId, face, singleColour));
+            var sheet = PuppetSheet.Create(peopleParts,
+                (singleColour, face) => Chorus.CreatePerson(peopleParts, FirstChorusId, face, singleColour));
             sheet.Write(path);
         });
 
         Job CreateSheetJob(string name, string settings, PuppetSheet.FigureMaker createPerson) =>
             new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
             {
-                using var sheet = PuppetSheet.Create(partBox, createPerson).Draw();
+                using var sheet = PuppetSheet.Create(peopleParts, createPerson).Draw();
                 Drawing.WritePng(sheet, path);
             });
     }

@@ -41,9 +41,9 @@ public static class PuppetSheet
     /// <summary>
     /// The sprites that every sheet has, without a person on them. Only their places and sizes are used.
     /// </summary>
-    public static IEnumerable<AtlasSprite> Sprites(string content)
+    public static IEnumerable<AtlasSprite> Sprites(string contentFolder)
     {
-        return Create(new(content), CreateNobody).Sprites;
+        return Create(new(contentFolder), CreateNobody).Sprites;
 
         static Figure CreateNobody(string? singleColour, string? face) =>
             throw new InvalidOperationException("These sprites are not for drawing");
@@ -54,7 +54,7 @@ public static class PuppetSheet
     public delegate Figure FigureMaker(string? singleColour, string? face);
 
     /// <summary>The sheet of one person.</summary>
-    public static AtlasSheet Create(PartBox partBox, FigureMaker createPerson)
+    public static AtlasSheet Create(PeopleParts peopleParts, FigureMaker createPerson)
     {
         var paintedPieces = new Lazy<List<Piece>>(() => createPerson(singleColour: null, face: null).Pieces());
         var silhouettePieces = new Lazy<List<Piece>>(() => createPerson("#FFFFFF", face: null).Pieces());
@@ -67,9 +67,9 @@ public static class PuppetSheet
                 canvas => CutOut.DrawBorder(canvas, JoinPieces(silhouettePieces.Value, pieces),
                     CutOut.RimWidth, CutOut.CreamColour)));
         }
-        for (int i = 0; i < partBox.Faces.Count; i++)
+        for (int i = 0; i < peopleParts.Faces.Count; i++)
         {
-            var face = partBox.Faces[i];
+            var face = peopleParts.Faces[i];
             sprites.Add(CreateSprite($"face.{i + 1:00}", FaceMargins,
                 canvas =>
                 {

@@ -9,7 +9,7 @@ public delegate (double X, double Y) Fit(double x, double y);
 /// Fits clothes to people. They are drawn only once; their points are moved to a person's build and stance, and again
 /// for the small figure.
 /// </summary>
-public static partial class Build
+public static partial class BodyShape
 {
     /// <summary>How far below the neck the hip lies in the drawn clothes.</summary>
     public const double HipY = 330;
@@ -17,10 +17,11 @@ public static partial class Build
     /// <summary>How far below the neck the feet are.</summary>
     const double FootY = 700;
 
-    public static Fit CreateFit(Traits build, Traits stance)
+    public static Fit CreateFit(Traits bodyShape, Traits stance)
     {
-        double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"),
-            lengthFactor = build.Number("long");
+        double shoulder = bodyShape.Number("shoulder"), waist = bodyShape.Number("waist"),
+            hip = bodyShape.Number("hip"),
+            lengthFactor = bodyShape.Number("long");
         double sway = stance.Number("sway"), lean = stance.Number("lean"), tilt = stance.Number("tilt");
         double neck = 1 + (shoulder - 1) * .35;
         (double Y, double Width)[] widths =
@@ -65,11 +66,11 @@ public static partial class Build
     /// <summary>
     /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.
     /// </summary>
-    public static string MovePoints(string svg, Fit fitPoint, int mirror)
+    public static string MovePoints(string svg, Fit fitPoint, int mirrorSign)
     {
         string MovePoint(Match match)
         {
-            var (x, y) = fitPoint(mirror * SvgText.ParseNumber(match.Groups[1].Value),
+            var (x, y) = fitPoint(mirrorSign * SvgText.ParseNumber(match.Groups[1].Value),
                 SvgText.ParseNumber(match.Groups[2].Value));
             return match.Value[0] == 'c'
                 ? SvgText.Format($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")

@@ -5,16 +5,16 @@ namespace Quorel.Content.Pictures.People;
 
 // Boxes that leave out some of what people have, for the large moving figures. Only their pictures are made again when
 // this file changes.
-public sealed partial class PartBox
+public sealed partial class PeopleParts
 {
-    PartBox(PartBox source, Traits rules) =>
+    PeopleParts(PeopleParts source, Traits rules) =>
         (m_parts, Rules, Cards, People, Faces) = (source.m_parts, rules, source.Cards, source.People, source.Faces);
 
     /// <summary>
     /// A box whose large figures have only the given pieces, and of their faces only the layers for which
     /// <paramref name="showsFaceLayer"/> is true.
     /// </summary>
-    public PartBox WithPieces(string[] pieces, Func<string, bool>? showsFaceLayer = null)
+    public PeopleParts WithPieces(string[] pieces, Func<string, bool>? showsFaceLayer = null)
     {
         var rules = Rules.With("large",
             Traits.Of(Rules["large"]).With("pieces", JsonSerializer.SerializeToElement(pieces)).ToJson());
@@ -26,7 +26,7 @@ public sealed partial class PartBox
     }
 
     /// <summary>A box with a single face, made of the parts with these names.</summary>
-    public PartBox WithFace(string name, string eyes, string brows, string mouth) =>
+    public PeopleParts WithFace(string name, string eyes, string brows, string mouth) =>
         new(this,
             Rules.With("faces",
                 JsonSerializer.SerializeToElement(new Dictionary<string, object>
@@ -37,7 +37,7 @@ public sealed partial class PartBox
     /// <summary>
     /// A box in which each chorus has only the person at this place, who stands where he always does.
     /// </summary>
-    public PartBox WithOneOfChorus(int place)
+    public PeopleParts WithOneOfChorus(int place)
     {
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (string list in (string[])["people", "places"])
@@ -50,7 +50,7 @@ public sealed partial class PartBox
     }
 
     /// <summary>A box in which everybody in a chorus holds one arm in the same way.</summary>
-    public PartBox WithArmOfChorus(string side, JsonElement arm)
+    public PeopleParts WithArmOfChorus(string side, JsonElement arm)
     {
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (var person in chorus["people"]!.AsArray()) person!["cast"]![side] = JsonNode.Parse(arm.GetRawText());

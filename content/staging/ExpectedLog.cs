@@ -3,9 +3,9 @@ using Quorel.Features.Cutscene.Acting;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Tells for each cue of a scene what <see cref="PlayedNotes"/> must have noted, if the game plays the cue as written.
+/// Tells for each cue of a scene what <see cref="PlaybackLog"/> must have noted, if the game plays the cue as written.
 /// </summary>
-sealed class ExpectedNotes(SceneVocabulary vocabulary, StagedScene scene)
+sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
 {
     static readonly string[] s_movingKinds = ["moves", "goes", "still"];
     static readonly string[] s_holdingKinds = ["takes", "wears", "carries", "hides"];
@@ -17,71 +17,71 @@ sealed class ExpectedNotes(SceneVocabulary vocabulary, StagedScene scene)
     /// Returns what must have been noted for a cue: at least one note of each array. Where several people sing, for
     /// example, only one of them has the balloon.
     /// </summary>
-    public IEnumerable<string[]> NotesOf(StageCue cue) => cue.Who switch
+    public IEnumerable<string[]> EntriesOf(StageCue cue) => cue.Who switch
     {
-        "view" => [[PlayedNotes.ChangeOfPlaceNote("View")]],
-        "ground" => [[PlayedNotes.ChangeOfPlaceNote("Ground")]],
+        "view" => [[PlaybackLog.ChangeOfPlaceEntry("View")]],
+        "ground" => [[PlaybackLog.ChangeOfPlaceEntry("Ground")]],
         // The end of a sound leaves no note.
         "sound" or "music" =>
             cue.What.EndsWith("off", StringComparison.Ordinal)
                 ? []
-                : [[PlayedNotes.SoundNote(m_sounds.NumberOf(cue.What))]],
-        "voice" => [[PlayedNotes.VoiceNote(int.Parse(cue.What))]],
-        "tell" => [[PlayedNotes.NarrationNote(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
-        "sign" => [[PlayedNotes.LabelNote(m_texts.Labels.IndexOf(cue.Text) + 1)]],
-        "light" or "curtain" or "rowA" => MachineryNotesOf(cue),
-        _ => ActingNotesOf(cue),
+                : [[PlaybackLog.SoundEntry(m_sounds.NumberOf(cue.What))]],
+        "voice" => [[PlaybackLog.VoiceEntry(int.Parse(cue.What))]],
+        "tell" => [[PlaybackLog.NarrationEntry(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
+        "sign" => [[PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]],
+        "light" or "curtain" or "rowA" => MachineryEntriesOf(cue),
+        _ => ActingEntriesOf(cue),
     };
 
-    IEnumerable<string[]> MachineryNotesOf(StageCue cue)
+    IEnumerable<string[]> MachineryEntriesOf(StageCue cue)
     {
-        if (cue.What != "") yield return [PlayedNotes.StateNote(cue.Who, cue.What.Split(' ')[0])];
+        if (cue.What != "") yield return [PlaybackLog.StateEntry(cue.Who, cue.What.Split(' ')[0])];
         if (cue is { Who: "curtain", Text: not "" })
-            yield return [PlayedNotes.LabelNote(m_texts.Labels.IndexOf(cue.Text) + 1)];
+            yield return [PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)];
         if (cue is { Who: "rowA", Text: not "" })
-            yield return [PlayedNotes.LineNote(SequenceTemplates.RigPrefix + "rowA", m_texts.MessageNumber(cue.Text))];
+            yield return [PlaybackLog.LineEntry(SequenceTemplates.RigPrefix + "rowA", m_texts.MessageNumber(cue.Text))];
     }
 
-    IEnumerable<string[]> ActingNotesOf(StageCue cue)
+    IEnumerable<string[]> ActingEntriesOf(StageCue cue)
     {
         bool isPerson = scene.Roles.Contains(cue.Who);
         switch (cue.What)
         {
-            case "state": yield return [PlayedNotes.StateNote(cue.Who, cue.Text)]; break;
-            case "name": yield return [PlayedNotes.LabelNote(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
+            case "state": yield return [PlaybackLog.StateEntry(cue.Who, cue.Text)]; break;
+            case "name": yield return [PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
                 int message = scene.Kind.HasOwnWords ? 1 : m_texts.MessageNumber(cue.Text);
                 yield return
-                    [.. cue.Speakers.Select(speaker => PlayedNotes.LineNote(NameInSequence(speaker), message))];
+                    [.. cue.Speakers.Select(speaker => PlaybackLog.LineEntry(NameInSequence(speaker), message))];
                 if (cue.Speakers.Any(scene.Roles.Contains))
-                    yield return [.. cue.Speakers.Select(PlayedNotes.SpeakerNote)];
+                    yield return [.. cue.Speakers.Select(PlaybackLog.SpeakerEntry)];
                 break;
             case "mark":
-                yield return [PlayedNotes.MarkNote(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
+                yield return [PlaybackLog.MarkEntry(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
                 break;
             case "face" when IsLast(cue, "face"):
-                yield return [PlayedNotes.FaceNote(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
+                yield return [PlaybackLog.FaceEntry(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
                 break;
-            case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.TiltNote(cue.Who, cue.Degrees)]; break;
+            case "tilt" when IsLast(cue, "tilt"): yield return [PlaybackLog.TiltEntry(cue.Who, cue.Degrees)]; break;
             case "moves" when IsLast(cue, s_movingKinds):
-                yield return [PlayedNotes.MoveNote(cue.Who, cue.Text)];
+                yield return [PlaybackLog.MoveEntry(cue.Who, cue.Text)];
                 break;
             case "still" when IsLast(cue, s_movingKinds):
-                yield return [PlayedNotes.MoveNote(cue.Who, "")];
+                yield return [PlaybackLog.MoveEntry(cue.Who, "")];
                 break;
-            case "goes" or "at": yield return [PlayedNotes.ChangeOfPlaceNote(cue.Who)]; break;
-            case "pale": yield return [PlayedNotes.PaleNote(cue.Who)]; break;
-            case "opens": yield return [PlayedNotes.OpeningNote(cue.Who)]; break;
+            case "goes" or "at": yield return [PlaybackLog.ChangeOfPlaceEntry(cue.Who)]; break;
+            case "pale": yield return [PlaybackLog.PaleEntry(cue.Who)]; break;
+            case "opens": yield return [PlaybackLog.OpeningEntry(cue.Who)]; break;
             case "takes" or "wears" or "carries" or "hides" when IsLast(cue, s_holdingKinds):
-                yield return [PlayedNotes.HoldingNote(cue.Who, cue.Text)];
+                yield return [PlaybackLog.HoldingEntry(cue.Who, cue.Text)];
                 break;
             case "rides":
                 string carrier = cue.Text;
-                yield return [PlayedNotes.HoldingNote(carrier, cue.Who)];
+                yield return [PlaybackLog.HoldingEntry(carrier, cue.Who)];
                 break;
         }
         if (cue.What == "goes" && isPerson && !IsRoll(cue) && IsLast(cue, s_movingKinds))
-            yield return [PlayedNotes.MoveNote(cue.Who, cue.Text)];
+            yield return [PlaybackLog.MoveEntry(cue.Who, cue.Text)];
     }
 
     string NameInSequence(string speaker) =>

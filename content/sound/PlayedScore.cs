@@ -6,7 +6,7 @@ namespace Quorel.Content.Sound;
 /// Plays a score: turns its bars into notes in seconds. All sections start on a whole sample, so that repeats are
 /// alike.
 /// </summary>
-sealed partial class Performance
+sealed partial class PlayedScore
 {
     /// <summary>The steps of a quarter note in which tempo and chance are counted.</summary>
     const int TicksPerBeat = 24;
@@ -15,21 +15,22 @@ sealed partial class Performance
     const int BeatsPerPhrase = 16;
     readonly Score m_score;
     readonly Orchestra m_orchestra;
-    readonly int m_rate;
+    readonly int m_sampleRate;
 
-    public Performance(Orchestra orchestra, Score score, int rate, IEnumerable<string> order)
+    public PlayedScore(Orchestra orchestra, Score score, int sampleRate, IEnumerable<string> sectionNames)
     {
-        (m_orchestra, m_score, m_rate) = (orchestra, score, rate);
-        Notes = [.. score.Players.Select(_ => new List<Note>())];
-        foreach (var name in order)
-            Starts.Add(Math.Round((Starts[^1] + PlaySection(score.Sections[name], Starts[^1])) * rate) / rate);
+        (m_orchestra, m_score, m_sampleRate) = (orchestra, score, sampleRate);
+        Notes = [.. score.Musicians.Select(_ => new List<Note>())];
+        foreach (var name in sectionNames)
+            SectionStarts.Add(Math.Round((SectionStarts[^1] + PlaySection(
+                score.Sections[name], SectionStarts[^1])) * sampleRate) / sampleRate);
     }
 
-    /// <summary>The notes of each player, in the order of the score's players.</summary>
+    /// <summary>The notes of each musician, in the order of the score's musicians.</summary>
     public List<Note>[] Notes { get; }
 
     /// <summary>The start of each section in seconds, followed by the end of the piece.</summary>
-    public List<double> Starts { get; } = [0.05];
+    public List<double> SectionStarts { get; } = [0.05];
 
     double PlaySection(Section section, double start)
     {
@@ -46,39 +47,39 @@ sealed partial class Performance
             .Select(word => (End: word.Start + word.Duration, Chord: Chords.Read(word.Text, section.Transposition)))
             .ToList();
 
-        for (int playerIndex = 0; playerIndex < m_score.Players.Count; playerIndex++)
+        for (int musicianIndex = 0; musicianIndex < m_score.Musicians.Count; musicianIndex++)
         {
-            var player = m_score.Players[playerIndex];
-            var syllables = SyllablePattern().Matches(section.GetLine(player.Name + ":", ""))
+            var musician = m_score.Musicians[musicianIndex];
+            var syllables = SyllablePattern().Matches(section.GetLine(musician.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
             double timingSpreadMilliseconds = m_score.TimingSpreadMilliseconds;
-            if (IsDrummer(player)) timingSpreadMilliseconds /= 2;
-            var words = Bars.ReadTimedWords(section.GetLine(player.Name, "."), barLengths);
-            foreach (var note in ShapePhrases([.. ReadNotes(player, words, harmony, section.Transposition)]))
+            if (IsDrummer(musician)) timingSpreadMilliseconds /= 2;
+            var words = Bars.ReadTimedWords(section.GetLine(musician.Name, "."), barLengths);
+            foreach (var note in ShapePhrases([.. ReadNotes(musician, words, harmony, section.Transposition)]))
             {
                 int startTick = (int)Math.Round(note.Start * TicksPerBeat);
                 double beatInBar = note.Start - FindBarStart(note.Start, barLengths);
                 double noteEnd = Math.Min(note.Start + note.Duration, end);
-                // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
-                double slowDrift = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex);
-                double drift = Signal.SeededRandom(playerIndex, startTick) - 0.5 + slowDrift;
-                double lateMilliseconds = timingSpreadMilliseconds * drift - player.EarlyMilliseconds;
+                // Each note strays a little, and each musician wanders slowly ahead of the others and behind them.
+                double slowDrift = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * musicianIndex);
+                double drift = Signal.SeededRandom(musicianIndex, startTick) - 0.5 + slowDrift;
+                double lateMilliseconds = timingSpreadMilliseconds * drift - musician.EarlyMilliseconds;
                 double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
-                noteStart = Math.Round(noteStart * m_rate) / m_rate;
+                noteStart = Math.Round(noteStart * m_sampleRate) / m_sampleRate;
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
                 bool isFirstBeat = beatInBar < 0.01, isBetweenBeats = beatInBar % 1 > 0.01;
                 double accent = (isFirstBeat ? 0.08 : 0) - (isBetweenBeats ? 0.06 : 0);
-                double chanceOfForce = Signal.SeededRandom(playerIndex, startTick, 1) - 0.5;
+                double chanceOfForce = Signal.SeededRandom(musicianIndex, startTick, 1) - 0.5;
                 double sectionProgress = (int)(100 * note.Start / end) / 100.0; // in whole hundredths
                 string syllable = "";
-                if (player.Singers.Length > 0) syllable = syllables.MoveNext() ? syllables.Current : "u";
-                Notes[playerIndex].Add(note with
+                if (musician.Singers.Length > 0) syllable = syllables.MoveNext() ? syllables.Current : "u";
+                Notes[musicianIndex].Add(note with
                 {
                     Start = Math.Max(0, start + noteStart),
                     Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
                     SectionVolume = Signal.Interpolate(volumes, sectionProgress),
                     Force = note.Force + accent + 0.16 * chanceOfForce,
-                    Seed = startTick * 64 + playerIndex,
+                    Seed = startTick * 64 + musicianIndex,
                     Syllable = syllable,
                 });
             }
@@ -121,11 +122,11 @@ sealed partial class Performance
             notes[nextIndex].Start - notes[nextIndex - 1].Start - notes[nextIndex - 1].Duration;
     }
 
-    /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
-    IEnumerable<Note> ReadNotes(Musician player, List<TimedWord> words,
+    /// <summary>Turns the words of a musician's line into notes, numbered tones, whole chords or drums.</summary>
+    IEnumerable<Note> ReadNotes(Musician musician, List<TimedWord> words,
         List<(double End, Chord Chord)> harmony, int transposition)
     {
-        bool isDrummer = IsDrummer(player);
+        bool isDrummer = IsDrummer(musician);
         int[]? lastPitches = null;
         double previousPitch = 0;
         foreach (var (start, duration, word) in words)
@@ -134,7 +135,7 @@ sealed partial class Performance
             var plainWord = word.Trim('!', '\'', '?', '~');
             int slash = plainWord.LastIndexOf('/');
             var (graceNote, sound) = slash < 0 ? ("", plainWord) : (plainWord[..slash], plainWord[(slash + 1)..]);
-            double length = player.UsesPedal ? Math.Max(duration, chordEnd - start) : duration;
+            double length = musician.UsesPedal ? Math.Max(duration, chordEnd - start) : duration;
             double force = Note.UsualForce + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = duration / 2;
             double? slideFrom = word.Contains('~') ? previousPitch : null;
@@ -145,15 +146,15 @@ sealed partial class Performance
                 continue;
             }
             int[] pitches = sound == "*"
-                ? lastPitches = Chords.FindVoicing(chord, player.LowestPitch, lastPitches)
+                ? lastPitches = Chords.FindVoicing(chord, musician.LowestPitch, lastPitches)
                 : [.. sound.Split('+')
                     .Select(tone => int.TryParse(tone, out int degree)
-                        ? Chords.FindTonePitch(chord, player.LowestPitch, degree)
+                        ? Chords.FindTonePitch(chord, musician.LowestPitch, degree)
                         : Chords.ParsePitch(tone) + transposition)];
             if (graceNote != "")
                 yield return new(start, Duration: 0.12, Chords.ParsePitch(graceNote) + transposition,
                     Drum: null, Force: 0.5, slideFrom, Delay: 0);
-            double strum = m_orchestra.Instruments[player.Instrument].StrumDelay;
+            double strum = m_orchestra.Instruments[musician.Instrument].StrumDelay;
             bool isOnBeat = start % 1 < 0.01;
             double graceDelay = graceNote != "" ? 0.07 : 0;
             for (int i = 0; i < pitches.Length; i++)
@@ -166,7 +167,7 @@ sealed partial class Performance
         }
     }
 
-    bool IsDrummer(Musician player) => m_orchestra.Instruments[player.Instrument].Kit != null;
+    bool IsDrummer(Musician musician) => m_orchestra.Instruments[musician.Instrument].Kit != null;
 
     static double[] ParseNumbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];
@@ -200,7 +201,7 @@ sealed partial class Performance
         double distanceFromQuarter = Math.Min(beat % 1, 1 - beat % 1);
         beat += distanceFromQuarter * (m_score.Swing - 1);
         // The tempo isn't steady: each phrase begins slowly, is faster in its middle and slows down at its end, where
-        // all players are on time again.
+        // all musicians are on time again.
         int tickCount = clock.Length - 1;
         double progress = beat * TicksPerBeat / tickCount;
         double phraseCount = Math.Max(1, Math.Round(tickCount / (double)TicksPerBeat / BeatsPerPhrase));

@@ -6,25 +6,25 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>
 /// What people and cards are made of: drawn parts by name, the rules that put them together, and who everybody is.
 /// </summary>
-public sealed partial class PartBox
+public sealed partial class PeopleParts
 {
     /// <summary>The fields of a person that drawings use. All other fields may change without a new picture.</summary>
     static readonly string[] s_drawnFields = ["id", "first", "troupe", "plate", "look"];
     readonly Dictionary<string, string> m_parts = [];
 
-    public PartBox(string content)
+    public PeopleParts(string contentFolder)
     {
-        foreach (var file in Files(content).Where(file => file.EndsWith(".svg")))
+        foreach (var file in FindFiles(contentFolder).Where(file => file.EndsWith(".svg")))
             foreach (Match match in PartPattern().Matches(File.ReadAllText(file)))
             {
                 string name = match.Groups[1].Value, svg = match.Groups[2].Value;
                 m_parts[name] = svg;
             }
-        Rules = Traits.Of(ReadJson(Path.Combine(content, "art", "people", "layers.json")));
-        Cards = [.. ReadJson(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray()
+        Rules = Traits.Of(ReadJson(Path.Combine(contentFolder, "art", "people", "layers.json")));
+        Cards = [.. ReadJson(Path.Combine(contentFolder, "art", "people", "cards.json")).EnumerateArray()
             .Select(card => Traits.Of(card))];
 
-        var world = ReadJson(Path.Combine(content, "world", "actors.json"));
+        var world = ReadJson(Path.Combine(contentFolder, "world", "actors.json"));
         JsonElement[] lists = [world.GetProperty("actors"), world.GetProperty("house"),
             world.GetProperty("rivals").GetProperty("members")];
         People = lists.SelectMany(list => list.EnumerateArray())
@@ -50,10 +50,11 @@ public sealed partial class PartBox
     public string GetLooks(params IEnumerable<int> ids) => string.Concat(ids.Select(id => People[id].ToJson()));
 
     /// <summary>The files of which all people are made.</summary>
-    public static IEnumerable<string> Files(string content) =>
+    public static IEnumerable<string> FindFiles(string contentFolder) =>
     [
-        .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg").Order(StringComparer.Ordinal),
-        Path.Combine(content, "art", "people", "layers.json"),
+        .. Directory.GetFiles(
+            Path.Combine(contentFolder, "art", "people", "parts"), "*.svg").Order(StringComparer.Ordinal),
+        Path.Combine(contentFolder, "art", "people", "layers.json"),
     ];
 
     static JsonElement ReadJson(string path) => JsonDocument.Parse(File.ReadAllText(path)).RootElement;

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Notes what the game plays of a sequence, to be compared with what the scene says.</summary>
+/// <param name="slots">The roles in the order of their slots.</param>
+public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
+{
+    /// <summary>By how much a time may differ: sequences round to whole frames.</summary>
+    const double MaxTimeDifference = 1d / Rate;
+
+    readonly List<(double At, string What)> m_entries = [];
+
+    /// <summary>All figures and things that are on the stage at some time.</summary>
+    public HashSet<string> SeenNames { get; } = [];
+
+    public bool Contains(double time, string what) =>
+        m_entries.Exists(entry => entry.What == what && Math.Abs(entry.At - time) < MaxTimeDifference);
+
+    public static string LineEntry(string who, int message) => $"{who} says {message}";
+    public static string SpeakerEntry(string who) => $"{who} is heard";
+    public static string MarkEntry(string who, int mark) => $"{who} has sign {mark}";
+    public static string TiltEntry(string thing, double degrees) => $"{thing} tilts by {degrees}";
+    public static string MoveEntry(string who, string move) =>
+        move == "" ? $"{who} stands still" : $"{who} moves: {move}";
+    public static string FaceEntry(string who, int face) => $"{who} has face {face}";
+    public static string ChangeOfPlaceEntry(string who) => $"{who} goes";
+    public static string PaleEntry(string who) => $"{who} is pale";
+    public static string OpeningEntry(string thing) => $"{thing} opens";
+    public static string HoldingEntry(string who, string thing) => $"{who} has {thing}";
+    public static string SoundEntry(int sound) => $"sound {sound}";
+    public static string VoiceEntry(int id) => $"voice {id}";
+    public static string NarrationEntry(int text) => $"told {text}";
+    public static string LabelEntry(int text) => $"label {text}";
+    public static string StateEntry(string rig, string state) => $"{rig} is {state}";
+
+    public override StageWriter AddTimeline(string name, string owner) => this;
+
+    public override StageWriter AddState(string timeline, double from,
+        double to, string state, string childName = "")
+    {
+        string movedName = childName == "" ? timeline : childName;
+        return AddEntry(from, StateEntry(movedName.Replace(SequenceTemplates.RigPrefix, ""), state));
+    }
+
+    public override StageWriter AddRole(string timeline, Role role)
+    {
+        // Of several changes at the same moment the last one counts.
+        foreach (var tilts in role.Tilts.GroupBy(static one => one.At))
+            AddEntry(tilts.Key, TiltEntry(timeline, tilts.Last().Degrees));
+        foreach (var acts in role.Acts.GroupBy(static one => one.At))
+            AddEntry(acts.Key, MoveEntry(timeline, acts.Last().Move));
+        foreach (var looks in role.Looks.GroupBy(static one => one.At))
+            AddEntry(looks.Key, FaceEntry(timeline, looks.Last().Face));
+        foreach (var holds in role.Holds.GroupBy(static one => one.Begins))
+            AddEntry(holds.Key, HoldingEntry(holds.Last().By, timeline));
+        foreach (var way in role.Ways) AddEntry(way.Begins, ChangeOfPlaceEntry(timeline));
+        foreach (float openTime in role.Opens) AddEntry(openTime, OpeningEntry(timeline));
+        foreach (var change in role.Switches.Where(static one => one.On))
+            if (change.State == Features.Cutscene.Acting.Role.State.Here) SeenNames.Add(timeline);
+            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) AddEntry(change.At, PaleEntry(timeline));
+        return this;
+    }
+
+    public override StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0) =>
+        AddEntry(from, SoundEntry(id));
+
+    public override StageWriter AddVoice(double from, double to, int id)
+    {
+        AddEntry(from, VoiceEntry(id));
+        // Only scenes in which actors say words of their own have such low numbers.
+        bool isOwnVoice = id < StageVoices.VoicesPerSlot;
+        int voicesPerSlot = isOwnVoice ? StageVoices.OwnVoicesPerSlot : StageVoices.VoicesPerSlot;
+        return AddEntry(from, SpeakerEntry(RoleInSlot(id / voicesPerSlot)));
+    }
+
+    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
+        Vector2 balloonEnd, string otherSpeaker = "") =>
+            AddEntry(from, LineEntry(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
+
+    public override StageWriter AddMark(double from, double to, int slot, int mark) =>
+        AddEntry(from, MarkEntry(RoleInSlot(slot), mark));
+    public override StageWriter AddNarration(double from, double to, int text) => AddEntry(from, NarrationEntry(text));
+    public override StageWriter AddLabel(double from, double to, int kind,
+        int text, string holderPath, int width = 0) => AddEntry(from, LabelEntry(text));
+
+    string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
+
+    PlaybackLog AddEntry(double time, string what)
+    {
+        m_entries.Add((time, what));
+        return this;
+    }
+}
