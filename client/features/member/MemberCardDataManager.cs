@@ -52,7 +52,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
 
     public void CreateCardData()
     {
-        RibbonSet();
+        RibbonSet(); // the cards in units wear ribbons in lists
         memberCardDataList = [];
         memberCardDataList.Add(SysUser.User.u_card ?? []);
         materialCardDataList = CreateMaterialCardData();

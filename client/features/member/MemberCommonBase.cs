@@ -37,6 +37,7 @@ public abstract class MemberCommonBase : WindowFit
         Jump.TabList => "List",
         var page => page.ToString(),
     };
+    protected static string List => ListKey;
 
     /// <summary>The animated parts of the page, which move in and out with the page.</summary>
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
@@ -168,8 +169,8 @@ public abstract class MemberCommonBase : WindowFit
             CardIconManager.Instance!.OnStart(m_linkItem, uCardObjList, sortType, filterData, m_uiScrollViewCamera,
                 cardTapDel, static card => MemberDialogManager.Instance!.ProfileDialogOpen(card), MemberManager.TagName,
                 finishDel, grayedOutUCardObjList, cardDataManager.LessonRibbonList,
-                cardDataManager.FavoriteRibbonList, cardDataManager.LeadRibbonList,
-                cardDataManager.SetRibbonList, selectUCardObj, selectUCardObj,
+                cardDataManager.FavoriteRibbonList, cardDataManager.LeadRibbonList, cardDataManager.SetRibbonList,
+                selectFrameList: selectUCardObj, badgeCountList: selectUCardObj,
                 eventBoostCardObjectList: [.. MemberManager.Instance!.MEventBoostObjList],
                 clickGreyedOut: card =>
                 {
@@ -191,7 +192,7 @@ public abstract class MemberCommonBase : WindowFit
         public void Init(int cardListCount, CardType cardType)
         {
             var memberManager = MemberManager.Instance!;
-            CheckBrank(cardListCount);
+            CheckBrank(cardListCount); // an empty list shows a text
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
             bool isStorageEmpty = cardType == CardType.Storage && memberManager.StorageCardCount == 0;
             const Words emptyStorageText = Mb_BlankText03, noCardFitsFilter = Mb_BlankText04;

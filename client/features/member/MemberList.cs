@@ -39,7 +39,7 @@ public sealed class MemberList : MemberSortBtn
 
     void PickCard(UCardObject card)
     {
-        MemberManager.Instance!.SaveCardNum(card);
+        MemberManager.Instance!.SaveCardNum(card); // the next page takes the card from there
         Leave(IsLevelUp ? Jump.LevelUp : Jump.Evolution);
     }
 

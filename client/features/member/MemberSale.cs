@@ -35,7 +35,7 @@ public sealed class MemberSale : MemberPickBase
     {
         base.Made();
         CardTabs.SetDelegate(tab => ShowTab((TabListType)tab));
-        m_btnPebb.SetDelegate(_ => onPebb());
+        m_btnPebb.SetDelegate(_ => onPebb()); // chooses all that is only good for selling
         m_btnGo.SetDelegate(_ => onSale());
     }
 

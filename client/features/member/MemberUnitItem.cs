@@ -31,7 +31,7 @@ public sealed class MemberUnitItem : Component
     public void Listen(Carousel? carousel) =>
         CastRow.HandleTaps([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], carousel,
             cardAt: place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber),
-            onTap: unitCheckSet,
+            onTap: unitCheckSet, // lets the player pick another card
             onLongTap: static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
     /// <param name="labelUpdate">Called after every change.</param>
@@ -83,7 +83,7 @@ public sealed class MemberUnitItem : Component
     void OnCardsChanged()
     {
         MemberCardDataManager.Instance!.memberCardDataList.Update();
-        MemberCardDataManager.Instance.RibbonSet();
+        MemberCardDataManager.Instance.RibbonSet(); // the cards in units wear ribbons in lists
         Show();
     }
 

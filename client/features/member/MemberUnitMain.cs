@@ -54,12 +54,12 @@ public sealed class MemberUnitMain : MemberCommonBase
     void ShowTab(Tab tab)
     {
         foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite])
-            panel.Relase();
+            panel.Relase(); // hides it
         m_tab.SelectOneButton((int)tab);
         m_currentPanel = PanelOf(tab);
         m_numbers.Position = new(0, tab == Tab.Performance ? 0 : SumsYWithoutSkill, 0);
         MemberManager.Instance!.selectUnit = m_currentPanel.UnitType;
-        m_currentPanel.Init(onUnitChanged: labelSet);
+        m_currentPanel.Init(onUnitChanged: labelSet); // shows the unit's name and values
     }
 
     /// <summary>Shows the unit's name, with the button to change it behind the last letter.</summary>

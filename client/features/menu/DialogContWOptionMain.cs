@@ -70,8 +70,8 @@ public sealed class DialogContWOptionMain : Component
 
         m_yesNoOptions =
         [
-            new(m_performance, SysOption.localKeyPerformance, SysOption.GetOptionPerformance),
-            new(m_production, SysOption.localKeyProduction, SysOption.GetOptionProduction),
+            new(m_performance, SysOption.localKeyPerformance, SysOption.GetOptionPerformance), // the frame rate
+            new(m_production, SysOption.localKeyProduction, SysOption.GetOptionProduction), // fine backgrounds
             new(m_rotation, SysOption.localKeyScreenRot, SysOption.GetOptionScreenRot),
             new(m_push, SysOption.localKeyPush, SysOption.GetOptionPush),
             new(m_systemVoice, SysOption.localKeySystemVoice, SysOption.GetOptionSystemVoice),
@@ -209,7 +209,7 @@ public sealed class DialogContWOptionMain : Component
                 foreach (var volume in m_volumes) volume.Bar.Value = SysOption.optionVolumeDefault;
                 break;
             case DevicePage:
-                Set(Yes, m_performance, m_production, m_rotation);
+                Set(Yes, m_performance, m_production, m_rotation); // the frame rate, fine backgrounds, turning
                 break;
             default:
                 Set(Yes, m_push, m_systemVoice, m_voiceDl);

@@ -18,14 +18,14 @@ public sealed class UIDialogSupport : UIDialog
         m_tagName = tagname;
         var entries = ui!.FindFirst<UIDialogSupportItem>()!;
         var (helpEntry, termsEntry, mailEntry) = (entries.btn01Col, entries.btn03Col, entries.btn04Col);
-        Bind(helpEntry, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
-        if (entries.btn02Col is { } chatEntry) Bind(chatEntry, AskToChat);
-        Bind(termsEntry, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
-        Bind(mailEntry,
+        SetTap(helpEntry, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
+        if (entries.btn02Col is { } chatEntry) SetTap(chatEntry, AskToChat);
+        SetTap(termsEntry, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
+        SetTap(mailEntry,
             () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(animeFinishDel: null,
                 App.UI.Overlay, m_tagName)).In());
 
-        static void Bind(TouchArea entry, Action onPressed) =>
+        static void SetTap(TouchArea entry, Action onPressed) =>
             AppClickSoundEventClick.Get(entry.Object).Click += _ => onPressed();
     }
 

@@ -69,7 +69,8 @@ public static class ChallengeUtil
     public static void InClearTask(Action? closeDel, string? rightCaption, Action? onRightPressed,
         App.UI ui, Tag tagName)
     {
-        if (!checkClear(closeDel, rightCaption, onRightPressed, ui, tagName)) closeDel?.Invoke();
+        bool hasNews = checkClear(closeDel, rightCaption, onRightPressed, ui, tagName);
+        if (!hasNews) closeDel?.Invoke();
     }
 
     static bool checkClear(Action? finishDel, string? rightCaption, Action? onRightPressed, App.UI ui, Tag tagName)

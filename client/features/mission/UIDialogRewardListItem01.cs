@@ -27,7 +27,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         bool isReached = eventPoint >= row.min_event_point;
         bool isCampCard = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
         var eventRow = SysMaster.GetEventObjectPassEventId(event_id);
-        if (!isReached && row.RevivalStringType == null)
+        bool hasItSinceFirstRun = row.RevivalStringType != null;
+        if (!isReached && !hasItSinceFirstRun)
             reward = SysUser.GetActualReward(reward, eventRow, CountEpisodesBefore(row, eventPoint, event_id))!;
         bool hasEnded = eventRow != null && SysMaster.HasEnded(eventRow);
         bool showsSpotName = row is { IsSpotEnable: false, spot_id: > 0 };
@@ -63,7 +64,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         m_spot.Object.Active = false;
         if (showsSpotName) m_spot.Show(event_id, row.spot_id);
         m_base.Name = isReached ? SpriteNames.GreyRow : SpriteNames.PlainRow;
-        m_mark.Object.Active = isReached || row.RevivalStringType != null;
+        m_mark.Object.Active = isReached || hasItSinceFirstRun;
 
         string GetNote()
         {

@@ -117,13 +117,13 @@ public sealed class UIDialogRewardListScrollMain : Component
             foreach (var oldReward in SysUser.GetOriginalEventRewardList(encore.original_event_id))
                 foreach (var row in rows)
                     if (row.event_point_reward_id == oldReward.event_point_reward_id)
-                        row.SetRevivalStringType(oldReward.string_show_type);
+                        row.SetRevivalStringType(oldReward.string_show_type); // how the player came by it back then
         if (spot is { } onlySpot) rows.RemoveAll(row => row.spot_id != onlySpot);
         // A cleared spot of an outing has further rounds of rewards, which only its own list shows.
         bool isCleared = spot is { } clearedSpot
             && SysUser.GetEventOutingSpotObject(m_eventID, clearedSpot)?.clear_flag == 1;
-        if (!m_isOuting || isCleared) AddRounds(rows, spot ?? 0);
-        foreach (var row in rows) row.SetSpotEnable(spot != null);
+        if (!m_isOuting || isCleared) AddRewardRounds(rows, spot ?? 0);
+        foreach (var row in rows) row.SetSpotEnable(spot != null); // for a single spot, rows don't name it
         // What the player has received already comes last, the latest first.
         rows = [.. rows.Where(row => !IsReached(row)),
             .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id)
@@ -133,7 +133,7 @@ public sealed class UIDialogRewardListScrollMain : Component
         return rows;
     }
 
-    void AddRounds(List<PointRow> rows, int spot)
+    void AddRewardRounds(List<PointRow> rows, int spot)
     {
         if (rows.MaxBy(static row => row.min_event_point) is not { } lastRow) return;
         var loopRewards = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? [])

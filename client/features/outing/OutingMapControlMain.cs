@@ -18,7 +18,7 @@ public sealed class OutingMapControlMain : ScreenPage
     public void Init(OutingMapEventData data)
     {
         m_outingData = data;
-        CurrentSelect = data.IsEventEnd ? m_onFree : m_onGoing;
+        CurrentSelect = data.IsEventEnd ? m_onFree : m_onGoing; // the panel for after the event, or the one during it
         m_onGoing.Object.Active = CurrentSelect == m_onGoing;
         m_onFree.Object.Active = CurrentSelect == m_onFree;
         CurrentSelect.Init(data);

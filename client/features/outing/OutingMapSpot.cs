@@ -48,9 +48,9 @@ public sealed class OutingMapSpot : Component
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
         m_number.Name = isOpen ? OpenSpotNumber : LockedSpotNumber;
         m_name.Tint = isOpen ? m_awake : m_asleep; // a locked spot's name is paler
-        m_unlessoned.Active = spot.IsUnlessoned;
+        m_unlessoned.Active = spot.IsUnlessoned; // the lesson there hasn't been done yet
         // After the event an outing can leave from every spot, so no spot is marked.
-        m_pop.Active = spot.IsAct && !m_isEventEnd;
+        m_pop.Active = spot.HasOuting && !m_isEventEnd;
     }
 
     public void SetArrow() => m_chosen.Active = true;
@@ -59,7 +59,8 @@ public sealed class OutingMapSpot : Component
     /// <summary>Shakes the lock of a locked spot.</summary>
     public void ShakeLock()
     {
-        if (!Data.IsOpenWithoutNew) m_dark.Restart("Shake");
+        bool isLocked = !Data.IsOpenWithoutNew;
+        if (isLocked) m_dark.Restart("Shake");
     }
 
     public IEnumerator Open()
@@ -72,6 +73,6 @@ public sealed class OutingMapSpot : Component
     /// <summary>Removes the mark of a waiting outing when the outing's time is up.</summary>
     protected override void Tick(float step)
     {
-        if (m_pop.Active && !Data.IsAct) m_pop.Active = false;
+        if (m_pop.Active && !Data.HasOuting) m_pop.Active = false;
     }
 }

@@ -17,7 +17,8 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     public bool IsUnlessoned => status == SpotStatus.Unlessoned;
 
     /// <summary>Whether an outing can leave from this spot.</summary>
-    public bool IsAct => IsOpenWithoutNew && Act is { IsOccured: true };
+    public bool HasOuting => IsOpenWithoutNew && Act is { IsOccured: true };
+    public bool IsAct => HasOuting;
 
     /// <summary>
     /// Creates the four spots of an event. A spot can be opened after a cleared outing at the spot before.

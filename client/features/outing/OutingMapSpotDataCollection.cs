@@ -15,7 +15,7 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData outingData, L
     {
         if (GetSpotDataBy(preferredSpotId ?? 0) is { } preferredSpot) return preferredSpot;
         if (outingData.IsEventEnd) return spots[0];
-        if (spots.Find(static spot => spot.IsAct) is { } outingSpot) return outingSpot;
+        if (spots.Find(static spot => spot.HasOuting) is { } outingSpot) return outingSpot;
         if (spots.Find(HasUnfinishedLesson) is { } lessonSpot) return lessonSpot;
         if (GetNewestSpotData() is { IsClear: false } newestSpot) return newestSpot;
         int savedSpot = OutingMapUtil.LoadSelectedSpot();

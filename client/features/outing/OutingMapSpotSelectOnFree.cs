@@ -17,20 +17,20 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     public override void SetSpotData(OutingMapSpotData spot)
     {
         CurrentSpotData = spot;
-        m_btnFreeAct.SetGreyedOut(!spot.IsAct);
+        m_btnFreeAct.SetGreyedOut(!spot.HasOuting);
     }
 
     /// <summary>Starts an outing from this spot. An outing that waits at another spot is given up first.</summary>
     void StartOuting()
     {
-        if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
+        if (CurrentSpotData is not { HasOuting: true, Act: { } outing }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
-        if (act.OccuredSpot is { } waitingSpot && (int)waitingSpot != spot)
-            SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.OnSuccess(() =>
+        if (outing.OccuredSpot is { } waitingSpot && (int)waitingSpot != spot)
+            SysRequestOuting.Retire(outing.ProgramId, outing.OutingId, (int)waitingSpot, SysRequest.OnSuccess(() =>
             {
-                var newAct = new OutingMapActData(m_outingData);
-                MapScene.NextDigestTop(newAct.ProgramId, newAct.OutingId, spot);
+                var newOuting = new OutingMapActData(m_outingData);
+                MapScene.NextDigestTop(newOuting.ProgramId, newOuting.OutingId, spot);
             }));
-        else MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
+        else MapScene.NextDigestTop(outing.ProgramId, outing.OutingId, spot);
     }
 }

@@ -24,8 +24,8 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         m_btnLesson.SetDelegate(_ => GoToLesson());
         m_btnActPrep.SetDelegate(_ =>
         {
-            if (CurrentSpotData is { IsAct: true, Act: { } act })
-                MapScene.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
+            if (CurrentSpotData is { HasOuting: true, Act: { } outing })
+                MapScene.NextDigestTop(outing.ProgramId, outing.OutingId, (int)CurrentSpotData.OutingSpot);
         });
         // The details of a lesson can be seen at locked spots, too: the player may need time to prepare a cast.
         foreach (var button in (CommonButton[])[m_btnDetail, m_btnLessonDetail])
@@ -56,7 +56,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 
     void ShowOuting()
     {
-        bool hasOuting = CurrentSpotData.IsAct;
+        bool hasOuting = CurrentSpotData.HasOuting;
         (m_outing.Active, m_noOuting.Active) = (hasOuting, !hasOuting);
         // There is one outing at a time. While an outing waits at another spot, no lesson here opens one.
         var currentOuting = new OutingMapActData(m_outingData);
@@ -65,10 +65,10 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         m_noOuting.FindFirst<Label>()!.Text = waitsElsewhere
             ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_outingData.OutingMapId, (int)currentOuting.OccuredSpot!))
             : Ot_InfoSet02.Text();
-        if (!hasOuting || CurrentSpotData.Act is not { } act) return;
-        m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
-        m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
-        TimeLeft.Show(m_actTime, act.LimitDate,
+        if (!hasOuting || CurrentSpotData.Act is not { } outing) return;
+        m_actName.Text = SysString.GetD_Performance(outing.NameId) ?? "";
+        m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(outing.OutingType), "").TrimEnd();
+        TimeLeft.Show(m_actTime, outing.LimitDate,
             static timeLeft => $"{(int)timeLeft.TotalMinutes:000}:{timeLeft.Seconds:00}", ShowOuting);
     }
 }

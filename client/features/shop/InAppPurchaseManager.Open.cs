@@ -39,7 +39,7 @@ public sealed partial class InAppPurchaseManager
         if (reason == PurchaseFailure.Unknown)
         {
             BlockTouches(isBlocked: false);
-            if (isInShop) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
+            if (isInShop) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot); // asks again whether it is paid
             return;
         }
         // These two failures end the open purchase. All others come before the player agrees to pay, so an older

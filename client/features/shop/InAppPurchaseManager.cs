@@ -91,7 +91,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         if (exceptionFlag) ExceptionDialog(null);
         else if (!Scene.Current.Device.HasNetwork) ShowError(Notice.Di_Buy_Text_12);
         // The player may already have paid, and try again because no pearls came.
-        else if (IsPending) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
+        else if (IsPending) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot); // ends the open purchase first
         else
         {
             BlockTouches(isBlocked: true);

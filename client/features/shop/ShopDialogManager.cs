@@ -28,7 +28,7 @@ public static class ShopDialogManager
         content.Init();
         UIDialogManager.Open(UIDialog.Icon.Info, Sp_Dialog_Title10.Text(), content, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
-                new(SysString.OK, dialog => SysRequestShop.Cardmax(content.ExtendCount,
+                new(SysString.OK, dialog => SysRequestShop.Cardmax(content.ExtendCount, // buys the chairs
                     dialog.CloseOnRefusal(SysRequest.OnSuccess(() =>
                     {
                         StaticMenu.Instance?.Refresh();

@@ -83,9 +83,9 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// </summary>
     void lastCheck()
     {
-        if (IsFull) CloseQuestion(inFull);
+        if (IsFull) CloseQuestion(inFull); // tells that nothing more fits in
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count)
-            CloseQuestion(inLackJewel);
+            CloseQuestion(inLackJewel); // offers to buy pearls
         else if (m_item.effectType == Sys.ItemEffectType.LP)
             SysRequestRecover.Lp(m_item, HandleStatus(Calls.ShopLp, _ => inResult()));
         else if (m_item.effectType == Sys.ItemEffectType.SP)
@@ -112,8 +112,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             }));
             switch (status)
             {
-                case enStatusCode.ConsumeLimit: CloseQuestion(inTimeOut); break;
-                case enStatusCode.UpperLimit: CloseQuestion(inFull); break;
+                case enStatusCode.ConsumeLimit: CloseQuestion(inTimeOut); break; // the item has expired
+                case enStatusCode.UpperLimit: CloseQuestion(inFull); break; // nothing more fits in
                 default: handleOtherStatus(status); break;
             }
         };

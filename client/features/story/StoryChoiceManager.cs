@@ -62,9 +62,9 @@ public sealed class StoryChoiceManager : Component
                 return;
             }
             var ui = engine.storyUIManager;
-            ui.isSystem = false;
-            ui.isMenuBarOn = true;
-            ui.isWindowOn = true;
+            ui.IsWindowRemoved = false;
+            ui.IsMenuBarWanted = true;
+            ui.IsWindowWanted = true;
             ui.windowInSystem();
             ui.menuBarIn(setChoiceStatusNone);
         });

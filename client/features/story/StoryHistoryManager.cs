@@ -58,9 +58,9 @@ public sealed partial class StoryHistoryManager : Component
             TitleStateOf(page.titleAnimator);
         (snapshot.isSubTitle, snapshot._historySubTitleNameHAsh, snapshot._historySubTitleNormalizedTime) =
             TitleStateOf(page.subTitleAnimator);
-        snapshot._historyMessagePanelFlag = ui.isWindowOn;
-        snapshot._historyUISystemFlag = ui.isSystem;
-        snapshot._historyMenuBarOnFlag = ui.isMenuBarOn;
+        snapshot._historyMessagePanelFlag = ui.IsWindowWanted;
+        snapshot._historyUISystemFlag = ui.IsWindowRemoved;
+        snapshot._historyMenuBarOnFlag = ui.IsMenuBarWanted;
         snapshot._historyMenuBarFlag = ui.isMenuBar;
         snapshot._historyPost = PostOf(command.GetScenarioData);
         var previousPage = m_historyDataDict.GetValueOrDefault(m_historyDataDict.Count - 1);
@@ -175,10 +175,10 @@ public sealed partial class StoryHistoryManager : Component
 
         RestoreTitle(page.titleAnimator, snapshot.isTitle);
         RestoreTitle(page.subTitleAnimator, snapshot.isSubTitle);
-        ui.isWindowOn = snapshot._historyMessagePanelFlag;
+        ui.IsWindowWanted = snapshot._historyMessagePanelFlag;
         ui.isWindow = snapshot._historyMessagePanelFlag;
-        ui.isSystem = snapshot._historyUISystemFlag;
-        ui.systemToWindow(ui.isWindowOn);
+        ui.IsWindowRemoved = snapshot._historyUISystemFlag;
+        ui.systemToWindow(ui.IsWindowWanted); // comes or goes at once
         page.windowUILabel.Text = snapshot._historyTextLog;
         page.windowUILabelRuby.Text = snapshot._historyTextRubyLog;
         page.windowUILabelRuby2.Text = snapshot._historyTextRuby2Log;
@@ -186,9 +186,9 @@ public sealed partial class StoryHistoryManager : Component
         page.windowNameUISprite.Tint = snapshot._historyChrNameColor;
         page.windowChgtxt.Active = false;
         page.windowName.Active = snapshot._historyChrName != "";
-        ui.isMenuBarOn = snapshot._historyMenuBarOnFlag;
+        ui.IsMenuBarWanted = snapshot._historyMenuBarOnFlag;
         ui.isMenuBar = snapshot._historyMenuBarFlag;
-        ui.systemToMenuBar(ui.isMenuBarOn);
+        ui.systemToMenuBar(ui.IsMenuBarWanted); // comes or goes at once
 
         m_engine.fadeManager.ForceStopAll();
         restoreHistoryObject(stage.storyBgMainList, snapshot._historyBgDataList);
@@ -216,7 +216,7 @@ public sealed partial class StoryHistoryManager : Component
 
         m_engine.textManager.SetPageStatusNone();
         m_engine.choiceManager.setChoiceStatusNone();
-        m_engine.inputManager.setStatusNext();
+        m_engine.inputManager.setStatusNext(); // as after a tap
         BeginInstantPlayback();
         m_engine.tweenManager.ForceStopAll();
         m_engine.animationManager.ForceStopAll();

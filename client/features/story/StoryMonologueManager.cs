@@ -51,7 +51,7 @@ public sealed class StoryMonologueManager : Component
         if (!IsTextSkip && m_monologueStatus == MonologueStatus._kNone)
         {
             Engine.storyUIManager.menuBarIn();
-            Engine.storyUIManager.isMenuBarOn = true;
+            Engine.storyUIManager.IsMenuBarWanted = true;
             resetUiLabel();
         }
         bool isTyped = row.mArg1 == "typing";

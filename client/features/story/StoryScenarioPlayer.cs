@@ -177,7 +177,7 @@ public sealed class StoryScenarioPlayer : Component
             return;
         }
         if (!m_historyFlag) m_historyFlag = true;
-        else if (m_currentCommand.IsHistory())
+        else if (m_currentCommand.IsHistory()) // the player can step back to it
         {
             StoryEngine.Log("★現在の状態を履歴に登録します.", "white");
             StoryEngine.Current.historyManager.saveHistory(m_currentCommand, m_currentCommand.GetVoice());

@@ -21,13 +21,16 @@ public sealed partial class StoryUIManager : Component
     public bool isWindow { get; set; }
 
     /// <summary>Whether the script has removed the text window, which then only the script brings back.</summary>
-    public bool isSystem { get; set; }
+    public bool IsWindowRemoved { get; set; }
+    public bool isSystem { get => IsWindowRemoved; set => IsWindowRemoved = value; }
 
     /// <summary>Whether the script wants the menu bar to be shown.</summary>
-    public bool isMenuBarOn { get; set; }
+    public bool IsMenuBarWanted { get; set; }
+    public bool isMenuBarOn { get => IsMenuBarWanted; set => IsMenuBarWanted = value; }
 
     /// <summary>Whether the script wants the text window to be shown.</summary>
-    public bool isWindowOn { get; set; }
+    public bool IsWindowWanted { get; set; }
+    public bool isWindowOn { get => IsWindowWanted; set => IsWindowWanted = value; }
 
     /// <summary>Whether the player looks at the bare stage.</summary>
     public bool isFullScreen { get; private set; }
@@ -77,7 +80,7 @@ public sealed partial class StoryUIManager : Component
         });
         OnClick(Page.menuBtnDisp, () =>
         {
-            if (!isFullScreen) FullScreenOn();
+            if (!isFullScreen) FullScreenOn(); // shows the bare stage
         });
         ListenToStage();
 
@@ -144,7 +147,7 @@ public sealed partial class StoryUIManager : Component
     /// <param name="waitType">Not read: commands always wait until the window is there.</param>
     public void windowIn(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null)
     {
-        if (isWindow || isSystem) return;
+        if (isWindow || IsWindowRemoved) return;
         isWindow = true;
         AnimatePart(Page.windowAnimator, "In", onEnd, isWaitedFor: true);
     }

@@ -7,8 +7,8 @@ public sealed partial class AppSceneArbeit()
 {
     public static readonly Tag TagName = new("Arbeit");
 
-    /// <param name="cardNumbers">The numbers of the two cards that work, the left one first.</param>
-    public sealed record SceneData(int areaId, long[] cardNumbers);
+    /// <param name="cardNums">The numbers of the two cards that work, the left one first.</param>
+    public sealed record SceneData(int areaId, long[] cardNums);
 
     SceneData m_sceneData = null!;
 

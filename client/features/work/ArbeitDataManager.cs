@@ -12,7 +12,7 @@ public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
     {
         AreaId = sceneData.areaId;
         Spot = new(sceneData.areaId);
-        Chara = new(sceneData.cardNumbers, sceneData.areaId, AppSceneArbeit.TagName);
+        Chara = new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName);
     }
 
     /// <summary>Passes on the paths of all files that belong to this area and this pair.</summary>

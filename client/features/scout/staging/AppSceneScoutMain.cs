@@ -10,7 +10,7 @@ public sealed class AppSceneScoutMain()
     public static readonly Tag TagName = new("ScoutMain");
 
     /// <summary>The keys under which a draw is passed to the screen.</summary>
-    const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
+    const string Scout = "scoutId", PaymentKey = "scoutConsumeType", CardsKey = "itemEventInfo";
 
     SceneObject? m_arrivalObject;
 
@@ -37,12 +37,12 @@ public sealed class AppSceneScoutMain()
     }
 
     public static void Open(int scoutId, Consume payment, ItemEventInfoRootObject drawnCards) =>
-        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeType, payment), (Cards, drawnCards));
+        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (PaymentKey, payment), (CardsKey, drawnCards));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         ScoutRow = SysMaster.GetScoutObject((int)args![Scout]!)!;
-        SetScoutInfo((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
+        SetScoutInfo((Consume)args[PaymentKey]!, (ItemEventInfoRootObject)args[CardsKey]!);
     }
 
     void SetScoutInfo(Consume payment, ItemEventInfoRootObject drawnCards)

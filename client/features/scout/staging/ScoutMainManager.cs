@@ -47,7 +47,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// The numbers before those of the sequences in which an actor, or the crab, appears behind the door. The sequences
     /// follow in the order of the rarities, from 1.
     /// </summary>
-    const int SequenceNumberBeforeActors = 49, NumberBeforeCrab = 54;
+    const int SequenceNumberBeforeActors = 49, SequenceNumberBeforeCrab = 54;
 
     static readonly int RarityCount = Enum.GetValues<Sys.Rarity>().Length;
 
@@ -125,7 +125,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         .. from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
             from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
             select $"CutIn_0{SequenceNumberBeforeActors + rarity}_0{part}",
-        .. from sequenceNumberBefore in (int[])[SequenceNumberBeforeActors, NumberBeforeCrab]
+        .. from sequenceNumberBefore in (int[])[SequenceNumberBeforeActors, SequenceNumberBeforeCrab]
             from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
             from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
             select $"SdChr_0{sequenceNumberBefore + rarity}_0{part}",
@@ -153,21 +153,21 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(SoundsPath, new ScoutCueSound(), Tag);
         AreFiguresWaiting = m_isTappable = true;
-        Run(coStage00());
+        Run(coStage00()); // the figures wait for a tap
     }
 
     /// <summary>Plays the whole arrival, then opens the list of its cards.</summary>
     public IEnumerator ScoutStart()
     {
         while (AreFiguresWaiting) yield return null;
-        yield return coStage01();
-        yield return coStage02();
+        yield return coStage01(); // the ship's door opens
+        yield return coStage02(); // the figures come down
         // A player who skips the way down doesn't want to wait for the lamps either.
-        if (!m_sequenceIsSkip && !m_sequenceIsAllSkip) yield return coStage03();
-        if (!m_sequenceIsAllSkip) yield return coStage04();
-        if (!m_sequenceIsAllSkip) yield return coStage05();
-        yield return coStage06();
-        yield return coResult();
+        if (!m_sequenceIsSkip && !m_sequenceIsAllSkip) yield return coStage03(); // they light their lamps
+        if (!m_sequenceIsAllSkip) yield return coStage04(); // they go into the hall
+        if (!m_sequenceIsAllSkip) yield return coStage05(); // each actor appears behind the door
+        yield return coStage06(); // the curtain falls
+        yield return coResult(); // the list of the cards opens
     }
 
     bool IsSingle => m_cards.Count == 1;
@@ -234,7 +234,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         bool isStar = card.rarity == Sys.Rarity.SSR;
         string doorSequencePrefix = $"CutIn_0{SequenceNumberBeforeActors + (int)card.rarity}_0";
         bool isCrab = card.chara_type == Sys.CharaType.SkillOthers;
-        int sequenceNumberBefore = isCrab ? NumberBeforeCrab : SequenceNumberBeforeActors;
+        int sequenceNumberBefore = isCrab ? SequenceNumberBeforeCrab : SequenceNumberBeforeActors;
         string actorSequencePrefix = $"SdChr_0{sequenceNumberBefore + (int)card.rarity}_0";
         m_isTappable = true;
         yield return coSeqPlay(GetSequence(doorSequencePrefix + ComingPartNumber),

@@ -118,7 +118,7 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
         illustration.WriteBoard(picture.mFileType, previousPicture);
         FadeIn(illustration.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
         FadeIn(illustration.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
-        m_engine.inputManager.setStatusWait();
+        m_engine.inputManager.setStatusWait(); // for a tap
     }
 
     public override sbyte Wait()
@@ -135,7 +135,7 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
     {
         if (m_engine.GetIllustMain(SubjectLabel) is not { } illustration) return;
         // The wait for a tap must end before the fade: after it the next picture may wait for a tap of its own already.
-        m_engine.inputManager.setStatusNone();
+        m_engine.inputManager.setStatusNone(); // no longer waits for a tap
         FadeOut(illustration.spriteRendererFilter);
         FadeOut(illustration.spriteRenderer, () => illustration.Object.Active = false);
     }

@@ -18,18 +18,18 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     /// <summary>Brings back the text window and the menu bar.</summary>
     protected void ShowUi()
     {
-        Ui.isSystem = false;
+        Ui.IsWindowRemoved = false;
         Ui.menuBarIn();
         Ui.windowInSystem();
-        Ui.isMenuBarOn = true;
-        Ui.isWindowOn = true;
+        Ui.IsMenuBarWanted = true;
+        Ui.IsWindowWanted = true;
     }
 
     protected void HideUi()
     {
-        Ui.isMenuBarOn = false;
-        Ui.isWindowOn = false;
-        Ui.isSystem = true;
+        Ui.IsMenuBarWanted = false;
+        Ui.IsWindowWanted = false;
+        Ui.IsWindowRemoved = true;
         Ui.menuBarOut();
         Ui.windowOut();
     }
@@ -121,13 +121,13 @@ sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
         switch (SubjectLabel)
         {
             case "Window":
-                if (Ui.isMenuBarOn) Ui.isSystem = false;
-                Ui.isWindowOn = true;
+                if (Ui.IsMenuBarWanted) Ui.IsWindowRemoved = false;
+                Ui.IsWindowWanted = true;
                 Ui.windowInSystem();
                 break;
             case "Menu":
-                if (Ui.isWindowOn) Ui.isSystem = false;
-                Ui.isMenuBarOn = true;
+                if (Ui.IsWindowWanted) Ui.IsWindowRemoved = false;
+                Ui.IsMenuBarWanted = true;
                 Ui.menuBarIn();
                 break;
             default: ShowUi(); break;
@@ -144,13 +144,13 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
         switch (SubjectLabel)
         {
             case "Window":
-                Ui.isWindowOn = false;
-                Ui.isSystem = true;
+                Ui.IsWindowWanted = false;
+                Ui.IsWindowRemoved = true;
                 Ui.windowOut();
                 break;
             case "Menu":
-                Ui.isMenuBarOn = false;
-                Ui.isSystem = true;
+                Ui.IsMenuBarWanted = false;
+                Ui.IsWindowRemoved = true;
                 Ui.menuBarOut();
                 break;
             default: HideUi(); break;
@@ -169,8 +169,8 @@ sealed class StoryCommandMonologue(StoryScenarioData row) : StoryCommandSystem(r
     public override void DoCommand()
     {
         Ui.windowOut();
-        Ui.isWindowOn = false;
-        Ui.isSystem = true;
+        Ui.IsWindowWanted = false;
+        Ui.IsWindowRemoved = true;
         m_engine.monologueManager.StartMonologue(m_dataScenario);
     }
 
@@ -199,8 +199,8 @@ sealed class StoryCommandBlossom(StoryScenarioData row) : StoryCommandSystem(row
 {
     public override void DoCommand()
     {
-        Ui.isMenuBarOn = false;
-        Ui.isWindowOn = false;
+        Ui.IsMenuBarWanted = false;
+        Ui.IsWindowWanted = false;
         Ui.menuBarOut();
         Ui.windowOut();
     }
@@ -210,8 +210,8 @@ sealed class StoryCommandBlossomOff(StoryScenarioData row) : StoryCommandSystem(
 {
     public override void DoCommand()
     {
-        Ui.isMenuBarOn = true;
-        Ui.isWindowOn = true;
+        Ui.IsMenuBarWanted = true;
+        Ui.IsWindowWanted = true;
         Ui.menuBarIn();
         Ui.windowInSystem();
     }

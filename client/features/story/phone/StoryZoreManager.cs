@@ -79,7 +79,7 @@ public sealed class StoryZoreManager : Component
         View.SetActiveAnchor(isOpen: true);
         if (isInstant) View.On(position, onFinished);
         else View.In(position, onFinished);
-        if (onZoreStart != null) m_isSavedDelegate = true;
+        if (onZoreStart != null) m_isSavedDelegate = true; // it runs at the end of the frame
     }
 
     public void SetZoreItem(StoryScenarioData row)

@@ -189,7 +189,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             if (team.teamType <= ensembleId) team.teamName = nameOfTeam.Text();
         }
         storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
-        storyUtil.RestFilterBtn6();
+        storyUtil.RestFilterBtn6(); // offers the years of the stories as filters
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var voices = SysSound.GetStoryTitleVoice();
         AppCueSheetManager.LoadSheet(voices);

@@ -394,7 +394,7 @@ public sealed partial class StorySelectMain : Component
         Screen.UpdateStoryList();
         StaticMenu.Instance?.FooterBadgeCheckStory(forceBadge: true);
         m_storyCtrlTabR.BadgeEvent();
-        m_StoryCtrlSortBtnEvent03.SetTicketLabel();
+        m_StoryCtrlSortBtnEvent03.SetTicketLabel(); // shows how many bookmarks are left
         m_storyCtrlEvent02.UpdateList(eventId, eventEpisodeId);
         m_storyCtrlEvent01.RefreshPop();
     }

@@ -156,7 +156,7 @@ public sealed class StoryUtil : Component
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneStory.TagName);
 
     /// <summary>The lines of a text. Lines that the text lacks are empty.</summary>
-    public static string[] Lines(string? text, int count) =>
+    public static string[] SplitLines(string? text, int count) =>
         [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
 
     /// <summary>How an episode of the main story is called. All names are empty when there is no episode.</summary>
@@ -165,7 +165,7 @@ public sealed class StoryUtil : Component
         string? text = episode == null
             ? ""
             : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId);
-        string[] lines = Lines(text, count: 3);
+        string[] lines = SplitLines(text, count: 3);
         return new(Act: lines[0], Number: lines[1], Title: lines[2]);
     }
 }

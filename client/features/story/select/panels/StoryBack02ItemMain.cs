@@ -15,7 +15,7 @@ public sealed class StoryBack02ItemMain : Component
         string rarity = SysString.GetRarityName(SysMaster.GetCardObject(info.cardId)?.rarity ?? 1);
         string? card = SysString.GetCardName(info.cardId);
         string? episode = SysString.GetD_StoryBack(info.backstageEpisodeNameId);
-        string[] lines = StoryUtil.Lines(St_Back01.Text(rarity, card, episode), 2);
+        string[] lines = StoryUtil.SplitLines(St_Back01.Text(rarity, card, episode), 2);
         labelName.Text = lines[0];
         labelTitle.Text = lines[1];
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);

@@ -71,7 +71,7 @@ public sealed class StoryCrossItemMain : Component
         /// <param name="text">A text whose second line is repeated for each card.</param>
         static string WhyLocked(Words text, int[] cards)
         {
-            string[] lines = StoryUtil.Lines(SysString.GetStory(text), count: 2);
+            string[] lines = StoryUtil.SplitLines(SysString.GetStory(text), count: 2);
             string reason = lines[0];
             string cardLine = lines[1];
             return string.Join('\n', [reason, .. cards.Select(DescribeCard)]);

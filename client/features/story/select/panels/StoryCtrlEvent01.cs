@@ -17,7 +17,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
         m_storyCtrlSortBtnEvent01 = storyCtrlSortBtnEvent01;
         m_setEvent02 = setEvent02;
         m_filterBtn6EventValue = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event);
-        storyCtrlSortBtnEvent03.SetTicketLabel();
+        storyCtrlSortBtnEvent03.SetTicketLabel(); // shows the player's bookmarks
         storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue,
             chosen =>
             {

@@ -21,7 +21,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     {
         m_storyCtrlSortBtnEvent02 = storyCtrlSortBtnEvent02;
         m_inDialogSimple = inDialogSimple;
-        storyCtrlSortBtnEvent03.SetTicketLabel();
+        storyCtrlSortBtnEvent03.SetTicketLabel(); // shows the player's bookmarks
         storyCtrlSortBtnEvent02.disp.SetDelegate(() =>
         {
             m_filterFlag = !m_filterFlag;
@@ -52,7 +52,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     public static (string Number, string Title) NameOf(EventStoryEpisodeInfo episode)
     {
-        string[] lines = StoryUtil.Lines(SysString.GetD_StoryEvent(episode.eventepisodeNameId), 2);
+        string[] lines = StoryUtil.SplitLines(SysString.GetD_StoryEvent(episode.eventepisodeNameId), 2);
         return (lines[0], lines[1]);
     }
 
