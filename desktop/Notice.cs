@@ -112,7 +112,7 @@ public sealed class Notice : Component
         float size, FontWeight weight, TextAlign align)
     {
         var label = new SceneObject(name, parent) { Position = new(x, y, 0) }.Add<Label>();
-        label.Text = Label.EscapeMarks(text);
+        label.Text = Label.EscapeColourCodes(text);
         label.FontSize = size;
         label.Weight = weight;
         label.Align = align;

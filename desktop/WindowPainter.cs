@@ -51,10 +51,10 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var size = Size;
-        SetView(target: null, new(0, 0, size.X, size.Y), clear: true);
+        SetView(target: null, new(0, 0, size.X, size.Y), clearsTarget: true);
     }
 
-    public void SetView(Texture? target, Area pixels, bool clear)
+    public void SetView(Texture? target, Area pixels, bool clearsTarget)
     {
         m_drawsIntoPicture = target != null;
         if (target != null) PictureOnCard.Of(target, this).DrawInto();
@@ -62,7 +62,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         m_targetHeight = target?.Height ?? Raylib.GetRenderHeight();
         var (x, y, width, height) = InPixels(pixels);
         Rlgl.Viewport(x, y, width, height);
-        if (!clear) return;
+        if (!clearsTarget) return;
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
         var clearColour = m_drawsIntoPicture ? default : m_backgroundColour;

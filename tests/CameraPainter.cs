@@ -34,7 +34,8 @@ sealed class CameraPainter : IPainter
         m_drawing.Begin(ground);
     }
 
-    public void SetView(Texture? target, Area pixels, bool clear) => m_drawing?.SetView(target, pixels, clear);
+    public void SetView(Texture? target, Area pixels, bool clearsTarget) =>
+        m_drawing?.SetView(target, pixels, clearsTarget);
 
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {

@@ -127,14 +127,14 @@ sealed partial class Keeper
             else if (mission.mission_type == (int)MissionType.SelectCharacter)
                 cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wantedNumbers[0]).Take(1));
         }
-        long[] castNumbers = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
+        long[] castCardNumbers = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
         Ask(Calls.DeckLesson, new()
         {
             deck_lesson = [new()
             {
                 deck_no = 1, main_deck_flag = 1,
-                card_no_1 = castNumbers[0], card_no_2 = castNumbers[1], card_no_3 = castNumbers[2],
-                card_no_4 = castNumbers[3], card_no_5 = castNumbers[4],
+                card_no_1 = castCardNumbers[0], card_no_2 = castCardNumbers[1], card_no_3 = castCardNumbers[2],
+                card_no_4 = castCardNumbers[3], card_no_5 = castCardNumbers[4],
             }],
         });
     }

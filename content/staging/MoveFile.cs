@@ -67,7 +67,7 @@ public static class MoveFile
                     static person => person.GetProperty("voice").TryGetProperty("pace", out var pace)
                         ? pace.GetSingle()
                         : 1),
-            AtHome = Rows(contentFolder, "alive/home-faces")
+            FacesOnHomePage = Rows(contentFolder, "alive/home-faces")
                 .ToDictionary(static row => int.Parse(row["voice_id"]), static row => row["face"]),
         };
     }

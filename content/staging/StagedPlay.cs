@@ -49,9 +49,9 @@ public sealed class StagedPlay : IDisposable
         public void Begin(Colour ground) { if (IsDrawing) painter.Begin(ground); }
         public void End() { if (IsDrawing) painter.End(); }
 
-        public void SetView(Texture? target, Area pixels, bool clear)
+        public void SetView(Texture? target, Area pixels, bool clearsTarget)
         {
-            if (IsDrawing) painter.SetView(target, pixels, clear);
+            if (IsDrawing) painter.SetView(target, pixels, clearsTarget);
         }
 
         public void Draw(Geometry geometry, in System.Numerics.Matrix4x4 toClip, Clip? clip = null)

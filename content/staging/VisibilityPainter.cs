@@ -53,7 +53,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     public void Begin(Colour ground) => m_quads.Clear();
     public void End() { }
 
-    public void SetView(Texture? target, Area pixels, bool clear)
+    public void SetView(Texture? target, Area pixels, bool clearsTarget)
     {
         m_view = pixels;
         m_isDrawingWindow = target == null;

@@ -14,7 +14,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
     public Vector2 Size => new(bitmap.Width, bitmap.Height);
     public int DrawCalls => 0;
     public void Begin(Colour ground) => m_canvas.Clear(new SKColor(0xFF463C85));
-    public void SetView(Texture? target, Area pixels, bool clear) => m_view = pixels;
+    public void SetView(Texture? target, Area pixels, bool clearsTarget) => m_view = pixels;
     public void End() => m_canvas.Flush();
 
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)

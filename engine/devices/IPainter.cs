@@ -13,7 +13,7 @@ public interface IPainter
     /// Sets where the next draws go: a part of the window, or of <paramref name="target"/>, in pixels from the lower
     /// left.
     /// </summary>
-    void SetView(Texture? target, Area pixels, bool clear);
+    void SetView(Texture? target, Area pixels, bool clearsTarget);
 
     /// <summary>
     /// Draws all runs. <paramref name="toClip"/> leads from the geometry's own units to -1 to 1 on the current view.

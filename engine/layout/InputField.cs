@@ -154,11 +154,11 @@ public sealed class InputField : Component, ITouchReceiver
     /// <summary>Returns what the label shows: the value with a caret, the value alone, or the hint.</summary>
     string ComposeText()
     {
-        if (!m_isSelected) return m_value.Length == 0 ? Hint : Label.EscapeMarks(m_value);
+        if (!m_isSelected) return m_value.Length == 0 ? Hint : Label.EscapeColourCodes(m_value);
         // An unseen caret keeps its place, so that the letters behind it stand still.
         const string visibleCaret = "|", transparentCaret = "[00000000]|[-]";
         string caret = IsCaretShown ? visibleCaret : transparentCaret;
-        return Label.EscapeMarks(m_value[..m_caret]) + caret + Label.EscapeMarks(m_value[m_caret..]);
+        return Label.EscapeColourCodes(m_value[..m_caret]) + caret + Label.EscapeColourCodes(m_value[m_caret..]);
     }
 
     bool IsCaretShown => m_blinkTime < BlinkDuration;

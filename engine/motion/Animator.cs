@@ -64,22 +64,22 @@ public sealed class Animator : Component
     public bool Has(string state) => m_states != null && m_states.IndexOf(state) >= 0;
 
     /// <summary>
-    /// Begins a state at a share of its length. Without a start share, a state that already plays goes on.
+    /// Begins a state at a share of its length. Without a start progress, a state that already plays goes on.
     /// </summary>
     /// <returns>False when there is no such state; then nothing changes.</returns>
-    public bool Play(string state, float? startShare = null)
+    public bool Play(string state, float? startProgress = null)
     {
         int index = m_states?.IndexOf(state) ?? -1;
         if (index < 0) return false;
         Weight = 1;
-        if (index == m_stateIndex && startShare == null) return true;
+        if (index == m_stateIndex && startProgress == null) return true;
         m_blendLength = 0;
-        EnterState(index, startShare ?? 0);
+        EnterState(index, startProgress ?? 0);
         return true;
     }
 
     /// <summary>Goes over into a state while a share of the present one's length passes.</summary>
-    public bool Blend(string state, float blendShare, float startShare = 0)
+    public bool Blend(string state, float blendShare, float startProgress = 0)
     {
         int stateIndex = m_states?.IndexOf(state) ?? -1;
         if (stateIndex < 0) return false;
@@ -88,7 +88,7 @@ public sealed class Animator : Component
         m_blendTime = 0;
         if (m_blendStart.Length != m_targets.Length) m_blendStart = new ClipValue[m_targets.Length];
         for (int i = 0; i < m_targets.Length; i++) m_blendStart[i] = m_targets[i].LastValue;
-        EnterState(stateIndex, startShare);
+        EnterState(stateIndex, startProgress);
         return true;
     }
 
@@ -99,17 +99,17 @@ public sealed class Animator : Component
 
     void Start()
     {
-        if (m_states != null) EnterState(Math.Max(0, m_states.IndexOf(m_states.First)), startShare: 0);
+        if (m_states != null) EnterState(Math.Max(0, m_states.IndexOf(m_states.First)), startProgress: 0);
     }
 
-    void EnterState(int state, float startShare)
+    void EnterState(int state, float startProgress)
     {
         if (m_targets.Length == 0)
             m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
         var clip = m_states!.Clips[m_stateIndex = state];
-        // In a clip that loops, a start share of 1.5 means the middle of the second round.
-        m_loopCount = clip.Loops ? (int)startShare : 0;
-        float shareOfRound = clip.Loops ? startShare - m_loopCount : Math.Clamp(startShare, 0, 1);
+        // In a clip that loops, a start progress of 1.5 means the middle of the second round.
+        m_loopCount = clip.Loops ? (int)startProgress : 0;
+        float shareOfRound = clip.Loops ? startProgress - m_loopCount : Math.Clamp(startProgress, 0, 1);
         m_time = shareOfRound * clip.Length;
         m_startFrame = Time.Frame;
         m_hasJustBegun = true;

@@ -237,16 +237,16 @@ public sealed class Canvas : IDisposable
         {
             var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
             var texture = picture.Batches[0].Texture;
-            DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), clear: true);
+            DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), clearsTarget: true);
             painter.SetView(target: null, pixels, camera.Clears);
             painter.Draw(picture, Matrix4x4.Identity);
         }
         else DrawSheets(camera, camera.Target, pixels, camera.Clears);
     }
 
-    void DrawSheets(Camera camera, Texture? target, Area pixels, bool clear)
+    void DrawSheets(Camera camera, Texture? target, Area pixels, bool clearsTarget)
     {
-        m_scene.Painter.SetView(target, pixels, clear);
+        m_scene.Painter.SetView(target, pixels, clearsTarget);
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {

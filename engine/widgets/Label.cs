@@ -25,7 +25,7 @@ public sealed partial class Label : Widget
     /// Prepares what a player wrote for a label: brackets that would be colours stay brackets, and no letter bears more
     /// than two accents.
     /// </summary>
-    public static string EscapeMarks(string text)
+    public static string EscapeColourCodes(string text)
     {
         const int maxAccents = 2;
         bool mayHaveAccents = text.AsSpan().ContainsAnyInRange('\u0300', '\uFFFF');

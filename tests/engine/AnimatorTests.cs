@@ -72,7 +72,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal("Off", m_animator.State);
         Assert.Equal(1f, m_animator.Progress);
         Assert.False(m_lamp.Object.Active);
-        Assert.True(m_animator.Play("In", startShare: 0));
+        Assert.True(m_animator.Play("In", startProgress: 0));
         Assert.Equal(RestingY + StartOffset, m_door.Position.Y);
         Assert.Equal(0, m_lamp.Tint.A);
         Assert.True(m_lamp.Object.Active);
@@ -104,7 +104,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal([LoopValue], m_listener.ReceivedValues);
         for (int frame = 0; frame < 30; frame++)
         {
-            m_animator.Play("Loop", startShare: 0.9f);
+            m_animator.Play("Loop", startProgress: 0.9f);
             m_testScene.RunFrames(count: 1, frameSeconds: 0.001);
         }
         Assert.Equal([LoopValue], m_listener.ReceivedValues);
@@ -119,7 +119,7 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_blend_starts_from_the_pose_it_finds()
     {
-        m_animator.Play("In", startShare: 1);
+        m_animator.Play("In", startProgress: 1);
         RunFrames(2);
         m_animator.Blend("In", blendShare: 0.5f);
         RunFrames(count: 1, frameSeconds: 0);
@@ -133,18 +133,18 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_copy_made_while_it_plays_starts_from_where_things_belong()
     {
-        m_animator.Play("In", startShare: 0.25f);
+        m_animator.Play("In", startProgress: 0.25f);
         var positionBefore = m_door.Position;
         var copy = Template.Of(m_door).Copy();
         Assert.Equal(positionBefore, m_door.Position);
-        copy.Get<Animator>()!.Play("In", startShare: 1);
+        copy.Get<Animator>()!.Play("In", startProgress: 1);
         Assert.Equal(new Vector3(10.3f, RestingY, 0), copy.Position);
     }
 
     [Fact]
     public void Another_set_begins_where_things_belong()
     {
-        m_animator.Play("In", startShare: 0.25f);
+        m_animator.Play("In", startProgress: 0.25f);
         var pose = m_door.Position;
         m_animator.States = null;
         RunFrames(3);

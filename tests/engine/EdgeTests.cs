@@ -16,7 +16,7 @@ public sealed class EdgeTests
         public Vector2 Size => new(1136, 640);
         public int DrawCalls => 0;
         public void Begin(Colour ground) => Corners.Clear();
-        public void SetView(Texture? target, Area pixels, bool clear) { }
+        public void SetView(Texture? target, Area pixels, bool clearsTarget) { }
         public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null) =>
             Corners.AddRange(geometry.Corners);
         public void End() { }

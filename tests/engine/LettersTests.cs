@@ -17,7 +17,7 @@ public sealed class LettersTests : IDisposable
         public Vector2 Size { get; set; } = new(1920, 1080);
         public int DrawCalls => 0;
         public void Begin(Colour ground) => LetterCount = EmptyCount = BlurredCount = 0;
-        public void SetView(Texture? target, Area pixels, bool clear) { }
+        public void SetView(Texture? target, Area pixels, bool clearsTarget) { }
         public void End() { }
 
         public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)

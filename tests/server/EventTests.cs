@@ -98,8 +98,9 @@ public sealed class EventTests
             int[] rewardPoints = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
                 == (eventRow.event_id, 0)).Select(static row => row.min_event_point)];
             if (rewardPoints.Length == 0) continue;
-            int loopPoints = eventRow.loop_interval_point ?? 0;
-            var loopRewardPoints = Enumerable.Range(1, 5).Select(turn => rewardPoints[^1] + turn * loopPoints);
+            int pointsPerFurtherReward = eventRow.loop_interval_point ?? 0;
+            var loopRewardPoints = Enumerable.Range(1, 5)
+                .Select(turn => rewardPoints[^1] + turn * pointsPerFurtherReward);
             rewardPoints = [.. rewardPoints, .. loopRewardPoints];
             var steps = rewardPoints.Zip(rewardPoints.Prepend(0), static (next, previous) => next - previous);
             Assert.Equal(GainPoints("a", rewardPoints[^1]), GainPoints("b", [.. steps]));

@@ -316,9 +316,9 @@ public sealed class GameServerTests
         int presents = (await client.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
         server.Clock.Now = end.AddMinutes(1);
         await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.IceCream });
-        var announce = (await client.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
-        Assert.Equal(1, announce.event_finish_flag);
-        Assert.True(announce.box_count > presents);
+        var notices = (await client.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
+        Assert.Equal(1, notices.event_finish_flag);
+        Assert.True(notices.box_count > presents);
     }
 
     /// <summary>

@@ -75,7 +75,7 @@ public sealed class AnimatorHelper : Component
 
     void CheckProgress()
     {
-        if (Animator.State != m_animeName && Animator.Has(m_animeName)) Animator.Play(m_animeName, startShare: 0);
+        if (Animator.State != m_animeName && Animator.Has(m_animeName)) Animator.Play(m_animeName, startProgress: 0);
         if (Animator.State == m_animeName && (Animator.Loops || Animator.Progress < 1))
         {
             m_updateDelegate?.Invoke(Object);

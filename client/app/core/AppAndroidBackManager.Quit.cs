@@ -19,7 +19,7 @@ public sealed partial class AppAndroidBackManager
 
     /// <summary>Asks whether the player wants to leave the game.</summary>
     public static void InAppKillDialog() =>
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Notice.Di_Dialog_End_Title01.Text(),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Caution, Notice.Di_Dialog_End_Title01.Text(),
             Notice.Di_Dialog_End_Text01.Text(), new(SysString.Cancel), new(SysString.OK, Scene.Current.Device.Quit),
             TagName, App.UI.Overlay);
 

@@ -76,7 +76,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// Registers an object that isn't a dialog but lies over the screen while it is active. Meanwhile the back key and
     /// Enter run the object's own actions.
     /// </summary>
-    public static void RegisterCover(SceneObject thing, Action onBack, Action? onEnter = null)
+    public static void HandleKeysWhileActive(SceneObject thing, Action onBack, Action? onEnter = null)
     {
         if (Instance is not { } backManager) return;
         backManager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());

@@ -17,7 +17,7 @@ public sealed class MenuAlbumBtn : Component
     [Authored] CommonButton m_owned = null!;
     [Authored] Sprite m_tick = null!;
 
-    Action m_cardSet = null!;
+    Action m_showCards = null!;
 
     public bool PossessionOnly { get; private set; }
 
@@ -38,7 +38,7 @@ public sealed class MenuAlbumBtn : Component
     /// <param name="showCards">Called to show the cards anew.</param>
     public void Init(Action showCards)
     {
-        m_cardSet = showCards;
+        m_showCards = showCards;
         m_sort.SetDelegateMain(AlbumSortOpen);
         m_sort.SetDelegateSub(arrow =>
         {
@@ -66,7 +66,7 @@ public sealed class MenuAlbumBtn : Component
             {
                 SortType = s_keys[sortKeyButtons.LitIndex].Key;
                 m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
-                m_cardSet();
+                m_showCards();
             })]);
     }
 }

@@ -14,7 +14,7 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
         var zoom = AppUIManager.CreateInstance<MenuIllustAlbumZoom>(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName);
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         AppClickSoundEventClick.Get(zoom.WholeScreen.Object).Click += _ => Close();
-        AppAndroidBackManager.RegisterCover(zoom.Object, Close);
+        AppAndroidBackManager.HandleKeysWhileActive(zoom.Object, onBack: Close);
         zoom.In(finishDel: null, colliderOff: true);
 
         void Close() => zoom.Out(() => zoom.Object.Discard(), colliderOff: true);

@@ -99,7 +99,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         if (getCardData == GetCardData.User)
             listedCards = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
         var cardsByBloom = listedCards.ToLookup(static card => card.bloom);
-        List<int> singleCards = [.. cardsByBloom[0].Select(static card => card.card_id)];
+        List<int> cardsWithoutBloom = [.. cardsByBloom[0].Select(static card => card.card_id)];
         List<int> groupCards = [.. cardsByBloom[1].Select(static card => card.card_id)];
         foreach (var albumRow in album)
         {
@@ -108,7 +108,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
             else if (albumRow.get_type == (int)AlbumType.OwnCard) sumGroupId(groupCards, albumRow.card_id);
             else if (albumRow.get_type == (int)AlbumType.OthersCard) uBloom02Func(groupCards, albumRow.card_id);
         }
-        return getActiveAlbumCardList([.. singleCards, .. groupCards], getCardData);
+        return getActiveAlbumCardList([.. cardsWithoutBloom, .. groupCards], getCardData);
     }
 
     /// <summary>Puts a bloom in the place of its first form, unless only the first form was obtained.</summary>

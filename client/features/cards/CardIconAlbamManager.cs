@@ -42,19 +42,19 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     /// <summary>Fills the grid for the album itself: without values and without a filter.</summary>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
         IReadOnlyList<int>? greyedOutList, Tag? tagName, Action? afterCreate,
-        List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
+        List<MEventBoostCardObject>? mEventBoostCardObject, bool marksNewCards) =>
             OnStart(linkItem, cardIdList, camera, SortType.None, filterData: null, click,
-                longTap: null, greyedOutList, tagName, afterCreate, mEventBoostCardObject, viewNew);
+                longTap: null, greyedOutList, tagName, afterCreate, mEventBoostCardObject, marksNewCards);
 
-    /// <param name="viewNew">Whether to mark the cards that the player hasn't looked at yet.</param>
+    /// <param name="marksNewCards">Whether to mark the cards that the player hasn't looked at yet.</param>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType,
         FilterDataBase? filterData, Action<int>? click, Action<int>? longTap, IReadOnlyList<int>? greyedOutList,
-        Tag? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
+        Tag? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool marksNewCards)
     {
         m_currentLinkItem = linkItem;
         m_currentCamera = camera;
         m_currentCardIdList = cardIdList;
-        m_viewNew = viewNew;
+        m_viewNew = marksNewCards;
         (onClick, onLongTap) = (click, longTap);
         startFinishedCallBack = afterCreate;
         m_tagName = tagName ?? AppTagManager.Tag ?? default;

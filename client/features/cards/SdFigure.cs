@@ -40,22 +40,22 @@ sealed class SdPerson : SdFigure
 
     readonly CardDetailSdChrDataSet m_figureData;
     readonly Dictionary<EmoIcon, EmoIconScript> m_emoIcons = [];
-    readonly Sequence m_actWait, m_actSleep, m_actEmotion;
+    readonly Sequence m_waitingMoves, m_sleepingMoves, m_tapMoves;
     EmoIconScript? m_shownIcon;
     int m_roundsUntilSleep;
-    bool m_isWait;
+    bool m_isWaiting;
 
     /// <summary>Hands out lists of acts in turn, and begins again after the last one.</summary>
-    sealed class Sequence(List<ActList> actLists)
+    sealed class Sequence(List<ActList> moveLists)
     {
         int m_nextIndex;
 
         public Act[] Next()
         {
-            if (actLists.Count == 0) return [];
-            var nextList = actLists[m_nextIndex % actLists.Count];
+            if (moveLists.Count == 0) return [];
+            var nextMoves = moveLists[m_nextIndex % moveLists.Count];
             m_nextIndex++;
-            return nextList.actList;
+            return nextMoves.actList;
         }
 
         public void BeginAgain() => m_nextIndex = 0;
@@ -69,9 +69,9 @@ sealed class SdPerson : SdFigure
         animationHolder.Discard();
         m_figureData = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName)
             ?? new();
-        m_actWait = new(m_figureData.actWait);
-        m_actSleep = new(m_figureData.actSleep);
-        m_actEmotion = new(m_figureData.actEmotion);
+        m_waitingMoves = new(m_figureData.actWait);
+        m_sleepingMoves = new(m_figureData.actSleep);
+        m_tapMoves = new(m_figureData.actEmotion);
         foreach (var emoIconType in s_emoIconTypes)
         {
             var icon = AppUIManager.CreateInstance(
@@ -86,49 +86,49 @@ sealed class SdPerson : SdFigure
         int minRounds = m_figureData.waitCountMin;
         int roundLimit = Math.Max(m_figureData.waitCountMax, minRounds + 1);
         m_roundsUntilSleep = Random.Shared.Next(minRounds, roundLimit);
-        m_isWait = true;
-        PlayActs(m_actWait.Next());
+        m_isWaiting = true;
+        PlayMoves(m_waitingMoves.Next());
     }
 
     public override void TimeUpdate()
     {
-        if (!m_isWait || m_sdScript.ctrlActAnimator!.Progress < m_roundsUntilSleep) return;
-        m_isWait = false;
-        PlayActs(m_actSleep.Next());
+        if (!m_isWaiting || m_sdScript.ctrlActAnimator!.Progress < m_roundsUntilSleep) return;
+        m_isWaiting = false;
+        PlayMoves(m_sleepingMoves.Next());
     }
 
     public override void TouchAction()
     {
-        m_isWait = false;
-        PlayActs(m_actEmotion.Next());
+        m_isWaiting = false;
+        PlayMoves(m_tapMoves.Next());
     }
 
     public override void AnimeStop()
     {
-        m_isWait = false;
-        m_actEmotion.BeginAgain();
-        m_actSleep.BeginAgain();
+        m_isWaiting = false;
+        m_tapMoves.BeginAgain();
+        m_sleepingMoves.BeginAgain();
         ShowIcon(EmoIcon.None);
         base.AnimeStop();
     }
 
     /// <summary>Plays acts one after another, each as often as its data says. Then the figure waits again.</summary>
     /// <param name="round">Which repetition of the act begins, from 1.</param>
-    void PlayActs(Act[] acts, int actIndex = 0, int round = 1)
+    void PlayMoves(Act[] moves, int moveIndex = 0, int round = 1)
     {
-        if (actIndex >= acts.Length)
+        if (moveIndex >= moves.Length)
         {
             ShowIcon(EmoIcon.None);
-            if (acts.Length > 0) AnimeWait();
+            if (moves.Length > 0) AnimeWait();
             return;
         }
-        var currentAct = acts[actIndex];
-        if (round == 1) ShowIcon(currentAct.emoIconIndex);
-        AnimatorHelper.Get(m_sdScript.ctrlFaceAnimator!).Play(currentAct.animeFaceName);
-        Play(currentAct.animeActName, () =>
+        var currentMove = moves[moveIndex];
+        if (round == 1) ShowIcon(currentMove.emoIconIndex);
+        AnimatorHelper.Get(m_sdScript.ctrlFaceAnimator!).Play(currentMove.animeFaceName);
+        Play(currentMove.animeActName, () =>
         {
-            if (round < currentAct.playCount) PlayActs(acts, actIndex, round + 1);
-            else PlayActs(acts, actIndex + 1);
+            if (round < currentMove.playCount) PlayMoves(moves, moveIndex, round + 1);
+            else PlayMoves(moves, moveIndex + 1);
         });
     }
 
@@ -137,7 +137,7 @@ sealed class SdPerson : SdFigure
         if (m_shownIcon != null) m_shownIcon.Object.Active = false;
         if (!m_emoIcons.TryGetValue(emoIconType, out m_shownIcon)) return;
         m_shownIcon.Object.Active = true;
-        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)emoIconType:00}_In", startShare: 0);
+        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)emoIconType:00}_In", startProgress: 0);
     }
 }
 
@@ -149,12 +149,12 @@ class SdMascot(string path, string waitState, string[] emotionStates, SceneObjec
     internal const string SealWaits = "Act_Pebblo_Wait_001", SealClaps = "Act_Pebblo_Emotion_001",
         CrabWaits = "Act_Zigga_Wait_001", CrabRuns = "Act_Zigga_Emotion_001", CrabWaves = "Act_Zigga_Emotion_002";
 
-    bool m_animeEmotion;
+    bool m_isReacting;
 
     public override void TouchAction()
     {
-        if (m_animeEmotion) return;
-        m_animeEmotion = true;
+        if (m_isReacting) return;
+        m_isReacting = true;
         PlayEmotion(stateIndex: 0);
 
         void PlayEmotion(int stateIndex)
@@ -167,13 +167,13 @@ class SdMascot(string path, string waitState, string[] emotionStates, SceneObjec
 
     public override void AnimeWait()
     {
-        m_animeEmotion = false;
+        m_isReacting = false;
         Play(waitState);
     }
 
     public override void AnimeStop()
     {
-        m_animeEmotion = false;
+        m_isReacting = false;
         base.AnimeStop();
     }
 }

@@ -28,7 +28,7 @@ public sealed class UIDialogCardDetailZoom : Component
         TouchEvents.Of(m_colCard).Click = _ => zoomIn();
         TouchEvents.Of(m_colFilter).Click = _ => zoomOut();
         m_colFilter.Enabled = false;
-        AppAndroidBackManager.RegisterCover(m_colFilter.Object, zoomOut);
+        AppAndroidBackManager.HandleKeysWhileActive(m_colFilter.Object, onBack: zoomOut);
     }
 
     public void Init(int cardID)
@@ -37,7 +37,7 @@ public sealed class UIDialogCardDetailZoom : Component
         m_currentState = CurrentState.Small;
         m_texture.Texture = null;
         LoadPicture(CardSize.Small);
-        SetPlus(CardSize.Small);
+        ShowZoomSign(CardSize.Small);
     }
 
     void LoadPicture(CardSize size)
@@ -50,7 +50,7 @@ public sealed class UIDialogCardDetailZoom : Component
             UIDialogCardDetail.CardTextureTagName);
     }
 
-    void SetPlus(CardSize size)
+    void ShowZoomSign(CardSize size)
     {
         var card = SysMaster.GetCardObject(m_card_id)!;
         m_plus.Name = card.bloom == Sys.BloomCountMax ? $"Plus0{(int)size}_Rarity0{card.rarity}" : "";
@@ -68,7 +68,7 @@ public sealed class UIDialogCardDetailZoom : Component
         Move("In", () =>
         {
             m_currentState = CurrentState.Large;
-            SetPlus(CardSize.Large);
+            ShowZoomSign(CardSize.Large);
         });
     }
 
@@ -83,7 +83,7 @@ public sealed class UIDialogCardDetailZoom : Component
             m_colFilter.Enabled = false;
             m_colFilter.Object.Scale = Vector3.One;
             m_currentState = CurrentState.Small;
-            SetPlus(CardSize.Small);
+            ShowZoomSign(CardSize.Small);
         });
     }
 

@@ -55,7 +55,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 if (button.IsAll)
                     foreach (var (_, _, row) in ActorRows) ClearChoice(row);
                 m_narrowedTeam = null;
-                setActive_childs(toTop: false);
+                setActive_childs(scrollsToTop: false);
             });
         foreach (var team in teams)
         {
@@ -105,7 +105,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         if (!endsNarrowing && !beginsNarrowing) return;
         m_narrowedTeam = isCleared ? null : team;
         TroupeRow.LightButtonsWhere(value => value == (int?)m_narrowedTeam);
-        setActive_childs(toTop: false);
+        setActive_childs(scrollsToTop: false);
     }
 
     static void ClearChoice(CommonFilterButtons row) => row.LightButtonsWhere(static _ => false);
@@ -124,11 +124,11 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         m_narrowedTeam = TroupeRow.LitValues.ToList() is [var litTeam] && !ActorRows[litTeam - 1].Row.IsAllLit
             ? (TeamType)litTeam
             : null;
-        setActive_childs(toTop: true);
+        setActive_childs(scrollsToTop: true);
     }
 
     /// <summary>Hides the actors of troupes that aren't chosen, and clears their choice.</summary>
-    void setActive_childs(bool toTop)
+    void setActive_childs(bool scrollsToTop)
     {
         var litTeams = TroupeRow.LitValues.ToList();
         foreach (var (team, _, row) in ActorRows)
@@ -138,7 +138,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             row.Object.Get<UIScrollViewItem>()!.Hide = !isShown;
             row.SetActive(isShown);
         }
-        m_camera.ResetPos = toTop;
+        m_camera.ResetPos = scrollsToTop;
         m_table.ArrangeSoon();
     }
 

@@ -208,6 +208,6 @@ public class UIDialogMemberChange : UIDialogCardPick
         var shownSeason = season is UICardIcon.Season.None or UICardIcon.Season.Others
             ? Sys.TeamType.Spring
             : (Sys.TeamType)season;
-        StaticMenu.Instance?.BgChange(shownSeason, active: true);
+        StaticMenu.Instance?.BgChange(shownSeason, switchOn: true);
     }
 }

@@ -45,7 +45,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
             {
                 sort();
                 In();
-            }, eventBoostCardObjectList, viewNew: false);
+            }, eventBoostCardObjectList, marksNewCards: false);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>

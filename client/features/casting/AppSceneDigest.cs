@@ -234,12 +234,12 @@ public sealed class AppSceneDigest()
     public void InSubTutorial(Action onClosed)
     {
         if (m_subTutorial == null) onClosed();
-        else m_subTutorial.In(onClosed, sendRequest: true);
+        else m_subTutorial.In(onClosed, reportsAsSeen: true);
     }
 
     public void InSubTutorialSPDialog()
     {
         if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Digest_UnitSel02))
-            m_subTutorialSPDialog?.In(finishDel: null, sendRequest: true);
+            m_subTutorialSPDialog?.In(finishDel: null, reportsAsSeen: true);
     }
 }

@@ -22,15 +22,15 @@ public static class DeckEstimate
         DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
     {
         var basicInfo = info.BasicInfo;
-        long?[] castNumbers = deck.deckInfo.Cards;
-        var cards = castNumbers.OfType<long>().Select(GetCardObject).OfType<UCardObject>().ToList();
-        deck.supporCardtList = FindSupporters(basicInfo.attrType, castNumbers);
+        long?[] castCardNumbers = deck.deckInfo.Cards;
+        var cards = castCardNumbers.OfType<long>().Select(GetCardObject).OfType<UCardObject>().ToList();
+        deck.supporCardtList = FindSupporters(basicInfo.attrType, castCardNumbers);
         deck.skillLinlList = guest == null
             ? []
             : FindLinkSkills(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
         deck.satisfyPoint = new long[ShowEstimate.BoostFactors.Count];
         deck.Estimate = default;
-        if (guest == null || cards.Count < castNumbers.Length) return;
+        if (guest == null || cards.Count < castCardNumbers.Length) return;
 
         double[] cardValues = [.. cards.Select(card => GetCardValue(basicInfo.attrType, card, boostedBy: info)),
             GetCardValue(basicInfo.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostedBy: info)];
@@ -60,7 +60,7 @@ public static class DeckEstimate
             suitsEverywhere: guest.guestType == Sys.DigestGuestType.CampMember);
         deck.Estimate = new(cardValues.Sum(), matchingCount, leadFactor, guestFactor, linkFactor, supportValue);
         deck.satisfyPoint = MultiplyByBoosts(deck.Estimate.ShowPoints);
-        double[] actorPoints = [.. cardValues[..castNumbers.Length]
+        double[] actorPoints = [.. cardValues[..castCardNumbers.Length]
             .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor)];
         info.Digest.DeckPoint[deck.deckNo] =
             [.. ShowEstimate.BoostFactors.Select(boost => actorPoints.Select(points => points * boost).ToArray())];

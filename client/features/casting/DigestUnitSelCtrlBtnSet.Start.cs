@@ -39,7 +39,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         m_dialogRetire: Dg_Dialog_Text11, m_dialogRetireFirst: Dg_Dialog_Text12,
         m_timeOver: (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
 
-    static BranchVariable Branch => Screen.TargetIdKey switch
+    static BranchVariable ShowKind => Screen.TargetIdKey switch
     {
         AppSceneDigest.Key_etude_id => s_etude,
         AppSceneDigest.Key_outing_id => s_outing,
@@ -185,15 +185,15 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// Tells the player that the show, duel or outing has closed, and runs <paramref name="onRead"/> afterwards.
     /// </summary>
     public static void TellTimeOver(Action onRead) =>
-        DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), onRead);
+        DigestUnitSelDialogManager.Tell(ShowKind.m_timeOver.Title.Text(), ShowKind.m_timeOver.Text.Text(), onRead);
 
     /// <summary>Asks the player whether the show, duel or outing shall be given up.</summary>
     static void InEventStop()
     {
         bool losesNothing = Data.BasicInfo.level == 1 && !DigestUnitSelUtil.EmergencyFlag;
-        DigestUnitSelDialogManager.InEventStop(Branch.m_dialogRetireTitle.Text(),
-            (losesNothing ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire).Text(),
-            static () => Branch.m_apiRetire(OnRetired));
+        DigestUnitSelDialogManager.InEventStop(ShowKind.m_dialogRetireTitle.Text(),
+            (losesNothing ? ShowKind.m_dialogRetireFirst : ShowKind.m_dialogRetire).Text(),
+            static () => ShowKind.m_apiRetire(OnRetired));
     }
 
     static void OnRetired(enStatusCode status)

@@ -45,10 +45,10 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             int boost = i + 1;
             AppClickSoundEventClick.Get(m_boost[i].Object).Click += _ => ChooseBoost(boost);
         }
-        m_btnStart.SetLabel(Branch.m_buttonStart.Text());
+        m_btnStart.SetLabel(ShowKind.m_buttonStart.Text());
         m_btnStart.SetDelegate(_ => onPressStart());
         m_btnRetire.Object.Active = isEventOn;
-        m_btnRetire.SetLabel(Branch.m_buttonRetire.Text());
+        m_btnRetire.SetLabel(ShowKind.m_buttonRetire.Text());
         m_btnRetire.SetDelegate(static _ => InEventStop());
         ChooseBoost(Choice.SelectedBoostNo);
     }
@@ -115,7 +115,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         FirstShow.HidePointer();
         FirstShow.Finish();
         if (!isDeckSet) DigestUnitSelDialogManager.TellCardsAreMissing();
-        else if (isEnoughSp) Branch.m_apiStart();
+        else if (isEnoughSp) ShowKind.m_apiStart();
         else InRecoverSP();
     }
 
@@ -125,7 +125,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         // The show starts as soon as the player has recovered enough SP.
         UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
         {
-            if (isEnoughSp) Branch.m_apiStart();
+            if (isEnoughSp) ShowKind.m_apiStart();
         };
         m_uiDialogSp.In(Choice.SelectedBoostNo);
         Screen.InSubTutorialSPDialog();

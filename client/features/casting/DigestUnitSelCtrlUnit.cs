@@ -94,7 +94,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         var deck = Data.Deck;
         var guest = Screen.Guests.CurrentGuestInfo!;
         bool isDuel = Data.BasicInfo.IsEventEtude;
-        m_name.Text = Label.EscapeMarks(deck.deckInfo.deck_name ?? "");
+        m_name.Text = Label.EscapeColourCodes(deck.deckInfo.deck_name ?? "");
         var leadCard = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = isDuel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
         string leadSkill = leadCard == null

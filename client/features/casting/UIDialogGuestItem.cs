@@ -23,7 +23,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         bool isCamp = guest.guestType == Sys.DigestGuestType.CampMember;
         ShowCard(guest,
             sceneData.PlayInfo.IsChoosing(guest.playerId) && sceneData.PlayInfo.GuestType == guest.guestType);
-        m_name.Text = Label.EscapeMarks(guest.playerName);
+        m_name.Text = Label.EscapeColourCodes(guest.playerName);
         m_name.ShrinkToFit(minFontSize: 12);
         m_value.Text = SysString.CreateSeparatedString(
             DeckEstimate.GetAttributeValue(sceneData.BasicInfo.attrType, guest.param));

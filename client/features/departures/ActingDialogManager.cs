@@ -33,14 +33,14 @@ public static class ActingDialogManager
 
     /// <param name="openMissions">Leads to the missions that open events.</param>
     public static void InConditionEventDialog(Action openMissions, Tag? tagName = null) =>
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Ac_Dialog_Title04.Text(), Ac_Dialog_Text04.Text(),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Caution, Ac_Dialog_Title04.Text(), Ac_Dialog_Text04.Text(),
             new(SysString.Close), new(Common.ToRookieChallenge.Text(), openMissions), tagName ?? TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id,
-        Action destructLesson, Action resumeLesson, Tag? tagName = null)
+        Action onGivenUp, Action onResumed, Tag? tagName = null)
     {
-        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), tagName ?? TagName);
+        var dialog = UIDialogManager.CreateStopLesson(_ => onGivenUp(), _ => onResumed(), tagName ?? TagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(program_id, lesson_id);
     }

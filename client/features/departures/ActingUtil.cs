@@ -71,9 +71,9 @@ public static partial class ActingUtil
     /// <summary>Returns the plays that belong to one of the chosen acts and to one of the chosen troupes.</summary>
     public static List<int> Get_program_ids(IReadOnlyCollection<Enum> filters)
     {
-        return [.. (SysMaster.Instance.m_program ?? []).Where(Fits).Select(static play => play.program_id)];
+        return [.. (SysMaster.Instance.m_program ?? []).Where(PassesFilters).Select(static play => play.program_id)];
 
-        bool Fits(MProgramObject play) =>
+        bool PassesFilters(MProgramObject play) =>
             filters.Any(filter => filter is Sys.Filter.Act act
                 && (act == Sys.Filter.Act.All || (int)act == play.section_id))
                 && filters.Any(filter => filter is Sys.Filter.Class troupe

@@ -40,7 +40,7 @@ public sealed partial class AppSceneActing
         if (!IsPlayerLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
             && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(
                 guide, out var pages)) pages.In(
-                finishDel: null, sendRequest: true);
+                finishDel: null, reportsAsSeen: true);
     }
 
     /// <summary>Called when the board shows all plays: points at them during the tutorial.</summary>
@@ -71,7 +71,7 @@ public sealed partial class AppSceneActing
                 {
                     TutorialMainManager.Instance?.OffCursor();
                     if (m_guides.TryGetValue(Guide.Main_Tutorial_Acting_TOP, out var pages))
-                        pages.In(FinishGrowthStep, sendRequest: true);
+                        pages.In(FinishGrowthStep, reportsAsSeen: true);
                     else FinishGrowthStep();
                 });
                 break;

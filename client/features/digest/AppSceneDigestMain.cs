@@ -65,7 +65,7 @@ public sealed partial class AppSceneDigestMain()
                 SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var cueSheet in CueSheets) SysDownload.Download(cueSheet, TagName);
-        foreach (var reward in Result.PaperRewards)
+        foreach (var reward in Result.RewardsOnPaper)
             SysDownload.Download(SysPath.GetIcon(reward.type, reward.option_id), TagName);
         if (Info.BasicInfo.IsEventVote) SysDownload.Download(DigestMainResultYell.Picture, TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
@@ -85,7 +85,7 @@ public sealed partial class AppSceneDigestMain()
 
     /// <summary>The sheets with the actors' voices, and with the sounds of the show and its results.</summary>
     IEnumerable<SysSound.CueSheetInfo> CueSheets =>
-        CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe())
+        CharaIds.Distinct().Select(static charaId => SysSound.GetInGameVoice(charaId)).Append(SysSound.GetDigestSe())
             .Append(SysSound.GeResultSe());
 
     public override IEnumerator Init()

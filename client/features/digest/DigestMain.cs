@@ -171,7 +171,7 @@ public sealed class DigestMain : TappedShow
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
             SdMascot.SealWaits, SdMascot.SealClaps);
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
-        m_seal?.ctrlFaceAnimator!.Play("Closed", startShare: 0);
+        m_seal?.ctrlFaceAnimator!.Play("Closed", startProgress: 0);
         m_sealCatchingFace = m_rowA.FindNamed("NoseUp");
         if (m_sealCatchingFace != null)
         {
@@ -264,7 +264,7 @@ public sealed class DigestMain : TappedShow
     }
 
     /// <summary>Makes the audience's row A rise from its seats while the gauge fills.</summary>
-    public void RaiseRowA() => m_row.Play("Rise", startShare: 0);
+    public void RaiseRowA() => m_row.Play("Rise", startProgress: 0);
 
     /// <summary>
     /// Lifts the cast to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
@@ -305,7 +305,7 @@ public sealed class DigestMain : TappedShow
     public IEnumerator SkillCutIn()
     {
         // Now that the show's flyer has left, the seal Pebblo in the audience opens its eyes.
-        if (m_sealCatchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", startShare: 0);
+        if (m_sealCatchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", startProgress: 0);
         if (m_linkSkills != null) yield return m_linkSkills.Play();
     }
 
@@ -333,7 +333,7 @@ public sealed class DigestMain : TappedShow
     void PlayMove(int figureIndex, string move, string face)
     {
         var script = Figures[figureIndex].Get<CharactorSdScript>()!;
-        script.ctrlActAnimator?.Play(move, startShare: 0);
-        script.ctrlFaceAnimator?.Play(face, startShare: 0);
+        script.ctrlActAnimator?.Play(move, startProgress: 0);
+        script.ctrlFaceAnimator?.Play(face, startProgress: 0);
     }
 }

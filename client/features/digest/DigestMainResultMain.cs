@@ -39,7 +39,7 @@ public class DigestMainResultMain : Component
             m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
             m_info[i].ShrinkToFit();
         }
-        m_items.Init(showResult.PaperRewards, tagName);
+        m_items.Init(showResult.RewardsOnPaper, tagName);
 
         // Says for each bonus why the player gets it, such as for certain cards, and begins with the largest.
         IEnumerable<string> BonusReasons()
@@ -54,7 +54,7 @@ public class DigestMainResultMain : Component
                     yield return Common.ResultBoost_5.Text(eventInfo.eventLinkSkillPoint, unit);
             }
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return Dgm_Guest.Text(Label.EscapeMarks(name), posies);
+                yield return Dgm_Guest.Text(Label.EscapeColourCodes(name), posies);
             if (!basicInfo.IsEvent && SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
                 yield return Common.Campaign012.Text(campaign.campaign_effect);
         }

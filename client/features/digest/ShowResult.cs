@@ -25,7 +25,7 @@ public sealed class ShowResult
             else if (IsCleared && ChestRewards.Count < MaxChests) ChestRewards.Add(reward);
         FirstClearRewards = [.. (firstClearReward?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
         // In an event the paper counts event points, so the coins are among the rewards.
-        PaperRewards = info.BasicInfo.IsEvent && Coins > 0 && ChestRewards.Count < MaxChests
+        RewardsOnPaper = info.BasicInfo.IsEvent && Coins > 0 && ChestRewards.Count < MaxChests
             ? [.. ChestRewards, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
             : ChestRewards;
     }
@@ -48,7 +48,7 @@ public sealed class ShowResult
 
     /// <summary>What lies in the chests.</summary>
     public List<ItemEventInfoObject> ChestRewards { get; } = [];
-    public IReadOnlyList<ItemEventInfoObject> PaperRewards { get; }
+    public IReadOnlyList<ItemEventInfoObject> RewardsOnPaper { get; }
     public ItemEventInfoObject[] FirstClearRewards { get; }
 
     /// <summary>Whether a reward had no room and waits among the presents.</summary>

@@ -126,7 +126,7 @@ public sealed class AppSceneEtudeMain()
             EtudeMainAll.PictureOf(propNumber), EtudeMainAll.UpsideDownPictureOf(propNumber));
         if (SurprisePicture != null) AppResourceManager.Download(SurprisePicture, TagName);
         SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path,
-            EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,
+            EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.BonusPaths, .. EtudeBanners.Paths,
             .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);
         Chance.Download();

@@ -43,7 +43,7 @@ public sealed class EtudeMain : Component
     /// <summary>Whether the game is in the background; the gauges wait meanwhile.</summary>
     public bool IsInBackground { get; set; }
 
-    public static IEnumerable<string> Bonuses =>
+    public static IEnumerable<string> BonusPaths =>
         [.. s_bonuses.SelectMany(static names => names).Distinct().Append(FullGaugeBonus)
             .Select(static name => BonusPath + name)];
 
@@ -98,7 +98,7 @@ public sealed class EtudeMain : Component
         yield return FillGauge(progress =>
         {
             m_ctrlGauge.SetGaugeMySelf02(progress);
-            gaugeStep(progress, isWatched: true);
+            gaugeStep(progress, isPlayerWatching: true);
         }, m_score.BonusProgress, bonusDuration);
         if (m_score.BonusProgress < 1) yield break;
         m_ctrlGauge.AnimationGaugeFullIn();
@@ -117,21 +117,21 @@ public sealed class EtudeMain : Component
         if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (m_score.BonusProgress <= 0) return;
         m_ctrlGauge.AnimationQuorelGauge();
-        gaugeStep(m_score.BonusProgress, isWatched: false);
+        gaugeStep(m_score.BonusProgress, isPlayerWatching: false);
         if (m_score.BonusProgress >= 1) m_ctrlGauge.AnimationGaugeFullOn();
     }
 
     /// <summary>Lights the stars that the gauge has reached.</summary>
-    /// <param name="isWatched">Whether the player watches the gauge grow: then each star shows a bonus, and the first
-    /// one startles the rivals.</param>
-    void gaugeStep(float progress, bool isWatched)
+    /// <param name="isPlayerWatching">Whether the player watches the gauge grow: then each star shows a bonus, and the
+    /// first one startles the rivals.</param>
+    void gaugeStep(float progress, bool isPlayerWatching)
     {
         for (; ShownStarCount < m_score.LitStarCount; ShownStarCount++)
         {
             int pointsForStar = m_score.StarPoints[ShownStarCount];
             bool isStarReached = m_score.GetBonusProgress(pointsForStar) <= progress;
             if (!isStarReached) return;
-            if (!isWatched)
+            if (!isPlayerWatching)
             {
                 m_ctrlGauge.AnimationGaugeStepOn(ShownStarCount);
                 continue;

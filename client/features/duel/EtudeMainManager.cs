@@ -57,7 +57,7 @@ public sealed class EtudeMainManager : Component
         (m_scene, m_etudeMainReel) = (scene, reel);
         m_etudeMain = AppUIManager.CreateInstance<EtudeMain>(EtudeMain.Path, App.UI.Main, Tag);
         m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName,
-            onRivalsStartled: () => Run(reel.Play040EnmReact(isHurried: () => m_buttonSkipFlag)),
+            onRivalsStartled: () => Run(reel.Play040EnmReact(isSkipped: () => m_buttonSkipFlag)),
             onSkip: () => m_buttonSkipFlag = m_tapSkipFlag = true,
             onTap: HandleTap);
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
@@ -117,18 +117,18 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>Plays a troupe's scene, then fills the gauge while the troupe leaves.</summary>
-    IEnumerator PlayTurn(Func<bool> isHurried, Func<Func<bool>, IEnumerator> playScene,
+    IEnumerator PlayTurn(Func<bool> isSkipped, Func<Func<bool>, IEnumerator> playScene,
         Func<Func<bool>, IEnumerator> playExit, Func<IEnumerator> fillGauge)
     {
-        if (!isHurried())
+        if (!isSkipped())
         {
             changeVolume(delay: QuietDelay, seconds: SinkDuration, targetVolume: QuietVolume);
-            yield return playScene(isHurried);
+            yield return playScene(isSkipped);
         }
         changeVolume(delay: 0, seconds: RiseDuration, targetVolume: 1);
-        if (isHurried()) yield break;
+        if (isSkipped()) yield break;
         var gaugeRoutine = Run(fillGauge());
-        yield return playExit(isHurried);
+        yield return playExit(isSkipped);
         gaugeRoutine.Stop();
     }
 

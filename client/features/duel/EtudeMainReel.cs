@@ -99,7 +99,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     {
         m_sequenceRoot = new SceneObject("EtudeMainSequence", Object);
         m_stage = stage;
-        void Arrive()
+        void ShowArrival()
         {
             banners.ShowStartBanner();
             stage.PlaySurprise(scene.SurprisePicture);
@@ -120,7 +120,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         var lastRivalSequence = CopySequence(guestSequence, OwnPlaces[^1], RivalPlaces[^1]);
         m_sequence010AllIn = new([.. MakeSequences("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"),
             .. actorSequences, guestSequence, MakeSequence("EnmChr02_010_AllIn"), .. rivalSequences, lastRivalSequence])
-        { m_startAction = Arrive, m_finishAction = banners.HideStartBanner };
+        { m_startAction = ShowArrival, m_finishAction = banners.HideStartBanner };
         yield return null;
 
         var secondActorSequence = MakeSequence("MyChr11_020_EnmIn");
@@ -201,23 +201,23 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     }
 
     // Play000Wait and the methods after it play one step of the duel each. A step ends at once when the player hurries.
-    public IEnumerator Play000Wait(Func<bool> isHurried) => Play(m_sequence000Wait, isHurried);
-    public IEnumerator Play010AllIn(Func<bool> isHurried) => Play(m_sequence010AllIn, isHurried);
-    public IEnumerator Play020EnmIn(Func<bool> isHurried) => Play(m_sequence020EnmIn, isHurried);
-    public IEnumerator Play021EnmEtude(Func<bool> isHurried) => Play(m_sequence021EnmEtude, isHurried);
-    public IEnumerator Play022EnmOut(Func<bool> isHurried) => Play(m_sequence022EnmOut, isHurried);
-    public IEnumerator Play030MyIn(Func<bool> isHurried) => Play(m_sequence030MyIn, isHurried);
-    public IEnumerator Play031MyWait(Func<bool> isHurried) =>
-        m_sequence031MyWait is { } adlib ? Play(adlib, isHurried) : Enumerable.Empty<object>().GetEnumerator();
-    public IEnumerator Play031MyEtude(Func<bool> isHurried) => Play(m_sequence031MyEtude, isHurried);
-    public IEnumerator Play032MyOut(Func<bool> isHurried) => Play(m_sequence032MyOut, isHurried);
-    public IEnumerator Play040EnmReact(Func<bool> isHurried) => Play(m_sequence040EnmReact, isHurried);
-    public IEnumerator Play050Result(Func<bool> isHurried) => Play(m_sequence050Result, isHurried);
+    public IEnumerator Play000Wait(Func<bool> isSkipped) => Play(m_sequence000Wait, isSkipped);
+    public IEnumerator Play010AllIn(Func<bool> isSkipped) => Play(m_sequence010AllIn, isSkipped);
+    public IEnumerator Play020EnmIn(Func<bool> isSkipped) => Play(m_sequence020EnmIn, isSkipped);
+    public IEnumerator Play021EnmEtude(Func<bool> isSkipped) => Play(m_sequence021EnmEtude, isSkipped);
+    public IEnumerator Play022EnmOut(Func<bool> isSkipped) => Play(m_sequence022EnmOut, isSkipped);
+    public IEnumerator Play030MyIn(Func<bool> isSkipped) => Play(m_sequence030MyIn, isSkipped);
+    public IEnumerator Play031MyWait(Func<bool> isSkipped) =>
+        m_sequence031MyWait is { } adlib ? Play(adlib, isSkipped) : Enumerable.Empty<object>().GetEnumerator();
+    public IEnumerator Play031MyEtude(Func<bool> isSkipped) => Play(m_sequence031MyEtude, isSkipped);
+    public IEnumerator Play032MyOut(Func<bool> isSkipped) => Play(m_sequence032MyOut, isSkipped);
+    public IEnumerator Play040EnmReact(Func<bool> isSkipped) => Play(m_sequence040EnmReact, isSkipped);
+    public IEnumerator Play050Result(Func<bool> isSkipped) => Play(m_sequence050Result, isSkipped);
 
     /// <summary>
     /// Plays a step. When the player hurries, everything stands at once as it would after the whole step.
     /// </summary>
-    IEnumerator Play(SequenceControl step, Func<bool> isHurried)
+    IEnumerator Play(SequenceControl step, Func<bool> isSkipped)
     {
         // The rivals' reaction and the ad-libs move only some of the figures, while the others continue with the step
         // before. Every other step first ends all sequences that still play.
@@ -238,7 +238,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         }
         while (!step.MainSequence.IsFinished)
         {
-            if (isHurried())
+            if (isSkipped())
                 foreach (var sequence in step.Sequences) sequence.Speed = ReelSequence.SkipSpeed;
             yield return null;
         }

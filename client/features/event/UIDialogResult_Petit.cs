@@ -23,10 +23,10 @@ public sealed class UIDialogResult_Petit : Component
         TouchEvents.Of(m_col).Click = _ => m_hasTapped = true;
     }
 
-    /// <param name="syun_bonus">The points that cards favoured by the event have added.</param>
+    /// <param name="cardBonus">The points that cards favoured by the event have added.</param>
     public void In(long event_point_before, long event_point_after,
-        long? syun_bonus, ItemEventInfoRootObject? infoRoot, Action onAfterOut) =>
-            Run(Show(event_point_before, event_point_after, syun_bonus ?? 0,
+        long? cardBonus, ItemEventInfoRootObject? infoRoot, Action onAfterOut) =>
+            Run(Show(event_point_before, event_point_after, cardBonus ?? 0,
                 infoRoot?.item_event_info ?? [], onAfterOut));
 
     IEnumerator Show(long pointsBefore, long pointsAfter, long bonusPoints,
@@ -39,7 +39,7 @@ public sealed class UIDialogResult_Petit : Component
         m_rootInfo.Active = bonusPoints != 0;
         m_labelBonus.Text = Common.ResultBoost_4.Text(bonusPoints, "");
         m_tapHint.Active = false;
-        m_anime.Play("In", startShare: 0);
+        m_anime.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_anime.Length);
 
         m_hasTapped = false;
@@ -73,7 +73,7 @@ public sealed class UIDialogResult_Petit : Component
         m_tapHint.Active = true;
         while (!m_hasTapped) yield return null;
         AppBasicCueSheet.ClosePlay();
-        m_anime.Play("Out", startShare: 0);
+        m_anime.Play("Out", startProgress: 0);
         yield return Wait.Seconds(m_anime.Length);
         Object.Discard();
         onAfterOut();

@@ -115,8 +115,8 @@ public static class ExchangeDialogManager
         {
             // Without a character, that screen first asks the player whose voices it shall show.
             const int noCharacter = -1;
-            UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), resultText, new(SysString.Close),
-                new(Ec_ToVoice.Text(),
+            UIDialogManager.OfferChoice(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), resultText,
+                new(SysString.Close), new(Ec_ToVoice.Text(),
                     static () => ExchangeMain.Instance.Leave(ScreenType.Menu_Voice_Chara, ("chara_id", noCharacter))),
                 AppSceneExchange.TagName);
         }

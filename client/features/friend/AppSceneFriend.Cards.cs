@@ -34,7 +34,7 @@ public sealed partial class AppSceneFriend
         public void Setup(FriendData friend, Tag tagName)
         {
             Setup(friend.CardLeader, tagName);
-            m_name.Text = Label.EscapeMarks(friend.name);
+            m_name.Text = Label.EscapeColourCodes(friend.name);
             m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
             SetLoginTimeLabel(m_time, friend.dateLogin);
         }

@@ -48,7 +48,7 @@ public sealed class FriendDialogInfo : Component
                     [RequestButton(Denial, RequestType.Deny), RequestButton(Approval, RequestType.Agree)]),
                 _ => (UIDialog.Button.L_Mi_Po, [RequestButton(Application, RequestType.Request)]),
             };
-            UIDialogManager.Open(UIDialog.Icon.Info, Label.EscapeMarks(friend.name),
+            UIDialogManager.Open(UIDialog.Icon.Info, Label.EscapeColourCodes(friend.name),
                 content, buttons, [new(SysString.Close), .. actions]);
         }
     }
@@ -81,7 +81,7 @@ public sealed class FriendDialogInfo : Component
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_number.Text = $"{Fr_Dialog_Title15.Text()} {friend.publicId}";
-        m_profile.Text = Label.EscapeMarks(friend.profile);
+        m_profile.Text = Label.EscapeColourCodes(friend.profile);
         m_title1.Texture = FriendScrollItem.LoadTitlePicture(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } secondTitle ? FriendScrollItem.LoadTitlePicture(secondTitle) : null;
         for (int i = 0; i < m_guest.Length; i++)

@@ -22,7 +22,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_card.Setup(friend, FriendData.TagName);
         m_title1.Texture = LoadTitlePicture(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } secondTitle ? LoadTitlePicture(secondTitle) : null;
-        m_profile.Text = Label.EscapeMarks(friend.profile.Replace('\n', ' '));
+        m_profile.Text = Label.EscapeColourCodes(friend.profile.Replace('\n', ' '));
         m_profile.ShortenToFit();
         m_new.Active = friend.isNew;
         if (m_playerId != friend.playerId) m_animePoint.Play("Off");

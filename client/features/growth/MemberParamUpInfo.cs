@@ -45,11 +45,11 @@ public sealed class MemberParamUpInfo : Component
             if (neededItem == null) continue;
             int itemId = neededItem.option_id ?? 0;
             int ownedCount = SysUser.GetItemObject(itemId)?.num ?? 0;
-            bool isShort = ownedCount < neededItem.num;
-            hasItems &= !isShort;
+            bool lacksItem = ownedCount < neededItem.num;
+            hasItems &= !lacksItem;
             itemView.m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(itemId), MemberManager.TagName);
             itemView.m_num.Text =
-                $"{MemberColour.ForAmount(isTooSmall: isShort)}{ownedCount}{MemberColour.Plain}/{neededItem.num}";
+                $"{MemberColour.ForAmount(isTooSmall: lacksItem)}{ownedCount}{MemberColour.Plain}/{neededItem.num}";
             TouchEvents.Of(itemView.m_touch).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();

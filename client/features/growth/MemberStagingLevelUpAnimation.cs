@@ -39,7 +39,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     /// The number of groups in which the used-up cards fly: five together. Each group has a boat and makes the walk
     /// longer.
     /// </summary>
-    static int GroupCount
+    static int CardGroupCount
     {
         get
         {
@@ -51,7 +51,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 
     protected override IEnumerator PlayStaging()
     {
-        Quay.BoatCount = GroupCount;
+        Quay.BoatCount = CardGroupCount;
         yield return RunUntilTap(PlayLevelUp());
         ShowLastPicture();
     }
@@ -70,7 +70,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         var walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk);
         var roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walkLoop.Play(Main.Walks, loopCount: float.PositiveInfinity);
-        int roadLoopCount = BasicWalkLoops + GroupCount;
+        int roadLoopCount = BasicWalkLoops + CardGroupCount;
         roadLoop.Play(Bg.RoadLoop, roadLoopCount);
         const int stepsPerLoop = 2;
         for (int stepCount = 0; roadLoop.IsPlaying;)
@@ -102,14 +102,14 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 
     static void SendCards()
     {
-        for (int i = 0; i < GroupCount; i++)
+        for (int i = 0; i < CardGroupCount; i++)
         {
             var cards = Screen.MemberStagingLevelUpCard[i];
             cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
             bool comesBackForHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
             cards.ctrlCard.Restart(comesBackForHat ? "Hat" : "InOut");
         }
-        Quay.ctrlBg.Restart($"Bg_Loop_0{GroupCount}");
+        Quay.ctrlBg.Restart($"Bg_Loop_0{CardGroupCount}");
     }
 
     IEnumerator PlaySuccess()
@@ -150,7 +150,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         foreach (var cards in Screen.MemberStagingLevelUpCard) cards.ctrlCard.Restart("Off");
         if (Actor.ctrlDashline.State != Main.WindDies) Actor.ctrlDashline.Restart(Main.NoWind);
         Actor.ctrlWalk.Restart(Main.StandsStill);
-        Actor.ctrlAll.Restart(Main.RowWaves);
+        Actor.ctrlAll.Restart(Main.SpectatorsWave);
         Actor.img_Chr.Face = Screen.IsGreatSuccess ? "laugh" : "wry";
         Quay.ctrlBg.Restart(On);
         (Screen.IsGreatSuccess ? AnimExcellent : AnimSuccess).Restart(On);

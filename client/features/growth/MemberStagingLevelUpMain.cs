@@ -6,11 +6,11 @@ namespace Quorel.Features.Growth;
 public sealed class MemberStagingLevelUpMain : Component
 {
     public const string ActorHidden = "All_01_Off", ActorComesUp = "All_01_In", ActorInView = "All_01_On",
-        ActorStops = "All_02_In", RowWaves = "All_02_On", ActorLeaps = "All_02_Leap";
+        ActorStops = "All_02_In", SpectatorsWave = "All_02_On", ActorLeaps = "All_02_Leap";
     public const string StandsStill = "Walk_Off", Walks = "Walk_Loop", NoWind = "Dashline_Off",
         WindBlows = "Dashline_In", WindDies = "Dashline_Out";
 
-    [Authored, Plays(ActorHidden, ActorComesUp, ActorInView, ActorStops, RowWaves, ActorLeaps)]
+    [Authored, Plays(ActorHidden, ActorComesUp, ActorInView, ActorStops, SpectatorsWave, ActorLeaps)]
     Animator m_ctrlAll = null!;
     [Authored, Plays(NoWind, WindBlows, WindDies)] Animator m_ctrlDashline = null!;
     [Authored, Plays(StandsStill, Walks)] Animator m_ctrlWalk = null!;

@@ -48,6 +48,6 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Tex
     /// <summary>Opens the help about linked accounts, until the player has seen it.</summary>
     public static void SubTutorialBackUpIn()
     {
-        if (NeedsHelp) Instance?.m_subTutorialBackup?.In(finishDel: null, sendRequest: true);
+        if (NeedsHelp) Instance?.m_subTutorialBackup?.In(finishDel: null, reportsAsSeen: true);
     }
 }

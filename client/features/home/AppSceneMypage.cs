@@ -122,14 +122,14 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
 
     void DownloadNotices()
     {
-        var announce = SysUser.Instance.u_mypage_announce;
-        App.Assert(announce != null, "_mypageAnnounceがnull");
-        if (announce == null) return;
-        var changedItem = announce.change_item?.FirstOrDefault(static item => item.change_type == ItemExchange.Monthly);
+        var notices = SysUser.Instance.u_mypage_announce;
+        App.Assert(notices != null, "_mypageAnnounceがnull");
+        if (notices == null) return;
+        var changedItem = notices.change_item?.FirstOrDefault(static item => item.change_type == ItemExchange.Monthly);
         if (changedItem != null)
             SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(changedItem.item_id),
                 SysPath.GetItem(changedItem.change_item_id));
-        if (announce.event_reward_receipt_flag != 1) return;
+        if (notices.event_reward_receipt_flag != 1) return;
         if (MypageMain.RewardCardId() is { } card and not 0)
             SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);
         SysDownload.Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, TagName);

@@ -31,7 +31,7 @@ public sealed class MypageBalloon : Component
             m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
         m_labelText.Text = voices.VoicePlay(slot, isActorNew);
-        var facesByVoiceId = LivingBook.Current.AtHome;
+        var facesByVoiceId = LivingBook.Current.FacesOnHomePage;
         string face = facesByVoiceId.GetValueOrDefault(voices.PlayingVoiceId, "smile");
         LineSaid?.Invoke(m_labelText.Text, face);
         m_labelText.Object.GetOrAdd<LetterShow>().Play();

@@ -18,7 +18,7 @@ public sealed class MypageBlog : Component
     public void Initialize(Action onClosed)
     {
         AppClickSoundEventClose.Get(m_dialogBtn.Object).Click += _ => Close();
-        AppAndroidBackManager.RegisterCover(Object, Close, Close);
+        AppAndroidBackManager.HandleKeysWhileActive(Object, onBack: Close, onEnter: Close);
         blogSetting();
 
         void Close()

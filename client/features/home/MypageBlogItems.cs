@@ -57,7 +57,7 @@ public sealed class MypageBlogZoom : Component
     {
         m_img.Texture = MypageBlogImg.TextureOf(textureNumber);
         AppClickSoundEventClick.Get(m_touch.Object).Click += _ => Out();
-        AppAndroidBackManager.RegisterCover(Object, Out, Out);
+        AppAndroidBackManager.HandleKeysWhileActive(Object, onBack: Out, onEnter: Out);
     }
 
     public void In()

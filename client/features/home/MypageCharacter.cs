@@ -96,7 +96,7 @@ public sealed class MypageCharacter : Component
     {
         var screen = AppSceneMypage.Instance!;
         if (screen.GetDeckFavoriteCharaObj() is { } chara)
-            StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, active: true);
+            StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, switchOn: true);
         return LoadSheets(screen.GetDeckFavoriteCardId());
     }
 

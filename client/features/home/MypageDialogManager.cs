@@ -103,9 +103,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     }
 
     void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
-        Action? onClose, string? otherCaption = null, Action? onOther = null) =>
+        Action? onClose, string? secondCaption = null, Action? onSecondButton = null) =>
         UIDialogManager.Open(icon, title, text, bar,
-            CreateButtons(reportSeen, onClose, otherCaption, onOther), Tag, App.UI.Overlay);
+            CreateButtons(reportSeen, onClose, secondCaption, onSecondButton), Tag, App.UI.Overlay);
 
     static void OpenOkNotice(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
         FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action onClosed) =>
@@ -113,14 +113,16 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
                 [NoticeButton(reportSeen, Common.Btn_Ok.Text(), onClosed)], Tag, App.UI.Overlay, window);
 
     /// <summary>
-    /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>onOther</c>
-    /// is given.
+    /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if
+    /// <c>onSecondButton</c> is given.
     /// </summary>
     static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen,
-        Action? onClose, string? otherCaption, Action? onOther)
+        Action? onClose, string? secondCaption, Action? onSecondButton)
     {
         var closeButton = NoticeButton(reportSeen, Common.Btn_Close.Text(), onClose);
-        return onOther == null ? [closeButton] : [closeButton, NoticeButton(reportSeen, otherCaption, onOther)];
+        return onSecondButton == null
+            ? [closeButton]
+            : [closeButton, NoticeButton(reportSeen, secondCaption, onSecondButton)];
     }
 
     static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? onClosed) =>

@@ -166,9 +166,9 @@ public sealed partial class MypageMain : AutoHierarchy
         if (!SysUser.TutorialClear && tutorialStep == (int)TutorialMainDef.ID.Mypage_Navi_Help) ExplainHelp();
         else if (!SysUser.TutorialClear && tutorialStep == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(tutorialStep, ExplainHomePage,
-                ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
+                ("User", Label.EscapeColourCodes(SysUser.Instance.player_name ?? "")));
         else if (Screen.subManager is { } helpPages && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
-            helpPages.In(TellNews, sendRequest: true);
+            helpPages.In(TellNews, reportsAsSeen: true);
         else TellNews();
     }
 
@@ -187,7 +187,7 @@ public sealed partial class MypageMain : AutoHierarchy
     void ExplainHomePage()
     {
         if (Screen.subManager == null) GoOnToHelp();
-        else Screen.subManager.In(GoOnToHelp, sendRequest: true);
+        else Screen.subManager.In(GoOnToHelp, reportsAsSeen: true);
 
         void GoOnToHelp() =>
             SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.OnSuccess(() =>

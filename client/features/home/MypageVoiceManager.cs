@@ -121,11 +121,11 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// years whose cues have the same names.
     /// </summary>
     static SysSound.CueSheetInfo SheetOf(MVoiceObject voice) =>
-        IsGeneral(voice)
+        IsEverydayLine(voice)
             ? SysSound.GetMyPageVoice(yearCount: 0, voice.chara_id, Sys.MypageVoiceType.General)
             : SysSound.GetMyPageVoice(Sys.GetYearCount(SysRequest.StringToDate(voice.op_date!)), voice.chara_id);
 
-    static bool IsGeneral(MVoiceObject voice) =>
+    static bool IsEverydayLine(MVoiceObject voice) =>
         (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;
 
     bool FitsNow(MVoiceObject voice)
@@ -141,7 +141,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         if (voice.priority == BirthdayPriority) return m_isBirthday;
         return voice.priority == 0
             || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_selectionTime))
-            || !IsGeneral(voice);
+            || !IsEverydayLine(voice);
     }
 
     /// <summary>

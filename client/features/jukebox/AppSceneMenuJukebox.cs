@@ -44,6 +44,6 @@ public sealed class AppSceneMenuJukebox()
     public override void UpdateStart() => m_main.In(() =>
     {
         if (m_help == null) m_main.Greet();
-        else m_help.In(m_main.Greet, sendRequest: true);
+        else m_help.In(m_main.Greet, reportsAsSeen: true);
     });
 }

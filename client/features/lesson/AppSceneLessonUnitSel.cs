@@ -67,7 +67,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         var effectCueSheet = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effectCueSheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, effectCueSheet.cueSheetPath);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, ignoresJukebox: true);
         lessonUnitSel = AppUIManager.CreateInstance<LessonUnitSelMain>(PagePath, App.UI.Main, TagName);
         lessonUnitSel.MainInit();
     }

@@ -10,7 +10,7 @@ public sealed class EventPoints(params MEventObject?[] events)
 
     /// <summary>The points gained since the lesson began, for each event that has gained any: "+20 scoops".</summary>
     public IEnumerable<string> GainTexts => m_pointsBefore
-        .Select(static old => (old.Event, Gain: SysUser.GetEventPoint(old.Event.event_id) - old.Points))
+        .Select(static before => (before.Event, Gain: SysUser.GetEventPoint(before.Event.event_id) - before.Points))
         .Where(static row => row.Gain > 0).Select(static row => $"+{PointsText(row.Event, row.Gain)}");
 
     /// <summary>
@@ -23,7 +23,7 @@ public sealed class EventPoints(params MEventObject?[] events)
 
     string DescribeReward(ItemEventInfoObject reward)
     {
-        var rewardingEvent = Array.Find(m_pointsBefore, old => old.Event.event_id == reward.option2_id).Event;
+        var rewardingEvent = Array.Find(m_pointsBefore, before => before.Event.event_id == reward.option2_id).Event;
         string rewardName = SysString.GetRewardItem(reward.type, reward.option_id,
             SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
         return (UIDialogEventPtReward.GoesToPresents(reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints)

@@ -109,7 +109,7 @@ public sealed class LessonBelt : Component
         if (level > m_oldLevel && !IsNewLevelShown)
         {
             IsNewLevelShown = true;
-            m_levelUp.Play("In", startShare: 0);
+            m_levelUp.Play("In", startProgress: 0);
             m_figure.Face = "laugh";
             m_figure.Play("tap-1");
             m_onLevelUp?.Invoke();
@@ -155,6 +155,6 @@ public sealed class LessonBelt : Component
             newValues.serious - oldValues.serious,
         ];
         for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
-        ValueGains.Play("Change", startShare: 0);
+        ValueGains.Play("Change", startProgress: 0);
     }
 }

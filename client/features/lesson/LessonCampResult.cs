@@ -36,7 +36,7 @@ public sealed class LessonCampResult : Component
             newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);
         DrawGauge();
-        m_resultAnimation.Play("In", startShare: 0);
+        m_resultAnimation.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         var turnCounting = Run(CountUp(campTurnCount));
@@ -57,7 +57,7 @@ public sealed class LessonCampResult : Component
         TouchEvents.Of(m_tapArea).Click = _ => isTapped = true;
         m_tapHint.Active = true;
         while (!isTapped || turnCounting.IsPending) yield return null;
-        m_resultAnimation.Play("Out", startShare: 0);
+        m_resultAnimation.Play("Out", startProgress: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         void DrawGauge()

@@ -12,13 +12,13 @@ public sealed class LessonDialogMissionInfo : Component
     [Authored] Sprite[] m_ctrlMissionIcon = [];
     [Authored] Label[] m_ctrlMissionLabelTitle = [], m_ctrlMissionLabelText = [];
 
-    public void Init(int programId_, int lessonId_)
+    public void Init(int programId, int lessonId)
     {
-        bool[] isMissionDone = FindDone(SysUser.GetProgramLessonObject(programId_, lessonId_));
+        bool[] isMissionDone = FindDone(SysUser.GetProgramLessonObject(programId, lessonId));
         for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
         {
             m_ctrlMissionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMission : LessonLamps.UnlitMission;
-            (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId_, lessonId_, i + 1);
+            (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId, lessonId, i + 1);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class LessonFind : Component
     /// <returns>The seconds until the chest is open.</returns>
     public float Open()
     {
-        m_chest.Play("Change", startShare: 0);
+        m_chest.Play("Change", startProgress: 0);
         float openingDuration = m_chest.Length;
         return openingDuration;
     }

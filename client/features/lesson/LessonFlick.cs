@@ -36,7 +36,7 @@ public sealed class LessonFlick : Component
             if (picture != shownPicture)
             {
                 m_film.Name = $"Film_{filmName}_{picture:00}";
-                m_page.Play("Turn", startShare: 0);
+                m_page.Play("Turn", startProgress: 0);
                 shownPicture = picture;
             }
             for (int i = 0; i < cast.Length; i++)

@@ -25,7 +25,7 @@ public sealed partial class LessonMain
     {
         AppIdleTimerDisabled.Off();
         m_ctrlInfoBtnMenu.Disable();
-        HideDrops();
+        HideFindSigns();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         FullSteamFlags.Clear();
         LessonSound.Page.Play();

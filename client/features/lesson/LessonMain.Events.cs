@@ -69,17 +69,17 @@ public sealed partial class LessonMain
         }
     }
 
-    void eventPerformanceDialog(string title_, string body_, Action action_)
+    void eventPerformanceDialog(string title, string text, Action onYes)
     {
         IsWaitingForDialog = true;
-        UIDialogManager.Ask(UIDialog.Icon.Caution, title_, body_,
-            new(SysString.No, () => IsWaitingForDialog = false), new(SysString.Yes, action_), Tag);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title, text,
+            new(SysString.No, () => IsWaitingForDialog = false), new(SysString.Yes, onYes), Tag);
     }
 
-    void eventLimitEndDialog(string? title_, string? body_)
+    void eventLimitEndDialog(string? title, string? text)
     {
         IsWaitingForDialog = true;
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title_, body_, Tag, () =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, Tag, () =>
         {
             IsWaitingForDialog = false;
             foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
@@ -89,7 +89,7 @@ public sealed partial class LessonMain
     void ShowStorySign(EventSceneNextType nextScene, bool opensStory)
     {
         m_ctrlPopBase.Name = nextScene == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
-        m_ctrlPop.Play("In", startShare: 0);
+        m_ctrlPop.Play("In", startProgress: 0);
         m_isPopShown = true;
         if (opensStory) _eventSceneType = nextScene;
     }
@@ -132,21 +132,21 @@ public sealed partial class LessonMain
     {
         _eventSceneType = nextScene;
         m_eventCutinText.Text = text.Text();
-        m_eventCutin.Play("Cutin_In", startShare: 0);
+        m_eventCutin.Play("Cutin_In", startProgress: 0);
         LessonSound.Attention.Play();
     }
 
     /// <summary>Shows the rival, who challenges the player before a duel.</summary>
     IEnumerator ShowRival(Answer answer)
     {
-        m_eventCutin.Play("Cutin_Out", startShare: 0);
+        m_eventCutin.Play("Cutin_Out", startProgress: 0);
         yield return Wait.Seconds(m_eventCutin.Length);
         if (SysMaster.GetMProgramEtudeObject(Screen.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel)
             yield break;
         m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalPath(duel), Tag);
         m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Screen.programId)?.rival_name_id ?? 0) ?? "";
         m_rivalText.Text = SysString.GetD_RivalText(duel.appearance_serif_id ?? 0) ?? "";
-        m_rival.Play("In", startShare: 0);
+        m_rival.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_rival.Length);
     }
 
@@ -184,14 +184,14 @@ public sealed partial class LessonMain
         }
     }
 
-    void nextEventPerformance(int programid_, int performanceid_) =>
+    void nextEventPerformance(int programId, int performanceId) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top,
-            ("program_id", programid_), ("performance_id", performanceid_));
-    void nextEventEtude(int programid_, int etudeId_) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
-    void nextEventOuting(int programid_, int outingId_, int? spotId_) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_),
-            ("outing_id", outingId_), ("spot_id", spotId_));
+            ("program_id", programId), ("performance_id", performanceId));
+    void nextEventEtude(int programId, int etudeId) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programId), ("etude_id", etudeId));
+    void nextEventOuting(int programId, int outingId, int? spotId) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programId),
+            ("outing_id", outingId), ("spot_id", spotId));
 
     /// <summary>Opens a story of the lesson, which leads back to the lesson by itself.</summary>
     static void nextShortStory(EventSceneNextType sceneType, Answer? answer)

@@ -197,7 +197,7 @@ public sealed partial class LessonMain
         string spriteName = spritePrefix + (isLit ? "1" : "0");
         if (lamp.Name == spriteName) return;
         lamp.Name = spriteName;
-        if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", startShare: 0);
+        if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", startProgress: 0);
     }
 
     /// <summary>

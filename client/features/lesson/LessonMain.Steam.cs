@@ -89,7 +89,7 @@ public sealed partial class LessonMain
     void ResumeSteam()
     {
         AppBgmManager.Instance?.PlayStart(
-            m_isInFullSteamTurn ? AppBgmManager.FullSteamMusic : AppBgmManager.LessonMusic, forceFlag: true);
+            m_isInFullSteamTurn ? AppBgmManager.FullSteamMusic : AppBgmManager.LessonMusic, ignoresJukebox: true);
         if (!m_isInFullSteamTurn) return;
         Screen.Room?.GoToSea(atOnce: true);
         FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - LitLampCount);
@@ -112,7 +112,7 @@ public sealed partial class LessonMain
         yield return Wait.Seconds(0.3f);
         Screen.Room?.GoToSea();
         yield return Wait.Seconds(1.2f);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.FullSteamMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.FullSteamMusic, ignoresJukebox: true);
         m_isFullSteamStarting = false;
     }
 
@@ -137,7 +137,7 @@ public sealed partial class LessonMain
         SteamClouds.Play("Out");
         m_figures.Figure.Play("bump");
         LessonSound.Crate.Play();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, ignoresJukebox: true);
     }
 
     /// <summary>
@@ -167,7 +167,7 @@ public sealed partial class LessonMain
         if (WindowFit.IsUpright && IsFullSteam)
         {
             // In upright windows the notebook hides the lower edge of the clouds. It leaves now, so they leave, too.
-            SteamClouds.Play("Out", startShare: 0);
+            SteamClouds.Play("Out", startProgress: 0);
             m_footlights.Active = false;
         }
         int lateFigureIndex = Random.Shared.Next(BowingCast.Length);

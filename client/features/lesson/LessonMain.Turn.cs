@@ -71,7 +71,7 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Removes the signs of what the last turn has brought: an item, a card or a story.</summary>
-    void HideDrops()
+    void HideFindSigns()
     {
         if (_itemDropFlag) m_ctrlDrop.Play("Out");
         if (m_isPopShown) m_ctrlPop.Play("Out");
@@ -85,7 +85,7 @@ public sealed partial class LessonMain
     {
         m_isTurningPage = true;
         LessonSound.Page.Play();
-        m_ctrlMemoTurnAnimation.Play("Turn", startShare: 0);
+        m_ctrlMemoTurnAnimation.Play("Turn", startProgress: 0);
         if (IsBalloonShown) m_ctrlBallonAnimation.Play("Out");
         IsBalloonShown = false;
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
@@ -192,7 +192,7 @@ public sealed partial class LessonMain
         m_ctrlBallonBaseColor.Tint = Colour.Parse(actor.Words!.plate);
         m_face = face ?? "calm";
         m_figures.Figure.Speak(words, IsFullSteam ? FaceAtFullSteam(m_face) : m_face, () => actor.IsSaying(cue));
-        m_ctrlBallonAnimation.Play("In", startShare: 0);
+        m_ctrlBallonAnimation.Play("In", startProgress: 0);
         actor.Say(cue);
         IsBalloonShown = true;
     }

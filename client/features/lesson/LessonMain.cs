@@ -140,7 +140,7 @@ public sealed partial class LessonMain : Component
         while (TurnsPassed < TurnCount)
         {
             yield return UntilTap();
-            HideDrops();
+            HideFindSigns();
             Run(TurnPage(TurnsPassed + 1));
             Answer? answer = null;
             yield return progressCommunication(reply => answer = reply);

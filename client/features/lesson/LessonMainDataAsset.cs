@@ -10,16 +10,16 @@ public sealed class LessonMainDataAsset
     /// Returns the colour of the ribbon with an actor's name; null when the asset doesn't have the actor, or wasn't
     /// fetched.
     /// </summary>
-    public static Colour? FindPlateColour(int chara, Tag tagName) =>
+    public static Colour? FindPlateColour(int charaId, Tag tagName) =>
         AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList
-            .Find(messages => messages.chrID == chara) is { } actorMessages
+            .Find(messages => messages.chrID == charaId) is { } actorMessages
                 ? Colour.Parse(actorMessages.plate)
                 : null;
 
     /// <summary>Gives the ribbon with an actor's name the actor's colour, if it is known.</summary>
-    public static void TintPlate(Sprite plate, int chara, Tag tagName)
+    public static void TintPlate(Sprite plate, int charaId, Tag tagName)
     {
-        if (FindPlateColour(chara, tagName) is { } colour) plate.Tint = colour;
+        if (FindPlateColour(charaId, tagName) is { } colour) plate.Tint = colour;
     }
 }
 

@@ -25,7 +25,7 @@ public sealed class LessonMemoLine : Component
         string signName = SignOf(line.Kind);
         m_sign.Object.Active = signName != "";
         if (signName != "") m_sign.Name = signName;
-        m_move.Play("In", startShare: 0);
+        m_move.Play("In", startProgress: 0);
     }
 
     public static string SignOf(Kind kind) => kind switch

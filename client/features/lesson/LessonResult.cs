@@ -26,7 +26,7 @@ public sealed class LessonMissionRow : Component
     {
         m_icon.Name = LessonLamps.LitMission;
         m_done.Object.Active = true;
-        Glow.Play(atOnce ? "On" : "In", startShare: 0);
+        Glow.Play(atOnce ? "On" : "In", startProgress: 0);
         return Glow.Length;
     }
 }
@@ -87,9 +87,9 @@ public sealed class LessonResult : Component
     /// Unrolls a strip with the result of each card, and counts up what the card has gained. A tap skips to the end.
     /// </summary>
     /// <param name="episodesBefore">The value of <see cref="BackstageNews.OpenEpisodeKeys"/> before the lesson.</param>
-    /// <param name="onUnroll">Called when the strips begin to unroll.</param>
+    /// <param name="onStripsUnroll">Called when the strips begin to unroll.</param>
     public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string episodesBefore,
-        Action? onUnroll = null, float countDuration = CountDuration)
+        Action? onStripsUnroll = null, float countDuration = CountDuration)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");
@@ -105,9 +105,9 @@ public sealed class LessonResult : Component
         }
         // Making the cards' result strips may take a long frame, which would hide how they begin to move.
         yield return null;
-        onUnroll?.Invoke();
+        onStripsUnroll?.Invoke();
         LessonSound.Slide.Play();
-        m_ctrlChrBeltSetAnimation.Play("In", startShare: 0);
+        m_ctrlChrBeltSetAnimation.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         m_isTapped = false;
         for (float time = 0; time < countDuration && !m_isTapped; time += Time.Step)
@@ -136,7 +136,7 @@ public sealed class LessonResult : Component
     public IEnumerator RollUp()
     {
         LessonSound.Slide.Play();
-        m_ctrlChrBeltSetAnimation.Play("Out", startShare: 0);
+        m_ctrlChrBeltSetAnimation.Play("Out", startProgress: 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         LessonSound.Slide.Play();
     }
@@ -146,7 +146,7 @@ public sealed class LessonResult : Component
     /// <param name="points">The points for the lesson's event, from before the lesson's end.</param>
     /// <param name="rewards">The rewards that the event points have reached since.</param>
     public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? lessonBefore, int closeness,
-        LessonClear clear, EventPoints points, ItemEventInfoObject[] rewards)
+        LessonClear endRewards, EventPoints points, ItemEventInfoObject[] rewards)
     {
         var screen = AppSceneLesson.Instance!;
         int program = screen.programId, lesson = screen.lessonId;
@@ -169,13 +169,13 @@ public sealed class LessonResult : Component
         for (int i = 0; i < m_mission.Length; i++)
             m_mission[i].Init(LessonDialogMissionInfo.Describe(program, lesson, i + 1).Title, wasMissionDone[i]);
         var (foundItemChests, rewardChests) =
-            LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
+            LessonFind.FillChests(m_drop, endRewards.Finds, rewards, AppSceneLesson.TagName);
         m_found.Active = foundItemChests.Length > 0;
         m_foundNames.Text = "";
 
         yield return RollUp();
         ComeIn(partner);
-        m_ctrlInfoBeltSetAnimation.Play("In", startShare: 0);
+        m_ctrlInfoBeltSetAnimation.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
         Speak(partner);
 
@@ -186,8 +186,8 @@ public sealed class LessonResult : Component
             PlayOnce(LessonSound.Posy);
             yield return WaitUnlessTapped(m_mission[i].ShowAsDone(m_isTapped));
         }
-        yield return Reward(Ls_Dialog_Title06, clear.Missions);
-        yield return Reward(Ls_Dialog_Title07, clear.AllMissions);
+        yield return Reward(Ls_Dialog_Title06, endRewards.Missions);
+        yield return Reward(Ls_Dialog_Title07, endRewards.AllMissions);
 
         m_isTapped = false;
         foreach (var chest in (LessonFind[])[.. foundItemChests, .. rewardChests])
@@ -204,7 +204,7 @@ public sealed class LessonResult : Component
         // A text of more than two lines moves up, away from the chests.
         float textOverflow = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
         m_foundNames.Object.Position += new Vector3(0, textOverflow / 2, 0);
-        if (!clear.HasOverflow) yield break;
+        if (!endRewards.HasOverflow) yield break;
         m_isTapped = false;
         bool isNoticeGone = false;
         UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName)
@@ -245,7 +245,7 @@ public sealed class LessonResult : Component
         Show(m_teacher, partner);
         if (otherPartner != null) Show(SecondCandidate, otherPartner);
         SecondCandidate.Object.Active = otherPartner != null;
-        m_partner.Play("In", startShare: 0);
+        m_partner.Play("In", startProgress: 0);
 
         static void Show(LivingFigure figure, LessonChr person)
         {
@@ -261,7 +261,7 @@ public sealed class LessonResult : Component
         m_balloonText.Text = words.LessonEndWord;
         m_balloonPlate.Tint = Colour.Parse(words.plate);
         m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
-        m_balloon.Play("In", startShare: 0);
+        m_balloon.Play("In", startProgress: 0);
         partner.Say(LessonChr.EndVoice);
     }
 

@@ -111,7 +111,7 @@ public sealed partial class LessonUnitSelMain
             {
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");
-                m_ctrlStageAnimation.Play("Out", startShare: 0);
+                m_ctrlStageAnimation.Play("Out", startProgress: 0);
                 reward.PackFoundItems(() =>
                 {
                     window.Out();

@@ -68,7 +68,7 @@ public sealed partial class LessonUnitSelMain
         {
             var page = _pages[i];
             var unit = Units[i];
-            page.labelUnitName.Text = Label.EscapeMarks(unit.deck_name ?? "");
+            page.labelUnitName.Text = Label.EscapeColourCodes(unit.deck_name ?? "");
             page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
             page.btnMain.Object.Active = unit.main_deck_flag != 1 && unit.IsFull;
             page.labelSText.Object.Active = !page.btnMain.Object.Active;
@@ -130,7 +130,7 @@ public sealed partial class LessonUnitSelMain
         foreach (var unit in Units) unit.main_deck_flag = unit == Unit ? 1 : 0;
         RefreshIntimacy();
         UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title02.Text(),
-            Ls_Dialog_Text02.Text(Label.EscapeMarks(Unit.deck_name ?? "")),
+            Ls_Dialog_Text02.Text(Label.EscapeColourCodes(Unit.deck_name ?? "")),
             AppSceneLessonUnitSel.TagName, ui: App.UI.Overlay);
     }
 }

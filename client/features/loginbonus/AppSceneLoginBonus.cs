@@ -71,7 +71,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         var effectCueSheet = SysSound.GetLoginSe();
         AppCueSheetManager.Instance?.addCueSheetList(effectCueSheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, effectCueSheet.cueSheetPath);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, ignoresJukebox: true);
         m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).FindFirst<LoginBonusTapArea>()!;
         m_tapArea.OnAwake();
         yield return null;

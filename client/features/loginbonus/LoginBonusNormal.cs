@@ -45,8 +45,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
 
     protected override void Leave(Action onLeft)
     {
-        LeftVoice?.stop(GreetingCue, forceFlag: true);
-        RightVoice?.stop(GreetingCue, forceFlag: true);
+        LeftVoice?.stop(GreetingCue, atOnce: true);
+        RightVoice?.stop(GreetingCue, atOnce: true);
         m_anime.Restart("Off", onLeft);
     }
 }

@@ -185,6 +185,6 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     {
         if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(
             page, out var helpPage)) helpPage.In(
-            finishDel: null, sendRequest: true);
+            finishDel: null, reportsAsSeen: true);
     }
 }

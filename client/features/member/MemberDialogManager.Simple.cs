@@ -28,7 +28,7 @@ public sealed partial class MemberDialogManager
     /// <param name="positiveText">The text of the button that leads on.</param>
     public void SimpleMiYesDialogOpen(string titleText, string uiText, string positiveText, UIDialog.Icon iconType,
         Action? okDel, Action? cancelDel) =>
-            UIDialogManager.Offer(iconType, titleText, uiText,
+            UIDialogManager.OfferChoice(iconType, titleText, uiText,
                 new(SysString.Close, cancelDel), new(positiveText, okDel), MemberManager.TagName);
 
     /// <summary>Tells that the company is full. The player can make room among the cards, or buy more places.</summary>

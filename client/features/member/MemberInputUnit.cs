@@ -19,7 +19,7 @@ public sealed class MemberInputUnit : Component
         AppClickSoundEventClick.Get(inputBase.Object).Click += _ => onEdit(m_name, "");
     }
 
-    public void OnSet(string name) => unitName.Text = Label.EscapeMarks(m_name = name);
+    public void OnSet(string name) => unitName.Text = Label.EscapeColourCodes(m_name = name);
 
     protected override void AfterTick(float step)
     {

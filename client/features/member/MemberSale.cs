@@ -55,8 +55,8 @@ public sealed class MemberSale : MemberPickBase
     {
         base.Release();
         AppSceneMember.CurrentTabListType = TabListType.Member;
-        foreach (int chara in m_voiceCharaIdList)
-            AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetCardVoice(chara).cueSheetName);
+        foreach (int charaId in m_voiceCharaIdList)
+            AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetCardVoice(charaId).cueSheetName);
         m_voiceCharaIdList.Clear();
     }
 

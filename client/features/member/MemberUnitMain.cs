@@ -66,7 +66,7 @@ public sealed class MemberUnitMain : MemberCommonBase
     void ShowName(string name)
     {
         const float gap = 30;
-        m_labelName.Text = Label.EscapeMarks(name);
+        m_labelName.Text = Label.EscapeColourCodes(name);
         var pencil = m_btnEdit.Object;
         pencil.Position = pencil.Position with { X = m_labelName.Object.Position.X + m_labelName.Width + gap };
     }

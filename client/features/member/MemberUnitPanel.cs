@@ -20,7 +20,7 @@ public abstract class MemberUnitPanel : Component
     public bool IsInLesson => IsUnderWay(FrontUnitNumber);
     protected MemberUnitItem FrontUnit => m_unitItems[FrontUnitNumber - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
-    protected string FrontUnitName => Label.EscapeMarks(MemberManager.Instance!.UnitName(FrontUnitNumber));
+    protected string FrontUnitName => Label.EscapeColourCodes(MemberManager.Instance!.UnitName(FrontUnitNumber));
     public long?[] Cards => SysUser.GetUnitArray(UnitType, FrontUnitNumber) ?? [];
 
     bool IsUnderWay(int unitNumber) =>

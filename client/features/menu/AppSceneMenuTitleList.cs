@@ -43,7 +43,7 @@ public sealed class AppSceneMenuTitleList()
 
     public override void UpdateStart() => m_main.In(() =>
     {
-        if (m_help != null) m_help.In(finishDel: AnnounceNewTitles, sendRequest: true);
+        if (m_help != null) m_help.In(finishDel: AnnounceNewTitles, reportsAsSeen: true);
         else AnnounceNewTitles();
     });
 

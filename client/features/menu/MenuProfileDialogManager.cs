@@ -119,7 +119,7 @@ public sealed class MenuProfileInput : Component
     /// Called when the player wants to change the text, with the letters that were typed before the field was clicked.
     /// </summary>
     public Action<string>? OnEdit { get; set; }
-    public string Text { set => m_label.Text = Label.EscapeMarks(value); }
+    public string Text { set => m_label.Text = Label.EscapeColourCodes(value); }
 
     protected override void Made() => TouchEvents.Of(m_field).Click += _ => OnEdit?.Invoke("");
 

@@ -36,9 +36,9 @@ public sealed class MenuProfileUserInfo : Component
             ? Pf_InfoSet01.Text(SysUser.NeedEXP)
             : Notice.Di_Exp_NeedTop.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
-        m_name.Text = Label.EscapeMarks(user.player_name ?? "");
-        m_heroine.Text = Label.EscapeMarks(user.heroine_name ?? "");
-        m_comment.Text = Label.EscapeMarks(user.self_introduction ?? "");
+        m_name.Text = Label.EscapeColourCodes(user.player_name ?? "");
+        m_heroine.Text = Label.EscapeColourCodes(user.heroine_name ?? "");
+        m_comment.Text = Label.EscapeColourCodes(user.self_introduction ?? "");
         m_comment.ShrinkToFit();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
         MakeEditable(m_nameRow, MenuProfileDialogManager.InputDialogType.UserName, m_name);
@@ -55,7 +55,7 @@ public sealed class MenuProfileUserInfo : Component
         void MakeEditable(TouchArea row, MenuProfileDialogManager.InputDialogType kind, Label label) =>
             TouchEvents.Of(row).Click = _ => m_textDialogs.Open(kind, text =>
             {
-                label.Text = Label.EscapeMarks(text);
+                label.Text = Label.EscapeColourCodes(text);
                 label.ShrinkToFit();
             });
     }

@@ -31,7 +31,7 @@ public static class MenuTitleListDialogManager
             ? Tl_Dialog_Text03.Text(SysString.GetRewardItem(reward.type, reward.option_id,
                 SysString.CardNameType.Default, SysString.TitleNameType.TwoLine))
             : Tl_Dialog_Text02.Text(SysString.GetReward(reward.type, reward.num, reward.option_id));
-        UIDialogManager.Offer(UIDialog.Icon.Reward, Tl_Dialog_Title03.Text(), text, new(SysString.Close),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Reward, Tl_Dialog_Title03.Text(), text, new(SysString.Close),
             new(isSong ? ToJukebox.Text() : Common.ToPresent.Text(),
                 () => titleDialog.Out(_ => MenuTitleListMain.Instance.Leave(isSong
                     ? ScreenType.Menu_Jukebox

@@ -28,7 +28,7 @@ public sealed class ChallengeMain : GuidedPage
     {
         m_chr.PlayVoice(m_currentType);
         if (AppSceneChallenge.Instance!.SubTutorial is { } helpPages)
-            helpPages.In(ChallengeUtil.InClearTask, sendRequest: true);
+            helpPages.In(ChallengeUtil.InClearTask, reportsAsSeen: true);
         else ChallengeUtil.InClearTask();
     });
 

@@ -82,7 +82,7 @@ public sealed class ChallengeRookieMain : GuidedPage
         In(() => SysRequestChallengeRookie.InitRequest(SysRequest.OnSuccess(Calls.TaskRookie, answer =>
         {
             var helpPages = AppSceneChallengeRookie.Instance!.subTutorial;
-            if (helpPages != null) helpPages.In(GreetAndTurnPanels, sendRequest: true);
+            if (helpPages != null) helpPages.In(GreetAndTurnPanels, reportsAsSeen: true);
             else GreetAndTurnPanels();
 
             void GreetAndTurnPanels()
@@ -110,7 +110,7 @@ public sealed class ChallengeRookieMain : GuidedPage
         }
         if (boardRewards.Length > 0)
         {
-            m_turn.Play(TurningState, startShare: 0);
+            m_turn.Play(TurningState, startProgress: 0);
             m_cueSheet?.playSe(BoardPushCue);
             yield return WaitUnlessTapped(m_turn.Length);
             m_turn.Play(OtherSideState);

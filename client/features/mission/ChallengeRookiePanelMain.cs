@@ -86,7 +86,7 @@ public sealed class ChallengeRookiePanelMain : Component
     /// <summary>Returns the rewards that the task brings during this visit.</summary>
     public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsRevealed ? m_rewardItem : [];
 
-    public void PlayTurn() => m_anime.Play(TurningState, startShare: 0);
+    public void PlayTurn() => m_anime.Play(TurningState, startProgress: 0);
 
     public void Off()
     {

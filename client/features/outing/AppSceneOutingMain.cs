@@ -81,7 +81,7 @@ public sealed class AppSceneOutingMain()
             SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in CueSheets) SysDownload.Download(sheet, TagName);
-        foreach (var reward in Result.PaperRewards)
+        foreach (var reward in Result.RewardsOnPaper)
             SysDownload.Download(SysPath.GetIcon(reward.type, reward.option_id), TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);

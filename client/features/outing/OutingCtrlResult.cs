@@ -22,7 +22,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = SysString.GetEventPointTitle(points.event_point_name_id);
         m_label.Text = string.Join("\n", DescribeHelp());
-        ShowChests(result.PaperRewards);
+        ShowChests(result.RewardsOnPaper);
 
         // A line for each kind of help that has added to the result.
         IEnumerable<string> DescribeHelp()
@@ -34,7 +34,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
                 yield return (points.boostSetPoint > 0 ? fullSetHelpedText : eventCardsHelpedText)
                     .Text($"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return Dgm_Guest.Text(Label.EscapeMarks(name ?? ""), posies);
+                yield return Dgm_Guest.Text(Label.EscapeColourCodes(name ?? ""), posies);
         }
     }
 

@@ -98,7 +98,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         foreach (var figure in figures)
         {
             var script = figure.Get<CharactorSdScript>()!;
-            script.ctrlActAnimator!.Play(MotionWaitClip, startShare: WaitClipOffset);
+            script.ctrlActAnimator!.Play(MotionWaitClip, startProgress: WaitClipOffset);
             script.ctrlFaceAnimator!.Play(nameof(OutingCtrlBalloon.FaceType.Face_Smile));
         }
     }

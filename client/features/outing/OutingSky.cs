@@ -25,6 +25,6 @@ public sealed class OutingSky : Component
         bool isSkyEmpty = passerIndex == m_passer.Length;
         if (isSkyEmpty) yield break;
         yield return Wait.Seconds(MinDelay + (MaxDelay - MinDelay) * Random.Shared.NextSingle());
-        m_passer[passerIndex].Play("Cross", startShare: 0);
+        m_passer[passerIndex].Play("Cross", startProgress: 0);
     }
 }

@@ -72,7 +72,7 @@ public static class PresentDialogManager
         string? title = Pr_Dialog_Title02.Text();
         DialogButton membersButton = new(Common.ToMember.Text(), () => openScreen(ScreenType.Member_Top));
         if (SysUser.CardCountMax >= Sys.CardListCountMax)
-            return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
+            return UIDialogManager.OfferChoice(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
                 new(SysString.Close), membersButton, Tag);
         return UIDialogManager.Open(UIDialog.Icon.Caution, title, Pr_Dialog_Text4.Text(),
             UIDialog.Button.S_Mi_Po_Po,
@@ -83,6 +83,6 @@ public static class PresentDialogManager
 
     static UIDialog OfferScreen(Words title, Words text, string? buttonText,
         ScreenType screen, Action<ScreenType> openScreen) =>
-        UIDialogManager.Offer(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close),
             new(buttonText, () => openScreen(screen)), Tag);
 }

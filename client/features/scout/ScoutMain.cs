@@ -40,8 +40,8 @@ public sealed class ScoutMain : Component
             Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
         // The pages stay hidden until all of them have their places.
         const float clipEnd = 1;
-        m_base.Play("Out", startShare: clipEnd); // out at once
-        m_buttons.Play("Out", startShare: clipEnd); // out at once
+        m_base.Play("Out", startProgress: clipEnd); // out at once
+        m_buttons.Play("Out", startProgress: clipEnd); // out at once
         foreach (var scout in scouts)
         {
             var page = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),

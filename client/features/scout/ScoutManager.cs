@@ -64,7 +64,7 @@ public static class ScoutManager
     {
         int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, Consume.FreeContinuous);
         string text = Sc_Dialog_Text08.Text(cardCount) + (days > 1 ? "\n" + Sc_Dialog_Text09.Text() : "");
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Caution, Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
             new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)),
             AppSceneScout.TagName, App.UI.Fore);
     }

@@ -32,7 +32,7 @@ public sealed class UIDialogBuy : UIDialog
 
     void AskCurrency(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
-        UIDialogManager.Offer(Icon.Info, Common.CurrencyChooseText01.Text(), Common.CurrencyChooseText02.Text(),
+        UIDialogManager.OfferChoice(Icon.Info, Common.CurrencyChooseText01.Text(), Common.CurrencyChooseText02.Text(),
             new(Common.NewTaiwanCurrency.Text(), () => ConfirmCurrency(Currency.Taiwan)),
             new(Common.HongKongCurrency.Text(), () => ConfirmCurrency(Currency.HongKong)), TagName);
 

@@ -34,7 +34,7 @@ public sealed class UIDialogRankUp : Component
         AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName,
             androidUseLowLatencyVoicePool: false, AppSound.RankUpSeCueSheetPath);
         TouchEvents.Of(m_col).Click = _ => Tap();
-        AppAndroidBackManager.RegisterCover(Object, Tap, Tap);
+        AppAndroidBackManager.HandleKeysWhileActive(Object, onBack: Tap, onEnter: Tap);
         Object.Active = false;
     }
 
@@ -116,13 +116,13 @@ public sealed class UIDialogRankUp : Component
         // The first frame with the four actors takes long, and would swallow the beginning of the seal's animation.
         yield return null;
         yield return null;
-        Darkening.Play("In", startShare: 0);
+        Darkening.Play("In", startProgress: 0);
         yield return Wait.Seconds(Darkening.Length);
         m_hasTapped = false;
-        m_friends.Play("InOut", startShare: 0);
-        m_rankUp.Play("InOut", startShare: 0);
+        m_friends.Play("InOut", startProgress: 0);
+        m_rankUp.Play("InOut", startProgress: 0);
         while (!m_hasTapped && m_rankUp.Progress < 1) yield return null;
-        if (!m_hasTapped) m_upList.Play("In", startShare: 0);
+        if (!m_hasTapped) m_upList.Play("In", startProgress: 0);
         while (!m_hasTapped && m_upList.Progress < 1) yield return null;
         if (m_hasTapped)
         {
@@ -142,14 +142,14 @@ public sealed class UIDialogRankUp : Component
 
         if (points.After > points.Before)
             yield return Wait.For(onDone => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
-                .In(points.Before, points.After, syun_bonus: null, points.Rewards, onDone));
+                .In(points.Before, points.After, cardBonus: null, points.Rewards, onDone));
 
         yield return WaitForTap();
         // At the end the seal shrinks into a corner of the screen, and everything else fades away.
         m_upList.Play("Out");
-        m_friends.Play("Out", startShare: 0);
+        m_friends.Play("Out", startProgress: 0);
         Darkening.Play("Out");
-        m_rankUp.Play("Out", startShare: 0);
+        m_rankUp.Play("Out", startProgress: 0);
         yield return Wait.Seconds(m_rankUp.Length);
         Object.Discard();
         finishDel?.Invoke();

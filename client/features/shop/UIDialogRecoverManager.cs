@@ -154,7 +154,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         {
             if (eventPoints > m_event_point_before)
                 UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName)
-                    .In(m_event_point_before, eventPoints, syun_bonus: null,
+                    .In(m_event_point_before, eventPoints, cardBonus: null,
                         answer.event_point_achievement, ShowExperience);
             else ShowExperience();
         }

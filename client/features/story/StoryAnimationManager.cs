@@ -23,7 +23,7 @@ public sealed class StoryAnimationManager : Component
         {
             StoryEngine.Current.historyManager.EndInstantPlayback();
             AnimatorHelper.Get(animator).Stop();
-            animator.Play(animeName, startShare: 1);
+            animator.Play(animeName, startProgress: 1);
             onFinish?.Invoke();
             return;
         }

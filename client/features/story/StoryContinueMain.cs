@@ -40,7 +40,7 @@ public sealed class StoryContinueMain : Component
         m_ticket.Object.Active = hasTicket;
         if (!hasTicket) return;
         m_words.Position += new Vector3(0, WordsLift, 0);
-        m_guest.Text = Stm_Ticket.Text(Label.EscapeMarks(SysUser.Instance.heroine_name ?? ""));
+        m_guest.Text = Stm_Ticket.Text(Label.EscapeColourCodes(SysUser.Instance.heroine_name ?? ""));
         var touches = TouchEvents.Of(m_stub);
         touches.Click += _ => TearTicket();
         touches.Drag += (_, movement) =>
@@ -75,6 +75,6 @@ public sealed class StoryContinueMain : Component
     void ShowTear()
     {
         float clipTime = m_tornShare * TearEndTime;
-        m_ticket.Play("Tear", startShare: clipTime / FallEndTime);
+        m_ticket.Play("Tear", startProgress: clipTime / FallEndTime);
     }
 }

@@ -204,7 +204,7 @@ public sealed partial class StoryHistoryManager : Component
         {
             var animator = stage.storyEffectSpeedLine!.FindFirst<StoryEmoMain>()!.animator;
             animator.Play(speedLines._historySpeedLineAnimeNameHAsh,
-                startShare: speedLines._historySpeedLineNormalizedTime);
+                startProgress: speedLines._historySpeedLineNormalizedTime);
         }
 
         m_engine.monologueManager.RestoreMonologue(snapshot._historyMonologueDataList);

@@ -73,7 +73,7 @@ public sealed partial class StoryTextManager : Component
     /// <summary>What the player is called in stories.</summary>
     public static string PlayerName =>
         AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name
-            ? Label.EscapeMarks(name)
+            ? Label.EscapeColourCodes(name)
             : StorySetting.kPlayerame;
 
     public static string WithPlayerName(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);

@@ -252,7 +252,7 @@ public sealed partial class StoryUIManager : Component
     void SetShown(Animator animator, bool isShown)
     {
         AnimatorHelper.Get(animator).Stop();
-        animator.Play(isShown ? "On" : "Off", startShare: 0);
+        animator.Play(isShown ? "On" : "Off", startProgress: 0);
         Release(animator);
     }
 

@@ -99,7 +99,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         AppResourceManager.Load<Template>(AppResourceManager.WithEnding(MainPath), TagName);
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, ignoresJukebox: true);
         foreach (var category in SysString.Category_AppSceneTitle)
             FixedStringManager.Instance!.LoadCategoryAsync(category);
         while (!Array.TrueForAll(SysString.Category_AppSceneTitle, FixedStringManager.Instance!.IsLoaded))

@@ -41,7 +41,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     public void Setup(Api.Transfer.Check.Response.Main answer)
     {
         if (answer.transfer_data is { } account)
-            SetInfo(Label.EscapeMarks(account.player_name ?? ""),
+            SetInfo(Label.EscapeColourCodes(account.player_name ?? ""),
                 account.player_rank.ToString(CultureInfo.InvariantCulture),
                 account.diamond.ToString(CultureInfo.InvariantCulture));
     }

@@ -100,7 +100,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         var prompt = isWaiting ? Ti_Wait : tapPrompt;
         if (prompt == m_shownPrompt) return;
         m_shownPrompt = prompt;
-        m_labelStart.Text = prompt.Text(Label.EscapeMarks(SysUser.Instance.player_name ?? ""));
+        m_labelStart.Text = prompt.Text(Label.EscapeColourCodes(SysUser.Instance.player_name ?? ""));
     }
 
     /// <summary>

@@ -22,8 +22,8 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     {
         m_user = user;
         m_heroine = heroine;
-        m_labelUser.Text = Label.EscapeMarks(user);
-        m_labelHeroine.Text = Label.EscapeMarks(heroine);
+        m_labelUser.Text = Label.EscapeColourCodes(user);
+        m_labelHeroine.Text = Label.EscapeColourCodes(heroine);
     }
 
     protected override bool onCancel()

@@ -110,7 +110,7 @@ public sealed class TutorialDialog : Component
     public void In(Action? finishDel, TutorialSubDef.ScreenType? typeId = null)
     {
         Object.Active = true;
-        AppAndroidBackManager.RegisterCover(Object, Close, () =>
+        AppAndroidBackManager.HandleKeysWhileActive(Object, onBack: Close, onEnter: () =>
         {
             if (m_page + 1 < m_guides.Length) setPage(m_page + 1);
             else Close();
@@ -169,7 +169,7 @@ public sealed class TutorialDialog : Component
         var touch = TouchEvents.Of(m_filter.Self);
         touch.Click = _ => HideHand();
         touch.Click += AppClickSoundHelper.Get(m_filter.Self, AppSound.BasicSeCue.Click).OnClickSound;
-        AppAndroidBackManager.RegisterCover(m_filter.Self, HideHand, HideHand);
+        AppAndroidBackManager.HandleKeysWhileActive(m_filter.Self, onBack: HideHand, onEnter: HideHand);
 
         void HideHand()
         {

@@ -194,7 +194,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void BlockTouches()
     {
         m_mask!.BlockTouches();
-        foreach (var cover in m_mask.TouchBlockers) AppAndroidBackManager.RegisterCover(cover, OnBack, OnEnter);
+        foreach (var cover in m_mask.TouchBlockers)
+            AppAndroidBackManager.HandleKeysWhileActive(cover, onBack: OnBack, onEnter: OnEnter);
     }
 
     /// <summary>

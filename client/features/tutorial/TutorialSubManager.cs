@@ -45,11 +45,11 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType screenType, Tag
     }
 
     /// <param name="finishDel">Called when the pages have gone, or at once if there are none.</param>
-    /// <param name="sendRequest">Whether to tell the server that the player has seen the help.</param>
-    public void In(Action? finishDel, bool sendRequest)
+    /// <param name="reportsAsSeen">Whether to tell the server that the player has seen the help.</param>
+    public void In(Action? finishDel, bool reportsAsSeen)
     {
         if (m_dialog == null) finishDel?.Invoke();
-        else PageCover.RunWhenSeen(() => m_dialog.LiveOrNull()?.In(finishDel, sendRequest ? m_typeId : null));
+        else PageCover.RunWhenSeen(() => m_dialog.LiveOrNull()?.In(finishDel, reportsAsSeen ? m_typeId : null));
     }
 
     /// <returns>Null for a page without a picture.</returns>

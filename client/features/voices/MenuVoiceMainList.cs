@@ -118,7 +118,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 public static class MenuVoiceDialogNotGet
 {
     public static void In() =>
-        UIDialogManager.Offer(UIDialog.Icon.Info, Vo_Dialog_Title02.Text(), Vo_Dialog_Text01.Text(),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Info, Vo_Dialog_Title02.Text(), Vo_Dialog_Text01.Text(),
             new(SysString.Close), new(Vo_ToExchange.Text(), LeaveForExchange), AppSceneMenuVoice.TagName);
 
     static void LeaveForExchange() => MenuVoiceMain.Instance.Leave(

@@ -46,15 +46,15 @@ public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
     [Authored] SceneObject m_pop = null!;
     [Authored] TouchArea m_panel = null!;
 
-    public static string GetPicturePath(int chara) => $"Img/StoryPanel02/StoryPanel02_{chara:000}.png";
+    public static string GetPicturePath(int charaId) => $"Img/StoryPanel02/StoryPanel02_{charaId:000}.png";
 
-    public override void InsideCallBack(int chara)
+    public override void InsideCallBack(int charaId)
     {
-        int newCount = MenuVoiceMain.Instance.Data.CountNewLines(chara);
-        m_img.Texture = AppResourceManager.Load<Texture>(GetPicturePath(chara), AppSceneMenuVoice.TagName);
-        m_name.Text = SysString.GetCharaFirstName(chara);
+        int newCount = MenuVoiceMain.Instance.Data.CountNewLines(charaId);
+        m_img.Texture = AppResourceManager.Load<Texture>(GetPicturePath(charaId), AppSceneMenuVoice.TagName);
+        m_name.Text = SysString.GetCharaFirstName(charaId);
         m_num.Text = newCount.ToString();
         m_pop.Active = newCount > 0;
-        TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance.Open(chara);
+        TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance.Open(charaId);
     }
 }

@@ -36,7 +36,7 @@ public sealed class AppSceneArbeitUnitSel()
         menu?.SetTitleBarText(Ar_Title01.Text(), Ar_Title01_FlowText01.Text(),
             Ar_Title01_FlowText02.Text(), Ar_Title01_FlowText03.Text());
         menu?.SetBeginDelegate(() => Main.UIOut(menu.Finish));
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.TownMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.TownMusic, ignoresJukebox: true);
         Main = AppUIManager.CreateInstance<ArbeitUnitSelMain>(ArbeitUnitSelData.PathMain, App.UI.Main, TagName);
         yield return null;
         ArbeitUnitSelDataManager.Instance!.Create();

@@ -38,7 +38,7 @@ public sealed class ArbeitHit : Component
         m_onArrival = onArrival;
         float scaleForStreak = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
         m_anime.Object.Scale = new(scaleForStreak, scaleForStreak, 1);
-        m_anime.Play("Burst", startShare: 0);
+        m_anime.Play("Burst", startProgress: 0);
         m_num.Text = $"+{amount}";
         // Coins of hits at different places begin in different directions.
         float firstAngle = position.X;

@@ -35,7 +35,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         m_remainTime = seconds;
         m_time.Text = seconds.ToString();
         m_clock.Name = seconds <= ArbeitInGameTime.CountDown ? RedClock : PlainClock;
-        m_beat.Play(seconds <= ArbeitInGameTime.CountDown ? "Beat" : "Rest", startShare: 0);
+        m_beat.Play(seconds <= ArbeitInGameTime.CountDown ? "Beat" : "Rest", startProgress: 0);
     }
 
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
@@ -52,7 +52,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         float pieceStart = MathF.Floor(x / FringeWidth) * FringeWidth;
         float fringeX = pieceStart + FringeWidth / 2;
         m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
-        m_fringe.Play("Swing", startShare: 0);
+        m_fringe.Play("Swing", startProgress: 0);
     }
 
     /// <summary>Counts coins or finds that have arrived at the counter.</summary>
@@ -61,6 +61,6 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         if (coins > 0) m_coin.Text = (m_coinCount += coins).ToString();
         else m_item.Text = (m_itemCount += items).ToString();
         var counter = coins > 0 ? m_coinNod : m_itemNod;
-        counter.Play("Nod", startShare: 0);
+        counter.Play("Nod", startProgress: 0);
     }
 }

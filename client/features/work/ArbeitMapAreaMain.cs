@@ -9,7 +9,7 @@ public sealed class ArbeitMapAreaMain : Component
     bool? m_isMarked;
 
     /// <param name="state">"In", "Out", "On" or "Off".</param>
-    public void Mob(string state) => m_mob.Play("Mob_" + state, startShare: 0);
+    public void Mob(string state) => m_mob.Play("Mob_" + state, startProgress: 0);
 
     /// <summary>Closes the place for players below this rank.</summary>
     public void CloseBelowRank(int rank) => m_closed.Text = Arm_Closed.Text(rank);

@@ -138,14 +138,14 @@ public sealed partial class ArbeitMapMain : Component
     /// <summary>Moves the town nearer and opens the place like a book.</summary>
     public void ZoomIn()
     {
-        m_anime.Play("Map_In", startShare: 0);
-        CurrentPlaceAnime.Play("Open", startShare: 0);
+        m_anime.Play("Map_In", startProgress: 0);
+        CurrentPlaceAnime.Play("Open", startProgress: 0);
     }
 
     public void ZoomOut()
     {
-        m_anime.Play("Map_Out", startShare: 0);
-        CurrentPlaceAnime.Play("Shut", startShare: 0);
+        m_anime.Play("Map_Out", startProgress: 0);
+        CurrentPlaceAnime.Play("Shut", startProgress: 0);
     }
 
     ArbeitMapAreaMain CurrentPlace => m_areaList[SpotId - 1];

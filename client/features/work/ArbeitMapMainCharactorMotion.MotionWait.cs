@@ -59,15 +59,15 @@ public sealed partial class ArbeitMapMainCharactorMotion
         {
             foreach (var (body, face, signIndex, seconds) in s_idleActs)
             {
-                motion.m_act.Play(body, startShare: 0);
+                motion.m_act.Play(body, startProgress: 0);
                 motion.m_face.Play(face);
                 var sign = signIndex < 0 ? null : signs[signIndex];
                 if (sign != null)
                 {
                     sign.Object.Active = true;
-                    sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_In", startShare: 0);
+                    sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_In", startProgress: 0);
                     yield return Wait.Seconds(0.25f);
-                    sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_On", startShare: 0);
+                    sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_On", startProgress: 0);
                 }
                 yield return Wait.Seconds(seconds);
                 if (sign != null) sign.Object.Active = false;

@@ -60,14 +60,14 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_puppet.Size = 1;
         m_puppet.LooksLeft = looksLeft;
         Type = MotionType.Normal;
-        m_act.Play(StateWait, startShare: 0);
+        m_act.Play(StateWait, startProgress: 0);
     }
 
     public void ChangeBase()
     {
         const float blendDuration = 0.2f;
         if (Type is MotionType.Walk or MotionType.Run or MotionType.Jump) m_act.Blend(StateWait, blendDuration);
-        else m_act.Play(StateWait, startShare: 0);
+        else m_act.Play(StateWait, startProgress: 0);
         Type = MotionType.Normal;
         m_wait.WaitReset();
     }
@@ -104,7 +104,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_wait.WaitStop();
         m_puppet.LooksLeft = !dirRight;
         Type = MotionType.Walk;
-        m_act.Play(StateWalk, startShare: 0);
+        m_act.Play(StateWalk, startProgress: 0);
     }
 
     public void ChangeJump(Action? onLanded)
@@ -125,7 +125,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void SpeakStop(string clipFace)
     {
         AnimatorHelper.Get(m_act).Stop();
-        m_act.Play(StateWait, startShare: 0);
+        m_act.Play(StateWait, startProgress: 0);
         ShowFace(clipFace);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class ArbeitSoundManager
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_shiftMusic];
 
-        public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.TownMusic, forceFlag: true);
+        public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.TownMusic, ignoresJukebox: true);
         public void StopBGM() => AppBgmManager.Instance?.PlayStop();
         public void PlayGameBGM() => Sheet(s_shiftMusic)?.playBgm(ShiftMusicCue);
         public void StopGameBGM() => Sheet(s_shiftMusic)?.stop(ShiftMusicCue);

@@ -20,9 +20,9 @@ public sealed class ArbeitUnitSelDialogTalkComp(Tag tagName)
     void ShowFilter(int currentCharaId, Action<int> onChosen)
     {
         m_filter ??= Create(Ar_Dialog_Title03, ArbeitUnitSelData.PathTalkCompFilterBtn, App.UI.Fore);
-        m_filter.ui!.FindFirst<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(currentCharaId, chara =>
+        m_filter.ui!.FindFirst<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(currentCharaId, charaId =>
         {
-            onChosen(chara);
+            onChosen(charaId);
             m_filter.Out();
         });
         m_filter.In();

@@ -71,7 +71,7 @@ public sealed class ArbeitUnitSelMain : Component
         {
             SysUser.PutIntoUnit(Sys.UnitType.Work, deckNo: 1, m_selectedIdx, card);
             ShowPair();
-            m_icon[m_selectedIdx].m_face.Play("Change", startShare: 0);
+            m_icon[m_selectedIdx].m_face.Play("Change", startProgress: 0);
         };
         m_btnSupport.SetDelegate(_ => m_dialogManager.TalkComp.In(AreaId, CharaOf(slot: 0)));
         ShowPair();
@@ -154,7 +154,7 @@ public sealed class ArbeitUnitSelMain : Component
             float x = (i - (places.Count - 1) / 2f) * TalkSpacing;
             m_talk[i].Object.Position = m_talk[i].Object.Position with { X = x };
         }
-        m_heart.Play(isPairComplete ? "Beat" : "Off", startShare: 0);
+        m_heart.Play(isPairComplete ? "Beat" : "Off", startProgress: 0);
         if (isPairComplete) m_btnStart.Enable();
         else m_btnStart.Disable();
     }

@@ -18,6 +18,6 @@ public sealed class ArbeitUnitSelTutorialSub(Tag tagName)
     {
         if (!IsDue) return;
         m_tutorial.Init();
-        m_tutorial.In(finishDel: null, sendRequest: true);
+        m_tutorial.In(finishDel: null, reportsAsSeen: true);
     }
 }

@@ -55,11 +55,11 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         AppSaveDataManager.GetInt(SysOption.localKeyJukebox3, 0),
     ];
 
-    /// <param name="forceFlag">Whether to play the music even if the player has chosen songs.</param>
-    public void PlayStart(BgmType bgmType, bool forceFlag = false)
+    /// <param name="ignoresJukebox">Whether to play the music even if the player has chosen songs.</param>
+    public void PlayStart(BgmType bgmType, bool ignoresJukebox = false)
     {
         setJukeboxPlayList();
-        if (jukeboxPlayList.Count > 0 && !forceFlag)
+        if (jukeboxPlayList.Count > 0 && !ignoresJukebox)
         {
             favoritePlayStart();
             return;

@@ -35,16 +35,16 @@ public sealed partial class AppCueSheet
         m_atomSource.LiveOrNull()?.StopAll();
     }
 
-    /// <param name="forceFlag">Whether to stop at once, without a fade.</param>
-    public void stop(string cueName, bool forceFlag = false) => stop(GetLatestPlayback(cueName), forceFlag);
+    /// <param name="atOnce">Whether to stop at once, without a fade.</param>
+    public void stop(string cueName, bool atOnce = false) => stop(GetLatestPlayback(cueName), atOnce);
 
-    public void stop(Playback playback, bool forceFlag = false)
+    public void stop(Playback playback, bool atOnce = false)
     {
         resetSeek();
-        playback.Stop(fade: !forceFlag);
+        playback.Stop(fade: !atOnce);
     }
 
-    public void forceStop(string cueName) => stop(cueName, forceFlag: true);
+    public void forceStop(string cueName) => stop(cueName, atOnce: true);
 
     public void pause(string cueName) => GetLatestPlayback(cueName).Pause();
     public void resume(string cueName) => GetLatestPlayback(cueName).Resume();

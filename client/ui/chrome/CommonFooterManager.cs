@@ -153,7 +153,7 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(isLit ? 1 : 0)}";
         button.sprite.FitToSprite();
         button.labelName.Tint = isLit ? s_litTextColour : Colour.White;
-        button.rise.Play(isLit ? "Lit" : "On", startShare: 0);
+        button.rise.Play(isLit ? "Lit" : "On", startProgress: 0);
         PlaceBalloonAndMark(button);
     }
 

@@ -14,7 +14,7 @@ public sealed class FooterAnimation : Component
     }
 
     /// <summary>Plays a state once, from its beginning.</summary>
-    public void Play(string stateName) => Object.Get<Animator>()?.Play(stateName, startShare: 0);
+    public void Play(string stateName) => Object.Get<Animator>()?.Play(stateName, startProgress: 0);
 
     public void Replay()
     {

@@ -31,14 +31,14 @@ public abstract class GuidedPage : ScreenPage
         if (sceneryName != "") Scenery.Download(sceneryName, tagName);
     }
 
-    public void Show(string? line, int chara = HesterId, int variationId = 1) =>
-        Show(line, chara, SysPath.GetCard20(chara, variationId));
+    public void Show(string? line, int charaId = HesterId, int variationId = 1) =>
+        Show(line, charaId, SysPath.GetCard20(charaId, variationId));
 
-    public void Show(string? line, int chara, string picture)
+    public void Show(string? line, int charaId, string picture)
     {
         m_figure.Texture = AppResourceManager.Load<Texture>(picture, TagName);
-        m_speaker.Text = SysString.GetCharaFirstName(chara);
-        LessonMainDataAsset.TintPlate(m_plate, chara, TagName);
+        m_speaker.Text = SysString.GetCharaFirstName(charaId);
+        LessonMainDataAsset.TintPlate(m_plate, charaId, TagName);
         m_line.Text = line ?? "";
         m_line.Object.GetOrAdd<LetterShow>().Play();
     }

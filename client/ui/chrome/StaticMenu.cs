@@ -213,6 +213,6 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void BgOn() => m_bg.BgOn();
     public void BgOff() => m_bg.BgOff();
     public void BgSetEvent(int event_id) => m_bg.BgSetEvent(event_id);
-    public void BgChange(Sys.TeamType teamType, bool active) => m_bg.BgChange(teamType, active);
+    public void BgChange(Sys.TeamType teamType, bool switchOn) => m_bg.BgChange(teamType, switchOn);
     public void BgHighQuality(int isHigh) => m_bg.SetBgQuality((CommonBgManager.BgQuality)isHigh);
 }

@@ -21,7 +21,7 @@ public partial class UIDialogManager
     /// <summary>
     /// Shows a message with a button that leads on, and one that only closes it and doesn't look like a refusal.
     /// </summary>
-    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, DialogButton stayButton,
+    public static UIDialog OfferChoice(UIDialog.Icon icon, string? title, string? text, DialogButton stayButton,
         DialogButton goButton, Tag? tagName, App.UI ui = App.UI.Front) =>
             Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stayButton, goButton], tagName, ui);
 

@@ -21,7 +21,7 @@ public sealed class LivingBook
     public Dictionary<int, float> Paces { get; init; } = [];
 
     /// <summary>The face for each line that is spoken on the home page.</summary>
-    public Dictionary<int, string> AtHome { get; init; } = [];
+    public Dictionary<int, string> FacesOnHomePage { get; init; } = [];
 
     public static LivingBook Current => Scene.Current.Assets.Get<LivingBook>(Path) ?? new();
 

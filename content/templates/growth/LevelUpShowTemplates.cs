@@ -37,7 +37,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip(Main.ActorStops, 0.6f,
             Rotate("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
             ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
-        Loop(Main.RowWaves, 0.9f, WaveSpectators(duration: 0.9f)),
+        Loop(Main.SpectatorsWave, 0.9f, WaveSpectators(duration: 0.9f)),
         Clip(Main.ActorLeaps, 0.7f,
             ChangeBy("Actor", "Position", At(0, 0), At(0.3f, new(0, 60), Ease.Out), At(0.6f, 0, Ease.In), At(0.7f, 0)),
             WaveSpectators(duration: 0.35f)),

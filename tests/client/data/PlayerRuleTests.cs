@@ -60,12 +60,12 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void The_favourite_got_most_votes_and_of_equals_was_first()
     {
-        static UEventCheerPlaceObject CreateVotes(int chara, long points, string date) =>
-            new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
-        var favourite = SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 500, "10:00:00"),
-            CreateVotes(chara: 2, points: 500, "09:00:00"), CreateVotes(chara: 3, points: 499, "08:00:00")]);
+        static UEventCheerPlaceObject CreateVotes(int charaId, long points, string date) =>
+            new() { chara_id = charaId, cheer_point = points, up_date = $"2019-12-01 {date}" };
+        var favourite = SysUser.getEventCheerFavorite([CreateVotes(charaId: 1, points: 500, "10:00:00"),
+            CreateVotes(charaId: 2, points: 500, "09:00:00"), CreateVotes(charaId: 3, points: 499, "08:00:00")]);
         Assert.Equal(2, favourite.chara_id);
-        Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 1, "10:00:00")]).chara_id);
+        Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(charaId: 1, points: 1, "10:00:00")]).chara_id);
     }
 
     [Fact]

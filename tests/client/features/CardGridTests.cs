@@ -154,7 +154,7 @@ public sealed class CardGridTests : IDisposable
         int greyCard = ownedCards[1].card_id;
         albumGrid.OnStart(m_cardList.m_linkItem, [newCard, noCard, greyCard],
             m_cardList.UIScrollViewCamera, tappedCards.Add, [greyCard], AppTag.Dynamic,
-            () => isReady = true, mEventBoostCardObject: null, viewNew: true);
+            () => isReady = true, mEventBoostCardObject: null, marksNewCards: true);
         m_game.Until(() => isReady);
         Assert.Equal([true, false, false], GetShownParts("New").Select(static mark => mark != null));
         Assert.Equal([true, false, true], GetShownParts("Type").Select(static mark => mark != null));

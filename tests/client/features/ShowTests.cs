@@ -47,7 +47,7 @@ public sealed class ShowTests
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
         var (_, result) = CreateResult(earlierPoints: 0, 1000, 1000, kind);
-        Assert.Equal(coins, result.PaperRewards.Where(static reward => reward.type == (int)Sys.ItemType.Coin)
+        Assert.Equal(coins, result.RewardsOnPaper.Where(static reward => reward.type == (int)Sys.ItemType.Coin)
             .Sum(static reward => reward.num));
     }
 

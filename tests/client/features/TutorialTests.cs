@@ -107,7 +107,7 @@ public sealed class TutorialTests
         help.DownloadResource();
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
-        help.In(() => isDone = true, sendRequest: true);
+        help.In(() => isDone = true, reportsAsSeen: true);
         game.Until(() => game.Sees("1/2") && game.TakesTaps);
         game.PressKey(Key.Enter);
         game.Until(() => game.Sees("2/2"));
@@ -136,7 +136,7 @@ public sealed class TutorialTests
         foreach (var leave in (Action[])[game.Back, () => game.TapAt(new(40, 40)), () => game.TapAt(closePosition)])
         {
             bool isDone = false;
-            help.In(() => isDone = true, sendRequest: false);
+            help.In(() => isDone = true, reportsAsSeen: false);
             game.Until(() => game.Sees("Close") && game.TakesTaps);
             closePosition = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("TutorialDialog/Close")[0])!.Value;
             game.Tap("Close");

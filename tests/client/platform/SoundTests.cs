@@ -130,7 +130,7 @@ public sealed class SoundTests : IDisposable
         }
         Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], playedSongs);
 
-        m_music.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
+        m_music.PlayStart(AppBgmManager.BgmType.Cue11, ignoresJukebox: true);
         PassSeconds(0.6);
         Assert.Equal(UsualMusicCue, GetPlayingSongs());
         m_sheets.RemoveCueSheet(isAll: false);

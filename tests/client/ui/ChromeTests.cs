@@ -398,7 +398,7 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Acting_Main);
         Assert.Equal("Mypage_Drapes", GetBackgrounds());
         m_game.Open(ScreenType.Mypage_Top);
-        Menu.BgChange(Sys.TeamType.SummerEnsemble, active: true);
+        Menu.BgChange(Sys.TeamType.SummerEnsemble, switchOn: true);
         // While the season changes, the old background and the new one are both shown.
         const string harbour = "Mypage_Bg", harbourInSummer = $"{harbour} Eff_Mypage_Bg02";
         m_game.Until(() => GetBackgrounds().StartsWith($"{harbourInSummer} {harbour}"));

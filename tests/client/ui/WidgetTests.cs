@@ -107,7 +107,7 @@ public sealed class WidgetTests : IDisposable
     public void What_players_write_is_shown_as_it_is(string name, string expectedText)
     {
         var label = CreateObject("Name", App.UI.Front).Add<Label>();
-        label.Text = $"[323232]{Label.EscapeMarks(name)}[-]";
+        label.Text = $"[323232]{Label.EscapeColourCodes(name)}[-]";
         Assert.Equal(expectedText.Length, label.LetterCount);
     }
 
@@ -227,7 +227,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void While_fingers_are_kept_away_so_are_the_keys()
     {
-        AppAndroidBackManager.RegisterCover(CreateObject("Help", App.UI.Fore),
+        AppAndroidBackManager.HandleKeysWhileActive(CreateObject("Help", App.UI.Fore),
             () => m_log.Add("back"), () => m_log.Add("enter"));
         AppLoading.On();
         PressKeys();

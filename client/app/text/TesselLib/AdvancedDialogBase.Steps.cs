@@ -19,7 +19,7 @@ public abstract partial class AdvancedDialogBase
     void ShowFilter()
     {
         FilterObj.Active = true;
-        FilterAnimator.Play(FILTER_ANIM_ON, startShare: 0);
+        FilterAnimator.Play(FILTER_ANIM_ON, startProgress: 0);
     }
 
     /// <summary>Whether the filter's animation has ended. A filter that another dialog has hidden has none.</summary>
@@ -38,11 +38,11 @@ public abstract partial class AdvancedDialogBase
         {
             case enStep.StartOpenFilterAnim:
                 FilterObj.Active = true;
-                FilterAnimator.Play(FILTER_ANIM_IN, startShare: 0);
+                FilterAnimator.Play(FILTER_ANIM_IN, startProgress: 0);
                 return true;
             case enStep.PlayingOpenFilterAnim: return IsFilterDone;
             case enStep.StartOpenDialogAnim:
-                DialogAnimator.Play(WINDOW_ANIM_IN, startShare: 0);
+                DialogAnimator.Play(WINDOW_ANIM_IN, startProgress: 0);
                 OnExecOnOpenAnimStart();
                 HideFilterBelow();
                 return true;
@@ -54,7 +54,7 @@ public abstract partial class AdvancedDialogBase
                 OnExecOnOpenAnimFinish();
                 return true;
             case enStep.StartCloseDialogAnim:
-                DialogAnimator.Play(WINDOW_ANIM_OUT, startShare: 0);
+                DialogAnimator.Play(WINDOW_ANIM_OUT, startProgress: 0);
                 OnExecOnCloseAnimStart();
                 return true;
             case enStep.PlayingCloseDialogAnimFirst:
@@ -62,7 +62,7 @@ public abstract partial class AdvancedDialogBase
                 return true;
             case enStep.PlayingCloseDialogAnim: return DialogAnimator.Progress >= 1 && !TryCloseWithoutFade();
             case enStep.StartCloseFilterAnim:
-                FilterAnimator.Play(FILTER_ANIM_OUT, startShare: 0);
+                FilterAnimator.Play(FILTER_ANIM_OUT, startProgress: 0);
                 return true;
             case enStep.PlayingCloseFilterAnim:
                 if (!IsFilterDone) return false;

@@ -21,7 +21,7 @@ public sealed class FStateEvent : ReelEvent
     protected override void OnTrigger()
     {
         m_animator = (m_below.Length > 0 ? Owner?.FindNamed(m_below) : Owner)?.FindFirst<Animator>();
-        if (m_animator?.Play(m_state, startShare: 0) == false) App.Assert($"{Owner} has no state {m_state}");
+        if (m_animator?.Play(m_state, startProgress: 0) == false) App.Assert($"{Owner} has no state {m_state}");
     }
 
     protected override void OnUpdate(float seconds)

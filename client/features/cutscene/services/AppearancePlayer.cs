@@ -42,7 +42,7 @@ sealed class AppearancePlayer
         if (m_appearance is not { } appearance) return;
         m_appearance = null;
         // The lender waits for the end, since the event's sequence may be switched off in the same frame.
-        if (appearance.Animator.IsLive() && appearance.Animator.Play(appearance.LeaveState, startShare: 0)
+        if (appearance.Animator.IsLive() && appearance.Animator.Play(appearance.LeaveState, startProgress: 0)
             && appearance.Lender.IsActive)
             appearance.Lender.Run(animationEndCall(appearance));
         else appearance.Lender.Remove(appearance.Thing);
@@ -58,7 +58,7 @@ sealed class AppearancePlayer
     {
         m_currentClipName = state;
         m_prevStartTime = time;
-        animator.Play(state, startShare: 0);
+        animator.Play(state, startProgress: 0);
     }
 
     static IEnumerator animationEndCall(Appearance appearance)

@@ -144,7 +144,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             monitor.Obstacles.Add(FindSignArea(sign, monitor, script.Object.Parent!));
         PlaceBalloon(m_monitorList.Count - 1);
         monitor.HasFigureOnHead = monitor.Obstacles.Take(faceCount)
-            .Any(other => IsOver(other, monitor.Face) && other.Width < MaxFaceShareOnHead * monitor.Face.Width);
+            .Any(other => IsAbove(other, monitor.Face) && other.Width < MaxFaceShareOnHead * monitor.Face.Width);
         monitor.Obstacles.Clear();
         return script;
     }
@@ -332,10 +332,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// from that one.
     /// </summary>
     static bool IsBetween(Area otherFace, Vector2 place, Vector2 paperSize, Area face) =>
-        IsOver(otherFace, face) && otherFace.Top < place.Y
+        IsAbove(otherFace, face) && otherFace.Top < place.Y
             && place.X < otherFace.Right && otherFace.X < place.X + paperSize.X;
 
-    static bool IsOver(Area otherFace, Area face) =>
+    static bool IsAbove(Area otherFace, Area face) =>
         face.Width > 0 && otherFace.Y > face.Y && otherFace.X < face.Centre.X && face.Centre.X < otherFace.Right;
 
     /// <summary>

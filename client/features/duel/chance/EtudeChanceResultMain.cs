@@ -27,11 +27,11 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     }
 
     /// <summary>Shows the things one after another, or all at once for a player who hurries.</summary>
-    public IEnumerator itemEffect(Func<bool> isHurried)
+    public IEnumerator itemEffect(Func<bool> isSkipped)
     {
         for (int i = 0; i < m_getItemKindCount; i++)
         {
-            bool isInstant = isHurried();
+            bool isInstant = isSkipped();
             m_item[i].Show(isInstant);
             if (!isInstant) yield return Wait.Seconds(ItemDelay);
         }

@@ -15,6 +15,6 @@ public sealed class EtudeChanceTutorialSub(Tag tagName)
     {
         if (m_tutorial == null) yield break;
         m_tutorial.Init();
-        yield return Wait.For(done => m_tutorial.In(done, sendRequest: true));
+        yield return Wait.For(done => m_tutorial.In(done, reportsAsSeen: true));
     }
 }

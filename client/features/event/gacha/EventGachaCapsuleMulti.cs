@@ -31,13 +31,13 @@ public sealed class EventGachaCapsuleMulti : Component
         [Authored] Picture m_img = null!;
         [Authored] Sprite m_lid = null!;
 
-        public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, startShare: 0);
+        public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, startProgress: 0);
 
         /// <summary>Opens the capsule, which stops glowing and hopping.</summary>
         public void ItemAnimationPlay(string state)
         {
-            m_light.Play("Rarity_N", startShare: 0);
-            m_body.Play("Item_" + state, startShare: 0);
+            m_light.Play("Rarity_N", startProgress: 0);
+            m_body.Play("Item_" + state, startProgress: 0);
         }
 
         public void itemSetting(int type, int? option_id, int option2_id)
@@ -45,7 +45,7 @@ public sealed class EventGachaCapsuleMulti : Component
             bool isPlain = option2_id < (int)Rarity.R;
             bool hiccups = isPlain && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
             m_light.Play(hiccups ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id),
-                startShare: 0);
+                startProgress: 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfBox;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
                 AppSceneEventGacha.TagName);
@@ -59,7 +59,7 @@ public sealed class EventGachaCapsuleMulti : Component
         m_rewards = [.. rewards.Take(m_capsule.Length)];
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
-        TrayShiver.Play("Still", startShare: 0);
+        TrayShiver.Play("Still", startProgress: 0);
         yield return Play(TrayIn);
         yield return capsuleSetAnimationPlay();
         yield return ItemAnimationPlay();
@@ -130,12 +130,12 @@ public sealed class EventGachaCapsuleMulti : Component
     void ShiverBeforeHighestRarity(int firstIndex)
     {
         bool hasTopRarity = m_rewards.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);
-        TrayShiver.Play(hasTopRarity ? "Shiver" : "Still", startShare: 0);
+        TrayShiver.Play(hasTopRarity ? "Shiver" : "Still", startProgress: 0);
     }
 
     IEnumerator Play(string state)
     {
-        m_set.Play(state, startShare: 0);
+        m_set.Play(state, startProgress: 0);
         while (m_set.Progress < 1) yield return null;
     }
 

@@ -72,10 +72,10 @@ public sealed class EventGachaCapsuleSingle : Component
         m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfBox;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
-        m_light.Play("Color_" + lightRarity, startShare: 0);
+        m_light.Play("Color_" + lightRarity, startProgress: 0);
         bool isDrawnAlone = playType == PlayType.Singular;
         string wayIn = isDrawnAlone ? CommonUtil.GetRandom(s_waysIn) : "Straight";
-        CapsuleMovement.Play(wayIn, startShare: 0);
+        CapsuleMovement.Play(wayIn, startProgress: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (playType == PlayType.Multiple ? capsuleRarity : "N"));
@@ -84,7 +84,7 @@ public sealed class EventGachaCapsuleSingle : Component
             if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
-        CapsuleMovement.Play("Straight", startShare: 0);
+        CapsuleMovement.Play("Straight", startProgress: 0);
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
         m_hasTapped = false;
         yield return Play("Capsule_On_" + capsuleRarity);
@@ -107,7 +107,7 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator PlayHiccup()
     {
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.HiccupCue);
-        CapsuleMovement.Play("Hiccup", startShare: 0);
+        CapsuleMovement.Play("Hiccup", startProgress: 0);
         while (!m_hasTapped && CapsuleMovement.Progress < 1) yield return null;
     }
 
@@ -127,7 +127,7 @@ public sealed class EventGachaCapsuleSingle : Component
             if (isHighestRarity) PaperScraps.Emit(PaperCount);
         });
         m_hasTapped = false;
-        m_capsule.Play("Item_On_" + lightRarity, startShare: 0);
+        m_capsule.Play("Item_On_" + lightRarity, startProgress: 0);
         Screen.capsuleFilter.Hint.Active = true;
         bool isLidInAir = rarity >= (int)Rarity.SR;
         for (float time = 0; !m_hasTapped; time += AppTime.deltaTime)
@@ -154,7 +154,7 @@ public sealed class EventGachaCapsuleSingle : Component
     /// at once.</param>
     IEnumerator Play(string state, float actionDelay = 0, Action? action = null)
     {
-        m_capsule.Play(state, startShare: 0);
+        m_capsule.Play(state, startProgress: 0);
         for (float time = 0; !m_hasTapped && m_capsule.Progress < 1; time += AppTime.deltaTime)
         {
             if (action != null && time >= actionDelay)

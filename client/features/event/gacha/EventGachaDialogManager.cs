@@ -93,8 +93,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         int leftCount = SysUser.GetPlayGachaCount(Screen.eventId, box);
         long price = Screen.PriceOfOne(box);
         long affordableCount = price == 0 ? 0 : SysUser.GetRemainingEventPoint(Screen.eventId) / price;
-        int nextCount = (int)Math.Min(AppSceneEventGacha.MaxDrawCount, Math.Min(affordableCount, leftCount));
-        var playType = nextCount >= AppSceneEventGacha.MinDrawCount ? PlayType.Multiple : PlayType.Singular;
+        int nextDrawCount = (int)Math.Min(AppSceneEventGacha.MaxDrawCount, Math.Min(affordableCount, leftCount));
+        var playType = nextDrawCount >= AppSceneEventGacha.MinDrawCount ? PlayType.Multiple : PlayType.Singular;
         var resultContent = UIDialogManager.CreateContent<EventGachaResultDialog>(
             AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
         resultContent.Show(rewards);
@@ -103,7 +103,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             UIDialog.Button.S_Mi_Mi_Po,
             [
                 new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isSlotEmpty),
-                new(Ev_Play11.Text(nextCount), _ => Play(box, playType),
+                new(Ev_Play11.Text(nextDrawCount), _ => Play(box, playType),
                     !isSlotEmpty && Screen.PlayGachaFlag(box, playType)),
                 new(SysString.OK, _ => CloseResult(() =>
                 {

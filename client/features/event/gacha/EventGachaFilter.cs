@@ -31,7 +31,7 @@ public sealed class EventGachaFilter : Component
     public void OnTap(Action onTapped)
     {
         TouchEvents.Of(m_col).Click = _ => onTapped();
-        AppAndroidBackManager.RegisterCover(Object, onTapped);
+        AppAndroidBackManager.HandleKeysWhileActive(Object, onBack: onTapped);
     }
 
     protected override void Begin() => m_pebblo = AppSceneEventGacha.CreatePebblo(m_linkPebblo);
@@ -45,7 +45,7 @@ public sealed class EventGachaFilter : Component
         bool isLowestLid = m_droppedLidCount == 0;
         int possibleStateCount = isLowestLid ? s_lidStates.Length : s_lidStates.Length - 1;
         string lidState = s_lidStates[Random.Shared.Next(possibleStateCount)];
-        lid.Play(lidState, startShare: 0);
+        lid.Play(lidState, startProgress: 0);
         m_droppedLidCount++;
         Run(ReactToLid());
 
@@ -65,9 +65,9 @@ public sealed class EventGachaFilter : Component
         if (isDrawBeginning)
         {
             m_droppedLidCount = 0;
-            foreach (var lid in LidsOnHead) lid.Play("Off", startShare: 0);
+            foreach (var lid in LidsOnHead) lid.Play("Off", startProgress: 0);
         }
-        m_anime.Play(state, startShare: 0);
+        m_anime.Play(state, startProgress: 0);
         while (m_anime.Progress < 1) yield return null;
     }
 }

@@ -124,7 +124,7 @@ public sealed class EventGachaMain : ScreenPage
         }
     }
 
-    public void PlayMachineState(string state) => m_booth.Play(state, startShare: 0);
+    public void PlayMachineState(string state) => m_booth.Play(state, startProgress: 0);
 
     int[] RowIndexes => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
 

@@ -36,7 +36,7 @@ public sealed class EventGachaResultDialog : Component
         public void ComeIn()
         {
             Object.Active = true;
-            m_anime.Play("In", startShare: 0);
+            m_anime.Play("In", startProgress: 0);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class EventRankingDataManager(int event_id)
     public DateTime UpdateTime { get; private set; }
 
     /// <summary>The points that each place with a reward asks for now.</summary>
-    public RankingBorderInfoObject[] Borders { get; private set; } = [];
+    public RankingBorderInfoObject[] RankingBorders { get; private set; } = [];
 
     public int GetMyRankIdx() => Searchs.FindIndex(static row => row.myself);
 
@@ -38,7 +38,7 @@ public sealed class EventRankingDataManager(int event_id)
         {
             if (searchNumber != m_searchNumber) return;
             Searchs = rankingRows;
-            Borders = answer.ranking_border_info ?? [];
+            RankingBorders = answer.ranking_border_info ?? [];
             MyRank = new(answer.self_ranking, SysUser.GetEventPoint(event_id));
             UpdateTime = AppUser.Date;
             onShown();

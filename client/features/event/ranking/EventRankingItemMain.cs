@@ -26,9 +26,9 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tag);
         if (row.leader == 0) m_icon.DisableAll();
         else m_icon.Show(row.leader, tag);
-        m_name.Text = Label.EscapeMarks(row.name);
+        m_name.Text = Label.EscapeColourCodes(row.name);
         m_rankNum.Text = Sys.GetFixedString(m_rankNum, row.rank) ?? "";
-        m_profile.Text = Label.EscapeMarks(row.profile.Replace('\n', ' '));
+        m_profile.Text = Label.EscapeColourCodes(row.profile.Replace('\n', ' '));
         m_profile.ShortenToFit();
         m_titleMain.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(row.title), tag);
         m_titleSub.Texture = row.title2 is { } secondTitle

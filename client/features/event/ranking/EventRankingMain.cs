@@ -44,7 +44,7 @@ public sealed class EventRankingMain : ScreenPage
         m_itemManager.Set(m_list, m_data, m_eventTexts);
         StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_eventTexts.GetFlowText01(),
             m_eventTexts.GetFlowText02(), m_eventTexts.GetFlowText03());
-        m_name.Text = Label.EscapeMarks(SysUser.Instance.player_name ?? "");
+        m_name.Text = Label.EscapeColourCodes(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card)
             AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
                 AppSceneEventRanking.TagName).Show(card, AppSceneEventRanking.TagName);
@@ -99,7 +99,7 @@ public sealed class EventRankingMain : ScreenPage
         if (m_event is not { event_ed_date: { } endDate }) return "";
         return IsEventEnd
             ? Ev_Ended.Text(SysRequest.StringToDate(endDate))
-            : EventTopCtrlRankingLabel.GetMissingPointsText(m_event, ownPlace, points, m_data.Borders);
+            : EventTopCtrlRankingLabel.GetMissingPointsText(m_event, ownPlace, points, m_data.RankingBorders);
     }
 
     void setSearchBtn()
@@ -120,6 +120,6 @@ public sealed class EventRankingMain : ScreenPage
         if (m_event == null) return;
         m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id,
             outFinishDel: null, App.UI.Front, AppSceneEventRanking.TagName);
-        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outingTab : tab, m_data.Borders);
+        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outingTab : tab, m_data.RankingBorders);
     }
 }

@@ -45,16 +45,16 @@ public class EventTopButtonNextReward : CommonButton
         SetDelegate(_ => showNextReward(row, points, item));
     }
 
-    /// <param name="maxPoint">The points for the last reward that the player can get only once. After it a few rewards
-    /// repeat.</param>
-    public void SetShowAllRewardGot(MEventObject row, int maxPoint) =>
-        SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
+    /// <param name="pointsForLastReward">The points for the last reward that the player can get only once. After it a
+    /// few rewards repeat.</param>
+    public void SetShowAllRewardGot(MEventObject row, int pointsForLastReward) =>
+        SetDelegate(_ => showAllRewardGot(row, pointsForLastReward, row.loop_interval_point ?? 0));
 
     protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialog(points, item);
 
-    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
-        Dialogs.InAllRewardGotDialog(maxPoint, loopPoints);
+    protected virtual void showAllRewardGot(MEventObject row, int pointsForLastReward, int pointsPerFurtherReward) =>
+        Dialogs.InAllRewardGotDialog(pointsForLastReward, pointsPerFurtherReward);
 }
 
 /// <summary>A button that leads to another screen of the event.</summary>

@@ -24,10 +24,10 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     protected void ShowCharacter(int card_id)
     {
         StopVoice();
-        int chara = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
+        int charaId = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
         m_imgChr.Init(card_id);
-        m_speaker.Text = SysString.GetCharaFirstName(chara);
-        LessonMainDataAsset.TintPlate(m_plate, chara, AppSceneEventTop.TagName);
+        m_speaker.Text = SysString.GetCharaFirstName(charaId);
+        LessonMainDataAsset.TintPlate(m_plate, charaId, AppSceneEventTop.TagName);
     }
 
     /// <param name="cueSheet">The voice's cue sheet. When it isn't on the device, only the words are shown.</param>
@@ -171,9 +171,9 @@ public class EventTopCtrlNextReward : AutoHierarchy
     protected virtual string GetDoneText(MEventObject row) =>
         row.loop_interval_point is > 0 and var loop ? Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
-    /// <param name="maxPoint">The points for the last reward that the player can get only once.</param>
-    protected virtual void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
-        button.SetShowAllRewardGot(row, maxPoint);
+    /// <param name="pointsForLastReward">The points for the last reward that the player can get only once.</param>
+    protected virtual void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int pointsForLastReward) =>
+        button.SetShowAllRewardGot(row, pointsForLastReward);
 
     /// <summary>The name of the event's points, such as "scoops".</summary>
     public static string NameOfPoints(MEventObject row, long count = 0) =>
@@ -231,14 +231,14 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
     /// <summary>How many points are missing to the next place with a better reward.</summary>
     /// <param name="addsPointName">Whether to add the name of the points.</param>
     public static string GetMissingPointsText(MEventObject row, uint ownPlace, long points,
-        RankingBorderInfoObject[] borders, bool addsPointName = true)
+        RankingBorderInfoObject[] rankingBorders, bool addsPointName = true)
     {
         var betterReward = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
             .FindLast(reward => ownPlace == 0 || reward.max_event_ranking < ownPlace);
         if (betterReward == null) return Ev_First.Text();
         int rewardId = betterReward.event_ranking_reward_id;
-        var border = Array.Find(borders, reward => reward.event_ranking_reward_id == rewardId);
-        long borderPoints = border?.event_point ?? 0;
+        var rankingBorder = Array.Find(rankingBorders, reward => reward.event_ranking_reward_id == rewardId);
+        long borderPoints = rankingBorder?.event_point ?? 0;
         long missingPoints = Math.Max(1, borderPoints + 1 - points);
         string pointName = addsPointName ? EventTopCtrlNextReward.NameOfPoints(row, missingPoints) : "";
         return Ev_PlaceAway.Text(betterReward.max_event_ranking, $"{missingPoints:#,0} {pointName}".TrimEnd());

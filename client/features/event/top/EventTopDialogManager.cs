@@ -36,18 +36,20 @@ public sealed partial class EventTopDialogManager
     public void InNextRewardDialogOuting(long points, int event_id, int spot, ItemEventInfoObject item) =>
         GetNextRewardDialog(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(FormatPoints(points)), event_id, spot, item);
 
-    public void InAllRewardGotDialog(int maxPoint, int loopPoints) =>
-        InAllRewardGotDialogSeason(maxPoint, loopPoints, unitNameId: null);
+    public void InAllRewardGotDialog(int pointsForLastReward, int pointsPerFurtherReward) =>
+        InAllRewardGotDialogSeason(pointsForLastReward, pointsPerFurtherReward, unitNameId: null);
 
-    public void InAllRewardGotDialogSeason(int maxPoint, int loopPoints, int? unitNameId)
+    public void InAllRewardGotDialogSeason(int pointsForLastReward, int pointsPerFurtherReward, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
         ConfirmAllRewards(Ev_Dialog_Title01,
-            Ev_Dialog_Blank02.Text(FormatPoints(maxPoint), unit, FormatPoints(loopPoints), unit));
+            Ev_Dialog_Blank02.Text(
+                FormatPoints(pointsForLastReward), unit, FormatPoints(pointsPerFurtherReward), unit));
     }
 
-    public void InAllRewardGotDialogPetit(int maxPoint, int loopPoints) =>
-        ConfirmAllRewards(Ev_Dialog_Title14, Ev_Dialog_Text15.Text(FormatPoints(maxPoint), FormatPoints(loopPoints)));
+    public void InAllRewardGotDialogPetit(int pointsForLastReward, int pointsPerFurtherReward) =>
+        ConfirmAllRewards(Ev_Dialog_Title14,
+            Ev_Dialog_Text15.Text(FormatPoints(pointsForLastReward), FormatPoints(pointsPerFurtherReward)));
     public void InAllRewardGotDialogOuting() => ConfirmAllRewards(Ev_Dialog_Title01, Ev_Dialog_Text17.Text());
     public void InAllRewardGotDialogRevival() => ConfirmAllRewards(Ev_Dialog_Title01, Ev_Dialog_Text26.Text());
 

@@ -44,7 +44,7 @@ public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
 /// </summary>
 public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
 {
-    protected override void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
+    protected override void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int pointsForLastReward) =>
         button.EnableCollider(false);
 }
 
@@ -120,7 +120,7 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
     /// <summary>Tells that one slot of the machine is empty, or that all of them are.</summary>
     static string GetEmptyText(int event_id, Sys.PebbponBox box)
     {
-        if (s_boxes.All(slot => SysUser.GetPlayGachaCount(event_id, slot) < 1)) return Ev_Text07.Text();
+        if (s_boxes.All(anyBox => SysUser.GetPlayGachaCount(event_id, anyBox) < 1)) return Ev_Text07.Text();
         return (box switch
         {
             Sys.PebbponBox.Blue => Ev_Text05,

@@ -146,7 +146,7 @@ public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogOuting(points, row.event_id,
             EventTopOutingCtrlHasNextReward.getNextRewardSpot(row.event_id) ?? 1, item);
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
+    protected override void showAllRewardGot(MEventObject row, int pointsForLastReward, int pointsPerFurtherReward) =>
         Dialogs.InAllRewardGotDialogOuting();
 }
 

@@ -162,8 +162,8 @@ public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogPetit(points, item);
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
-        Dialogs.InAllRewardGotDialogPetit(maxPoint, loopPoints);
+    protected override void showAllRewardGot(MEventObject row, int pointsForLastReward, int pointsPerFurtherReward) =>
+        Dialogs.InAllRewardGotDialogPetit(pointsForLastReward, pointsPerFurtherReward);
 }
 
 /// <summary>A button that opens the list of rewards for a small event, which has no ranking.</summary>

@@ -181,7 +181,7 @@ public sealed class EventTopRevivalButtonEvSelect : CommonButton
 /// </summary>
 public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
 {
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
+    protected override void showAllRewardGot(MEventObject row, int pointsForLastReward, int pointsPerFurtherReward) =>
         Dialogs.InAllRewardGotDialogRevival();
 }
 

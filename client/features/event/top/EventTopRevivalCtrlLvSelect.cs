@@ -64,7 +64,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             // When there are fewer characters than shows, some are in several pictures.
             string personPicture = people[i % people.Count];
             var show = m_show[i];
-            int slot = i; // i changes before the player chooses a level
+            int showIndex = i; // i changes before the player chooses a level
             show.m_border.Init(showRows[i]);
             show.m_name.Text = SysString.GetD_Performance(showRows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, showRows[i].performance_id),
@@ -74,10 +74,10 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
                     show.m_picture.Texture = AppResourceManager.Load<Texture>(background, AppSceneEventTop.TagName);
                     show.m_person.Texture = AppResourceManager.Load<Texture>(personPicture, AppSceneEventTop.TagName);
                 });
-            show.m_btnSet.Init(showRows[i].max_performance_level, level => setStartLevel(slot, level));
+            show.m_btnSet.Init(showRows[i].max_performance_level, level => setStartLevel(showIndex, level));
             show.m_drumSet.Init(
-                defaultSelectedLevel, showRows[i].max_performance_level, level => setStartLevel(slot, level));
-            setStartLevel(slot, defaultSelectedLevel);
+                defaultSelectedLevel, showRows[i].max_performance_level, level => setStartLevel(showIndex, level));
+            setStartLevel(showIndex, defaultSelectedLevel);
         }
         m_btnChange.Init(changeInputType);
         SwitchInput(InputType.Button);
@@ -106,10 +106,10 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         }
     }
 
-    void setStartLevel(int slot, int level)
+    void setStartLevel(int showIndex, int level)
     {
-        StartLevelList[slot].performance_level = level;
-        var show = m_show[slot];
+        StartLevelList[showIndex].performance_level = level;
+        var show = m_show[showIndex];
         show.m_btnSet.SetCurrentLevel(level);
         show.m_border.SetPoint(level);
         double pointFactor = ShowRules.EncoreFactor(level);

@@ -30,8 +30,8 @@ public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
 
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
-        Dialogs.InAllRewardGotDialogSeason(maxPoint, loopPoints, row.unit_name_id);
+    protected override void showAllRewardGot(MEventObject row, int pointsForLastReward, int pointsPerFurtherReward) =>
+        Dialogs.InAllRewardGotDialogSeason(pointsForLastReward, pointsPerFurtherReward, row.unit_name_id);
 }
 
 /// <summary>Says how many things the player has found for the event, with a unit for things that have one.</summary>

@@ -141,9 +141,9 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
     {
         var section = SysMaster.GetEventVoteSection(m_eventId);
         var cueSheet = SysSound.GetVoteEventTopVoice(section);
-        int chara = SysMaster.GetEventVoteCharaList(m_eventId).Find(row => row.card_id1 == m_charaId)?.chara_id ?? 0;
+        int charaId = SysMaster.GetEventVoteCharaList(m_eventId).Find(row => row.card_id1 == m_charaId)?.chara_id ?? 0;
         m_speaker.Say(cueSheet.cueSheetName, cueSheet.cueSheetPath, m_charaId.ToString(),
-            EventVoteChrSelectAsset.Find(m_eventId, chara, section, AppSceneEventTop.TagName)?.text ?? "");
+            EventVoteChrSelectAsset.Find(m_eventId, charaId, section, AppSceneEventTop.TagName)?.text ?? "");
     }
 }
 

@@ -70,7 +70,7 @@ public sealed class AppSceneScoutMain()
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.ArrivalMusic, forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.ArrivalMusic, ignoresJukebox: true);
         SetStage();
         yield return null;
     }

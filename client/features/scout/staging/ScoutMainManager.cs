@@ -277,9 +277,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         ScoutResultDialog.Open(m_stage);
     }
 
-    static string? PlayVoice(int chara)
+    static string? PlayVoice(int charaId)
     {
-        var sheet = SysSound.GetScoutVoice(chara);
+        var sheet = SysSound.GetScoutVoice(charaId);
         AppCueSheetManager.LoadSheet(sheet)?.playVoice(GreetingCue);
         return sheet.cueSheetName;
     }

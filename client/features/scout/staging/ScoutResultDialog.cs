@@ -140,15 +140,15 @@ public sealed class ScoutResultDialog : WindowFit
     /// </summary>
     IEnumerator CelebrateCards(ScoutStage stage)
     {
-        m_cards.Play("In", startShare: 0);
+        m_cards.Play("In", startProgress: 0);
         for (float time = 0; time < LandDuration; time += AppTime.deltaTime) yield return null;
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < cards.Count; i++)
             if (cards[i].new_flag) Nod(m_link[i]);
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
-        m_party.Play("Open", startShare: 0); // the rays
+        m_party.Play("Open", startProgress: 0); // the rays
         for (float time = 0; time < RaysDuration; time += AppTime.deltaTime) yield return null;
-        m_party.Play("Clap", startShare: 0); // the seal
+        m_party.Play("Clap", startProgress: 0); // the seal
         AppCueSheetManager.Instance?.getCueSheet(SysSound.TheaterSounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;
         stage.LetSpectatorsWave();

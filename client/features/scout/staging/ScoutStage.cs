@@ -36,7 +36,7 @@ public sealed class ScoutStage : Component
     }
 
     /// <summary>Lets the spectators of row A wave with their nightcaps.</summary>
-    public void LetSpectatorsWave() => m_row.Play("waves", startShare: 0);
+    public void LetSpectatorsWave() => m_row.Play("waves", startProgress: 0);
 
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {

@@ -81,9 +81,9 @@ public sealed class WaitingGames : Component
         switch (game)
         {
             // The last figure leans, and the push runs down the row to the first, who pushes back.
-            case Game.Lean: m_queue.Play("Lean", startShare: 0); break;
+            case Game.Lean: m_queue.Play("Lean", startProgress: 0); break;
             case Game.Gull:
-                m_queue.Play("Gull", startShare: 0);
+                m_queue.Play("Gull", startProgress: 0);
                 const float lookDelayPerGuest = 0.08f;
                 for (int i = 0; i < m_guests.Count; i++)
                     ScheduleMove(delay: lookDelayPerGuest * i, guestIndex: i, "look", duration: 3.4f);
@@ -106,7 +106,7 @@ public sealed class WaitingGames : Component
                 ScheduleMove(delay: 1.4f, neighbourIndex, "look", duration: 2);
                 break;
             // The seal slides along below the figures, and all of them lift their feet.
-            case Game.Seal: m_queue.Play("Seal", startShare: 0); break;
+            case Game.Seal: m_queue.Play("Seal", startProgress: 0); break;
         }
     }
 

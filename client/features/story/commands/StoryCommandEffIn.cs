@@ -97,7 +97,7 @@ sealed class StoryCommandSpeedLine(StoryScenarioData row) : StoryCommandBase(row
         var speedLines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine",
             stage.storyContainerEffect);
         speedLines.Active = true;
-        speedLines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", startShare: 0);
+        speedLines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", startProgress: 0);
     }
 }
 

@@ -4,7 +4,7 @@ namespace Quorel.Features.Story.Staffroll;
 sealed class StaffRollDialogManager(Action stay, Action leave)
 {
     public void SkipIn() =>
-        UIDialogManager.Offer(UIDialog.Icon.Caution, Common.Skip_Confirm.Text(),
+        UIDialogManager.OfferChoice(UIDialog.Icon.Caution, Common.Skip_Confirm.Text(),
             Notice.Di_Dialog_Staffroll_Text01.Text(), new(SysString.Cancel, stay), new(SysString.OK, dialog =>
             {
                 // Touches are off until the next screen is open.

@@ -15,6 +15,6 @@ public sealed class PerformanceUnitSelTutorialSub(Tag tagName)
     public void In(Action onClosed)
     {
         if (m_tutorial == null) onClosed();
-        else m_tutorial.In(onClosed, sendRequest: true);
+        else m_tutorial.In(onClosed, reportsAsSeen: true);
     }
 }

@@ -18,7 +18,7 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
         m_name.Text = SysString.GetCharaFirstName(CharaId);
         LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         m_button.SetDelegate(_ => Close());
-        AppAndroidBackManager.RegisterCover(Object, Close);
+        AppAndroidBackManager.HandleKeysWhileActive(Object, onBack: Close);
     }
 
     public void Open()

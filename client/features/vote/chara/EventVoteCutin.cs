@@ -55,15 +55,15 @@ public sealed class EventVoteCutin : Component
     public void Init(EventCueSheetInfo sounds)
     {
         var path = Scene.Path!;
-        int chara = Scene.SceneData.CharaId;
+        int charaId = Scene.SceneData.CharaId;
         m_sounds = sounds;
         Object.Active = true;
         m_baseImgChr.Texture = m_sdwImgChr.Texture = AppResourceManager.Load<Texture>(path.PathChrTexture, Tag);
         m_sdChr ??= new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(path.PathSdTexture, Tag));
         m_msgLabel.Text = "";
-        m_name.Text = SysString.GetCharaFirstName(chara);
-        LessonMainDataAsset.TintPlate(m_plate, chara, Tag);
+        m_name.Text = SysString.GetCharaFirstName(charaId);
+        LessonMainDataAsset.TintPlate(m_plate, charaId, Tag);
         int visibleBallots = Scene.Data!.Ballots;
         for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < visibleBallots;
     }

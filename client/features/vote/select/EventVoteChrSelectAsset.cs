@@ -8,9 +8,9 @@ public sealed class EventVoteChrSelectAsset
     public static string PathOf(int event_id) => $"DataAsset/EventVoteChrSelect/select_{event_id:000}.asset";
 
     /// <summary>What a candidate says in a section of the vote, or null.</summary>
-    public static EventVoteChrSelectCharaData? Find(int event_id, int chara, Sys.VoteSection section, Tag tagName) =>
+    public static EventVoteChrSelectCharaData? Find(int event_id, int charaId, Sys.VoteSection section, Tag tagName) =>
         AppResourceManager.Load<EventVoteChrSelectAsset>(PathOf(event_id), tagName)?.sheetList
-            .FirstOrDefault(sheet => sheet.charaId == chara)?.charaData
+            .FirstOrDefault(sheet => sheet.charaId == charaId)?.charaData
             .FirstOrDefault(sectionData => sectionData.section == section);
 }
 
