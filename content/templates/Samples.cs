@@ -63,8 +63,8 @@ public sealed class Samples : ITemplates
         board.PageMarks("Pages", pages: 5, x: -180, y: -20);
         board.Badge("Clear", BadgeOf.Clear, -400, -20);
         board.Badge("Max", BadgeOf.Max, -300, -20);
-        var clip = board.ClippedGroup("List", w: 420, h: 150, x: -250, y: -150, softness: 12);
-        for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", w: 400, h: 76, $"Line {i + 1}", y: 50 - i * 84);
+        var clippedList = board.ClippedGroup("List", w: 420, h: 150, x: -250, y: -150, softness: 12);
+        for (int i = 0; i < 3; i++) clippedList.Row($"Row{i + 1}", w: 400, h: 76, $"Line {i + 1}", y: 50 - i * 84);
         board.Balloon("Talk", "Last delivery of the\nday: good evening!", w: 260, h: 100, "Nell", x: 340, y: -190);
         board.Label("Outline", "On pictures: an outline",
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 60, -240);
@@ -128,8 +128,8 @@ public sealed class Samples : ITemplates
         exampleButtons.Ticket("Later", "Not yet", TicketLook.Positive, 0, -228).FindChild("Ctrl_Btn/Grey")
             .Set<Sprite>(face => face.Tint = Colour.White);
         t.Edge(UIAnchor.Side.TopRight, -42, -42).RoundButton("Close", "Sg_Close");
-        var clip = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).ClippedGroup("List", w: 264, h: 150, softness: 12);
-        for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", w: 256, h: 76, $"Line {i + 1}", y: 50 - i * 84);
+        var clippedList = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).ClippedGroup("List", w: 264, h: 150, softness: 12);
+        for (int i = 0; i < 3; i++) clippedList.Row($"Row{i + 1}", w: 256, h: 76, $"Line {i + 1}", y: 50 - i * 84);
         var gauges = t.Edge(UIAnchor.Side.BottomRight, -150, 40);
         gauges.Gauge("Lp", GaugeOf.Lp, w: 240, filledShare: 0.4f, x: 0, y: 52);
         gauges.Gauge("Exp", GaugeOf.Exp, w: 240, filledShare: 0.8f, x: 0, y: 26);

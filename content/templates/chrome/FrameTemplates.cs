@@ -244,7 +244,7 @@ public sealed class FrameTemplates : ITemplates
 
     static void AddSceneryLayers(TemplateMaker t)
     {
-        t.Add<Scenery>().Set<Scenery>(static place => place.m_grows = true);
+        t.Add<Scenery>().Set<Scenery>(static scenery => scenery.m_grows = true);
         for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", SceneJobs.Width, SceneJobs.Height);
     }
 }

@@ -76,8 +76,8 @@ public sealed class CastingTemplates : ITemplates
             .Add<UIDialogGuestItem>(item =>
             {
                 item.widget = t.Object.Get<Widget>();
-                item.m_plain = Paint.Ink;
-                item.m_better = Paint.Good;
+                item.m_plain = Paint.Ink; // for plain numbers
+                item.m_better = Paint.Good; // for numbers that an event or a friend raises
                 item.m_gone = Paint.InkSoft; // for posies that were given already
             });
         // The guest's card is added later, and lies in front of the ticket.
@@ -178,12 +178,12 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelCtrlUnit>();
         t.Board("Night", w: 772, h: 296, isNight: true).UprightAt(0, -RoomForSkill / 2, w: 0, h: 296 + RoomForSkill);
-        var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        units.Group("RingArea", -60, 10).AddTouchArea(w: 640, h: 150, depth: 0);
-        units.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);
-        units.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").BringForward(6);
-        units.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
-        units.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
+        var castRing = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
+        castRing.Group("RingArea", -60, 10).AddTouchArea(w: 640, h: 150, depth: 0);
+        castRing.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);
+        castRing.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").BringForward(6);
+        castRing.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
+        castRing.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
         // A line between the cast and its guest.
         t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
@@ -211,7 +211,8 @@ public sealed class CastingTemplates : ITemplates
 
     static void AddPrice(TemplateMaker t)
     {
-        t.Add<DigestUnitSelCtrlBtnSet>(set => (set.m_enough, set.m_short) = (Paint.Good, Paint.Curtain));
+        t.Add<DigestUnitSelCtrlBtnSet>(static price =>
+            (price.m_enough, price.m_short) = (Paint.Good, Paint.Curtain)); // when the points suffice, or don't
         t.Board("Paper", w: 776, h: 160);
         t.Label("Word", "Boost", Letters.BodyBold, -360, 57, align: TextAlign.Left).Says(Words.Boost).BringForward(2);
         Words[] boostFactors = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];

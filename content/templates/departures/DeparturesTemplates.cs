@@ -81,7 +81,7 @@ public sealed class DeparturesTemplates : ITemplates
     static void AddWheel(TemplateMaker t)
     {
         t.Add<ActingActSelectWindow>();
-        var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
+        var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
         wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
         wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, column: s_column);
         var frontLayer = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);

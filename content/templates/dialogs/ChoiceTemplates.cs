@@ -48,7 +48,7 @@ public sealed class ChoiceTemplates : ITemplates
 
     static void WriteTermsTabs(TemplateMaker t)
     {
-        t.Add<UIDialogTabTos>();
+        t.Add<UIDialogTabTos>(); // the tabs above a web page
         for (int i = 1; i <= 3; i++)
             t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, w: 296).UprightAt((i - 2) * 192, 399)
                 .FindChild("Base").UprightSize(w: 188);

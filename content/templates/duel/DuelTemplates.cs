@@ -162,7 +162,8 @@ public sealed class DuelTemplates : ITemplates
     static void WriteTurn(TemplateMaker t)
     {
         t.Add<EtudeTurn>();
-        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", firstText: null, secondText: null); // code fills both in
+        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players",
+            firstText: null, secondText: null); // code fills both in
     }
 
     static void WriteBonus(TemplateMaker t, float y, int paperCount, string? name)

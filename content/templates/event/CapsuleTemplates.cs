@@ -139,7 +139,8 @@ public sealed class CapsuleTemplates : ITemplates
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, w: 34, h: 34);
         info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
-        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (146, 190), s_column, uprightEdges: (-88, -374));
+        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (Top: 146, Bottom: 190), s_column,
+            uprightEdges: (Top: -88, Bottom: -374));
         var list = sheet.Panel.List("List", w: RowWidth, h: 290, cellWidth: RowWidth, cellHeight: RowHeight, x: 273);
         sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();
         var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, w: 170, "Cherry", "Blueberry", "Lemon")

@@ -32,7 +32,7 @@ public sealed class EncoreTemplates : ITemplates
             Letters.Secondary with { LineHeight = 22 }, 100, 196, w: 700, h: 46).UprightAt(94, 366, w: 380)
             .Says(Words.Ev_Dialog_Text28);
         t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, isSmall: true).UprightAt(-196, 364)
-            .Add<EventTopRevivalButtonChangeInputType>();
+            .Add<EventTopRevivalButtonChangeInputType>(); // wheels or buttons
         for (int i = 0; i < ShowCount; i++)
             AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowDistance, 12, ShowWidth, h: 300)
                 .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,

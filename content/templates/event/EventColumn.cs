@@ -57,7 +57,8 @@ sealed class EventColumn
         where TMain : EventTopNormalCtrlMain, new()
     {
         const float x = -Margin - Width / 2;
-        return new(page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, hasPerson))
+        return new(page.Edge(UIAnchor.Side.Right, x)
+            .Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, hasPerson)) // above the person in upright windows
             .Group("CtrlMain").Add<TMain>().Animate(Moves.FromRight));
     }
 
@@ -106,7 +107,7 @@ sealed class EventColumn
         }
         var nextReward = board.Group("CtrlNextReward", 0, nextRewardY).Add<TNext>();
         var row = nextReward.Row("BtnConfirm", w: 384, nextRewardHeight)
-            .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
+            .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle); // its sound
         row.Sprite("Frame", "Inset", -140, 1, w: 82, h: 82);
         row.Picture("Icon", w: 70, h: 70, x: -140, y: 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);

@@ -30,7 +30,8 @@ public sealed class EventRankingTemplates : ITemplates
         AddOwnPlace(t.Group("Own", -376)
             .UprightInColumn(0, 382, column: s_column)
             .Group("MyRank").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Board("Paper", w: 336, h: 456));
-        var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (84, 88), s_column, uprightEdges: (138, -612));
+        var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_column,
+            uprightEdges: (Top: 138, Bottom: -612));
         var sheet = paper.Panel;
         var list = sheet.List("List", w: RowWidth, h: 380, cellWidth: RowWidth, cellHeight: RowHeight, x: 168, y: 24);
         paper.Fill(list, top: 12, bottom: 70).Add<CommonCamScrollView>();

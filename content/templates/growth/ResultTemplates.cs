@@ -16,7 +16,7 @@ namespace Quorel.Content.Templates.Growth;
 /// <summary>The dialogs that say what a level-up, a bloom or a training has changed.</summary>
 public sealed class ResultTemplates : ITemplates
 {
-    static readonly Common[] s_kinds = [Common.Comedy, Common.Action, Common.Serious];
+    static readonly Common[] s_attributeWords = [Common.Comedy, Common.Action, Common.Serious];
 
     /// <summary>The mark of a card turns over like a coin; the new one is on its back.</summary>
     static readonly StateSet s_markStates = new("BloomMark", "Before",
@@ -56,13 +56,13 @@ public sealed class ResultTemplates : ITemplates
             .UprightAt(56, -58);
         var attributeGroup = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, scale: 0.84f)
             .Add<MemberStagingResultLevelUp.StagingAttribute>();
-        for (int i = 0; i < s_kinds.Length; i++)
+        for (int i = 0; i < s_attributeWords.Length; i++)
         {
             float x = -90 + i * 228;
             attributeGroup.Sprite($"Plate{i}", "Inset", x, 22, w: 216, h: 92);
             attributeGroup.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, w: 44, h: 44);
             attributeGroup.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
-                .Says(s_kinds[i]);
+                .Says(s_attributeWords[i]);
             attributeGroup.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
             attributeGroup.Label($"More{i + 1}", "+38",
                 Letters.BodyBold.WithColour(Paint.Good), x + 96, 10, align: TextAlign.Right);
@@ -109,10 +109,10 @@ public sealed class ResultTemplates : ITemplates
             Letters.Name with { LineHeight = 30 }, -76, 180, w: 430, h: 64, TextAlign.Left).UprightAt(-36, 180, w: 316);
         AddLine("TrainingNum", "Training", Words.Mb_Training, y: 112);
         AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, y: 68);
-        for (int i = 0; i < s_kinds.Length; i++)
+        for (int i = 0; i < s_attributeWords.Length; i++)
         {
             t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, w: 38, h: 38).UprightAt(-18, 6 - i * 48);
-            AddLine($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, indent: 46);
+            AddLine($"Value{i + 1}", "Comedy", s_attributeWords[i], 6 - i * 48, indent: 46);
         }
 
         void AddLine(string name, string text, Enum word, float y, float indent = 0)

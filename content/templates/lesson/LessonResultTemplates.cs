@@ -189,12 +189,12 @@ public sealed class LessonResultTemplates : ITemplates
         belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
             .Animate(Moves.Nod);
 
-        var change = belt.Group("Change", 0, -164).Animate(s_changeStates);
+        var attributeGains = belt.Group("Change", 0, -164).Animate(s_changeStates);
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 58 - 6;
-            change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, w: 22, h: 22).BringForward(50);
-            change.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 },
+            attributeGains.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, w: 22, h: 22).BringForward(50);
+            attributeGains.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 },
                 x - 4, 0, align: TextAlign.Left).BringForward(50);
         }
         belt.Sprite("Crest", "Icon_Class01", 0, -202, w: 40, h: 40).BringForward(46);

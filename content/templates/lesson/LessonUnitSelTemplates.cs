@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates.Lesson;
 /// <summary>The page before a lesson: the teacher at the left, the notebook at the right, the cast below.</summary>
 public sealed class LessonUnitSelTemplates : ITemplates
 {
-    const float FigureScale = 0.66f, UnitWidth = 744, UnitHeight = 198, CardDistance = 128;
+    const float FigureScale = 0.66f, CastPaperWidth = 744, CastPaperHeight = 198, CardDistance = 128;
 
     /// <summary>
     /// The height of the notebook in wide and in upright windows. In upright ones a mission's task stands below its
@@ -187,10 +187,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
 
     static void AddCast(TemplateMaker t)
     {
-        t.Board("Paper", UnitWidth, UnitHeight).BringForward(18);
-        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C"));
-        t.Group("RingArea").AddTouchArea(UnitWidth, UnitHeight, depth: 0);
-        t.ClippedGroup("Window", w: UnitWidth - 40, h: UnitHeight - 4).Group("Ring").Add<Carousel>().BringForward(20);
+        t.Board("Paper", CastPaperWidth, CastPaperHeight).BringForward(18);
+        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C")); // dots
+        t.Group("RingArea").AddTouchArea(CastPaperWidth, CastPaperHeight, depth: 0);
+        t.ClippedGroup("Window", w: CastPaperWidth - 40, h: CastPaperHeight - 4).Group("Ring").Add<Carousel>()
+            .BringForward(20);
         t.Group("Marks", 256, 71).UprightBy(16, 0).Sprite("PageMark", "Dot_1").BringForward(26);
         t.Sprite("ArrowL", "Arrow_L", -358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(w: 70, h: 120);
         t.Sprite("ArrowR", "Arrow_R", 358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(w: 70, h: 120);

@@ -70,7 +70,7 @@ public sealed class LoginBonusTemplates : ITemplates
         Clip("In", 0.36f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
             Fade(Self, At(0, Hidden), At(0.16f, Shown)))
-            with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] },
+            with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] }, // it hops up
         Clip("On", 1.6f),
         Clip("Out", 0.2f),
         Clip("Off", 0.16f,
@@ -280,5 +280,5 @@ public sealed class LoginBonusTemplates : ITemplates
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(50);
 
     static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path,
-        t => t.Group("Stage").Add<Scenery>(static place => place.m_grows = true).ScenerySheets(name));
+        t => t.Group("Stage").Add<Scenery>(static scenery => scenery.m_grows = true).ScenerySheets(name));
 }

@@ -75,7 +75,7 @@ static class StampTemplate
     {
         Events =
         [
-            LoginBonusTemplates.Sound(glowDuration + FallDuration, Cue.Hanko),
+            LoginBonusTemplates.Sound(glowDuration + FallDuration, Cue.Hanko), // the stamp
             LoginBonusTemplates.Sound(glowDuration + FallDuration + 0.12f, Cue.PresentGet),
         ],
     };

@@ -111,7 +111,7 @@ public sealed class MemberTemplates : ITemplates
     static void WriteTop(TemplateMaker t)
     {
         t.Add<MemberTop>();
-        t.Group("Room").Add<Scenery>(static place => place.m_grows = true).ScenerySheets("dressing-room");
+        t.Group("Room").Add<Scenery>(static scenery => scenery.m_grows = true).ScenerySheets("dressing-room");
 
         var people = AddPart("People", 290, -224).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
         people.Sprite("Light", "Spot", -290, -232, w: 460, h: 72).BringForward(10);

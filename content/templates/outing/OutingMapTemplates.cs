@@ -198,8 +198,8 @@ public sealed class OutingMapTemplates : ITemplates
     {
         t.Add<OutingMapSpot>(static spot =>
         {
-            spot.m_awake = Paint.Ink;
-            spot.m_asleep = Paint.InkSoft;
+            spot.m_awake = Paint.Ink; // the name of an open spot
+            spot.m_asleep = Paint.InkSoft; // the name of a locked one
         });
         t.Group("Chosen").Sprite("Frame", "Spot_Frame");
         t.Sprite("BtnSpot", "OutingSpot").BringForward(2).AddTouchArea();

@@ -19,7 +19,7 @@ public sealed class OverlayTemplates : ITemplates
         Clip("In", 0.35f, SlideCurtainHalves(HalfWidth, endDistance: 0, Ease.Out, duration: 0.35f)),
         Clip("Out", 0.45f, SlideCurtainHalves(startDistance: 0, HalfWidth, Ease.In, duration: 0.45f)),
         Clip("On", 0),
-        Clip("Off", 0, SlideCurtainHalves(HalfWidth, HalfWidth, Ease.Linear, duration: 0)),
+        Clip("Off", 0, SlideCurtainHalves(HalfWidth, endDistance: HalfWidth, Ease.Linear, duration: 0)),
     ]);
 
     public void Write(TemplateBook book)

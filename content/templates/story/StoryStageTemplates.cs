@@ -109,7 +109,7 @@ public sealed class StoryStageTemplates : ITemplates
 
     static void WriteMoodSign(TemplateMaker t, int number)
     {
-        t.Add<StoryEmoMain>();
+        t.Add<StoryEmoMain>(); // a sign of a mood
         t.Group("animator", 118, 92).Animate(StoryMoves.Mark).Group("crlPos")
             .Sprite("Mark", $"EmoIcon{number:00}", w: 76, h: 76);
     }
@@ -129,7 +129,7 @@ public sealed class StoryStageTemplates : ITemplates
 
     static void WriteSpeedLine(TemplateMaker t)
     {
-        t.Add<StoryEmoMain>();
+        t.Add<StoryEmoMain>(); // a sign of a mood
         var lines = t.Group("animator").Animate(s_rush);
         for (int lineIndex = 0; lineIndex < 14; lineIndex++)
         {

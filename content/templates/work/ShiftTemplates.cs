@@ -254,7 +254,7 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddHit(TemplateMaker t)
     {
-        t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>();
+        t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>(); // goes after a while
         var burst = t.Group("Burst").Animate(s_burstStates);
         burst.Sprite("Ring", "Target_Ring", w: 130, h: 130).BringForward(10);
         burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, width: 6) with { Size = 46 })
