@@ -62,7 +62,7 @@ public abstract class UIDialogCardPick : UIDialog
     protected void ReverseOrder()
     {
         m_currentOrderType = m_currentOrderType == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
-        sort();
+        sort(); // the cards
     }
 
     protected virtual void OpenSortDialog()
@@ -71,7 +71,7 @@ public abstract class UIDialogCardPick : UIDialog
         {
             (m_sortType, m_filterData) = (sortType, filterData);
             m_scrollView.SetLabelSortFilter(sortType, filterData);
-            sort();
+            sort(); // the cards
         }, App.UI.Fore, m_tagName);
         m_dialogSort.In(m_sortType, GreyOutTypeList, m_filterData);
     }

@@ -94,7 +94,7 @@ public class UIDialogMemberChange : UIDialogCardPick
         grid.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData,
             m_scrollView.scrollViewCamera!, onClick, onLongTap, m_tagName, () =>
             {
-                sort();
+                sort(); // the cards
                 beforeIn();
                 In(finishDel, updateDel);
             }, greyedOutList: m_grayedOutList, leadRibbonList: [m_currentLeadCardNum], setRibbonList: m_u_cards_set,
