@@ -92,7 +92,7 @@ public sealed class DesktopDevice : IDevice
         void ReportFailure()
         {
             Console.Error.WriteLine($"Nothing here opens {page}");
-            if (onFailure != null) scene.Post(onFailure);
+            if (onFailure != null) scene.RunNextFrame(onFailure);
         }
     }
 

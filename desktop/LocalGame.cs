@@ -144,12 +144,12 @@ public sealed class LocalGame : IDisposable
         try
         {
             var startData = await startDataTask;
-            if (!m_disposed) Scene.Post(() => Begin(startData));
+            if (!m_disposed) Scene.RunNextFrame(() => Begin(startData));
             else if (startData.Server is { } server) await server.DisposeAsync();
         }
         catch (Exception e)
         {
-            Scene.Post(() => Failure = e);
+            Scene.RunNextFrame(() => Failure = e);
         }
     }
 
@@ -200,7 +200,7 @@ public sealed class LocalGame : IDisposable
 
     void ThrowFaults()
     {
-        if (SoundServer.Current is { LastError: { } soundFault } sounds)
+        if (SoundSystem.Current is { LastError: { } soundFault } sounds)
         {
             sounds.LastError = null;
             m_faults.Enqueue(soundFault);
@@ -227,7 +227,7 @@ public sealed class LocalGame : IDisposable
     public static void ChangeDevice()
     {
         WkCallbackListerner.Instance?.SdkLogout();
-        PublisherStandIn.Forget();
+        PublisherStandIn.ForgetAccounts();
         AppSceneManager.JumpTop();
     }
 

@@ -47,7 +47,7 @@ sealed class SoundChecker
     /// <summary>Checks the sound of the current frame. Called once in every frame.</summary>
     public void Listen(double currentTime)
     {
-        if (SoundServer.Current?.Mixer.GetAudible() is not { } audibleSounds) return;
+        if (SoundSystem.Current?.Mixer.GetAudible() is not { } audibleSounds) return;
         var screen = AppSceneManager.CurrentScreen;
         bool isStaged = s_stagedScreens.Contains(screen);
 
@@ -67,7 +67,7 @@ sealed class SoundChecker
 
         foreach (var (id, cue) in songs)
         {
-            double position = SoundServer.Current.Mixer.GetTime(id);
+            double position = SoundSystem.Current.Mixer.GetTime(id);
             var (lastTime, lastPosition) = m_songPositions.GetValueOrDefault(cue.Name);
             bool hasBegunAnew = id > m_lastSoundId && position > 0;
             bool hasJustPlayed = currentTime - lastTime < JumpTolerance;

@@ -42,7 +42,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                     if (Scene.IsRunning && Scene.Current == scene)
                         App.LogWarning($"An answer can't be read: {e.Message}");
                 }
-                scene.Post(() => (MergeAnswer, IsDone) = (mergeAnswer, true));
+                scene.RunNextFrame(() => (MergeAnswer, IsDone) = (mergeAnswer, true));
             });
         }
     }
@@ -159,26 +159,27 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             body = Wire.Pack(reqBody);
             if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
         }
-        bool isOwed = s_persistentCalls.Contains(apiType);
-        if (isOwed) OwedCalls.Add(Uuid, apiType, body);
-        if (isOwed || apiType == enApiType.InfoBasic) QueueOwedCalls(apiType, body);
+        bool mustArrive = s_persistentCalls.Contains(apiType);
+        if (mustArrive) UndeliveredCalls.Add(Uuid, apiType, body);
+        if (mustArrive || apiType == enApiType.InfoBasic) QueueUndeliveredCalls(apiType, body);
         m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq,
             serializeTypeResp, finished, expectedErrorCodes));
     }
 
     /// <summary>Notes a call that is made a little later, or when the player comes back.</summary>
-    public void AddOwedCall(enApiType apiType, IMessage? reqBody) => OwedCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
+    public void AddUndeliveredCall(enApiType apiType, IMessage? reqBody) =>
+        UndeliveredCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
 
     /// <summary>Forgets the noted calls, as another player has this account from now on.</summary>
-    public void ForgetOwedCalls() => OwedCalls.Forget(Uuid);
+    public void ForgetUndeliveredCalls() => UndeliveredCalls.Forget(Uuid);
 
     /// <summary>
     /// Queues the noted calls. They go before the call for the player's data, which then includes them, and before the
     /// player's next change, which they would otherwise undo.
     /// </summary>
-    void QueueOwedCalls(enApiType nextType, byte[] nextBody)
+    void QueueUndeliveredCalls(enApiType nextType, byte[] nextBody)
     {
-        foreach (var (callType, body) in OwedCalls.GetCalls(Uuid))
+        foreach (var (callType, body) in UndeliveredCalls.GetCalls(Uuid))
         {
             if (!s_persistentCalls.Contains(callType) || IsSameCall(nextType, nextBody)
                 || m_taskQueue.Append(m_task).Any(task => task != null && IsSameCall(task.Call.Type, task.Body)))
@@ -287,7 +288,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             while (!parsing.IsDone) yield return null;
             status = parsing.MergeAnswer?.Invoke() ?? enStatusCode.ClientParseError;
             if (s_persistentCalls.Contains(task.Call.Type) && !s_temporaryFailures.Contains(status))
-                OwedCalls.Remove(Uuid, task.Call.Type, task.Body);
+                UndeliveredCalls.Remove(Uuid, task.Call.Type, task.Body);
             if (status != enStatusCode.OK)
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;

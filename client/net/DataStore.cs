@@ -13,7 +13,7 @@ public sealed partial class DataStore
         "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
 
     /// <summary>The calls whose answers stay valid for the whole run.</summary>
-    static readonly HashSet<enApiType> s_lastingCalls =
+    static readonly HashSet<enApiType> s_callsWithKeptAnswers =
     [
         enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet,
         enApiType.IllustalbumGet, enApiType.LessonGet, enApiType.LessonSweep, enApiType.MusicGet,
@@ -55,7 +55,8 @@ public sealed partial class DataStore
     /// <summary>Forgets the last answers of all calls, except for those that stay valid for the whole run.</summary>
     public void PurgeAll()
     {
-        foreach (var call in Calls.All) if (!s_lastingCalls.Contains(call.Type)) m_answers[(int)call.Type] = null;
+        foreach (var call in Calls.All)
+            if (!s_callsWithKeptAnswers.Contains(call.Type)) m_answers[(int)call.Type] = null;
     }
 
     /// <summary>

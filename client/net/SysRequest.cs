@@ -33,7 +33,7 @@ public static class SysRequest
         ApiCommManager.Instance
             ?? throw new InvalidOperationException("There is no server before the program has started");
 
-    internal static DataStore Store => Client.DataStoreReader;
+    internal static DataStore DataStore => Client.DataStoreReader;
 
     /// <summary>Whether the server grants a login bonus today.</summary>
     public static bool IsLoginBonus =>
@@ -49,7 +49,7 @@ public static class SysRequest
         var client = Client;
         if (responseDel == SendLater)
         {
-            client.AddOwedCall(apiType, requestBody);
+            client.AddUndeliveredCall(apiType, requestBody);
             return;
         }
         BlockTouches(client, () =>
@@ -92,7 +92,7 @@ public static class SysRequest
         where TBody : class, IMessage, new() => status =>
         {
             if (status != enStatusCode.OK) Client.Screens?.OpenTop(status);
-            else if (Store.Last(call)?.body is { } answer) onAnswer(answer);
+            else if (DataStore.Last(call)?.body is { } answer) onAnswer(answer);
             else Client.Screens?.OpenTop(enStatusCode.ClientParseError);
         };
 

@@ -7,14 +7,14 @@ namespace Quorel.Platform;
 public sealed class AttributionStandIn : Component
 {
     /// <summary>Everything that was reported to the service, for developers.</summary>
-    public List<string> Reports { get; } = [];
+    public List<string> ReceivedReports { get; } = [];
 
-    public void SetAppId(string id) => Reports.Add($"app {id}");
+    public void SetAppId(string id) => ReceivedReports.Add($"app {id}");
 
     /// <param name="callbackObject">The name of the object that gets the service's answers.</param>
     public void Begin(string developerKey, string callbackObject) =>
-        Reports.Add($"begin {developerKey} {callbackObject}");
+        ReceivedReports.Add($"begin {developerKey} {callbackObject}");
 
     public void TrackEvent(string name, params (string Key, string Value)[] values) =>
-        Reports.Add($"{name} {string.Join(' ', values.Select(static value => $"{value.Key}={value.Value}"))}");
+        ReceivedReports.Add($"{name} {string.Join(' ', values.Select(static value => $"{value.Key}={value.Value}"))}");
 }

@@ -38,6 +38,6 @@ public static class GMTools
     {
         Directory.CreateDirectory(AppDataPath);
         File.WriteAllBytes($"{AppDataPath}{InfoBasicName}_{GMToolPanel.MakeTimeFileName()}.bin", stream);
-        Scene.Current.Post(ShowResult);
+        Scene.Current.RunNextFrame(ShowResult);
     }
 }

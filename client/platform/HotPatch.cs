@@ -11,7 +11,7 @@ namespace Quorel.Platform;
 /// </summary>
 public static class HotPatch
 {
-    const string PatchId = "quorel.patch", DeliveredName = "patch.dll";
+    const string PatchId = "quorel.patch", ShippedPatchName = "patch.dll";
     static byte[]? s_appliedHash;
 
     /// <summary>
@@ -32,10 +32,10 @@ public static class HotPatch
     static void DoNothing() { }
 
     /// <summary>Applies the patch that came with the program, if any.</summary>
-    public static void ApplyDelivered()
+    public static void ApplyShippedPatch()
     {
-        if (File.Exists(AppPath.Root + DeliveredName))
-            Apply(File.ReadAllBytes(AppPath.Root + DeliveredName), DeliveredName);
+        if (File.Exists(AppPath.Root + ShippedPatchName))
+            Apply(File.ReadAllBytes(AppPath.Root + ShippedPatchName), ShippedPatchName);
     }
 
     /// <summary>Applies a downloaded patch, if its signature is good.</summary>
@@ -45,10 +45,10 @@ public static class HotPatch
         if (DownloadedCode.Read(name) is not { } code) return;
         Apply(code, name);
         // These two lines in the log, a frame apart, show that the game still runs after the patch.
-        Scene.Current.Post(static () =>
+        Scene.Current.RunNextFrame(static () =>
         {
             App.Log("patched frame 1");
-            Scene.Current.Post(static () => App.Log("patched frame 2"));
+            Scene.Current.RunNextFrame(static () => App.Log("patched frame 2"));
         });
     }
 

@@ -34,7 +34,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
 
     /// <summary>Forgets all accounts, as on a new device.</summary>
-    public static void Forget()
+    public static void ForgetAccounts()
     {
         File.Delete(AccountsPath);
         AppSaveDataManager.DeleteString(BackupKey);
@@ -44,7 +44,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     Account? m_account;
 
     /// <summary>Everything that the game has reported, for developers.</summary>
-    public List<string> Reports { get; } = [];
+    public List<string> ReceivedReports { get; } = [];
 
     public string? Call(string bridge, string method, params object?[] arguments)
     {
@@ -52,7 +52,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         {
             case "init": Answer(WkCallbackListerner.CALLBACKTYPE_Init, ""); break;
             case "login":
-                SignIn(arguments is [int kind] ? kind : 0);
+                SignIn(arguments is [int accountKind] ? accountKind : 0);
                 Greet(m_account!.Name);
                 break;
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
@@ -66,7 +66,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                 break;
             case "pay": Pay(JsonSerializer.Deserialize<Order>((string)arguments[0]!)!); break;
             case "channel": return $"{(int)QxSdkManagerAndroid.QxSDKChannel.Nimbo}";
-            default: Reports.Add($"{method} {string.Join(' ', arguments)}".Trim()); break;
+            default: ReceivedReports.Add($"{method} {string.Join(' ', arguments)}".Trim()); break;
         }
         return null;
     }
@@ -74,12 +74,12 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     /// <summary>Logs in while the title comes in, so that the first tap enters the game.</summary>
     public void OnTitleShown()
     {
-        if (m_account == null) SignIn(kind: 0);
+        if (m_account == null) SignIn(accountKind: 0);
     }
 
-    void SignIn(int kind)
+    void SignIn(int accountKind)
     {
-        m_account = LoadAccount(kind);
+        m_account = LoadAccount(accountKind);
         Answer(WkCallbackListerner.CALLBACKTYPE_Login, SerializeAccount(m_account));
     }
 
@@ -95,11 +95,11 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
 
     /// <summary>Sends a message to the game. It arrives later, never inside the call that asks.</summary>
-    void Answer(string kind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) =>
-        Scene.Current.Post(() =>
+    void Answer(string accountKind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) =>
+        Scene.Current.RunNextFrame(() =>
         {
             if (IsDiscarded) return;
-            var message = new JsonObject { ["callbackType"] = kind, ["code"] = code, ["data"] = data };
+            var message = new JsonObject { ["callbackType"] = accountKind, ["code"] = code, ["data"] = data };
             Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(message.ToJsonString());
         });
 

@@ -45,22 +45,22 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     /// <summary>Handles the library's messages, except for those that end the program.</summary>
     public void NativeMessageHandler(string jsonstr)
     {
-        lock (mSdkMsgLock) HandleMessage(jsonstr, mayExit: false, isLogged: true);
+        lock (mSdkMsgLock) HandleMessage(jsonstr, mayExit: false, writesToLog: true);
     }
 
     public override void SdkInit() =>
-        RunLogged(nameof(SdkInit), () => WkGameSdk.init(debug: false, MerchantId, AppId, ServerId, AppKey));
-    public override void SdkLogin(int? type = null) => RunLogged(nameof(SdkLogin), () => WkGameSdk.login(type));
-    public override void SdkLogout() => RunLogged(nameof(SdkLogout), WkGameSdk.logout);
+        RunAndLog(nameof(SdkInit), () => WkGameSdk.init(debug: false, MerchantId, AppId, ServerId, AppKey));
+    public override void SdkLogin(int? type = null) => RunAndLog(nameof(SdkLogin), () => WkGameSdk.login(type));
+    public override void SdkLogout() => RunAndLog(nameof(SdkLogout), WkGameSdk.logout);
     public override void SdkRealName() { }
     public override void SdkCreateRole(string name, string roleid) => WkGameSdk.createRole(name, roleid);
-    public override void SdkUserInfo() => RunLogged(nameof(SdkUserInfo), WkGameSdk.getUserInfo);
+    public override void SdkUserInfo() => RunAndLog(nameof(SdkUserInfo), WkGameSdk.getUserInfo);
 
     public override void SdkNotifyGameServer(string serverId, string serverName, string roleid, string roleName) =>
-        RunLogged(nameof(SdkNotifyGameServer), () => WkGameSdk.notifyZone(serverId, serverName, roleid, roleName));
+        RunAndLog(nameof(SdkNotifyGameServer), () => WkGameSdk.notifyZone(serverId, serverName, roleid, roleName));
 
     /// <summary>Logs a call before and after, so that the log shows when it hangs or fails in the library.</summary>
-    static void RunLogged(string operation, Action call)
+    static void RunAndLog(string operation, Action call)
     {
         App.Log(operation + " begins");
         call();
@@ -74,10 +74,10 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
                 productDescription, extension);
 
     // Test calls for developers.
-    public void SdkCreateRoleTest() => RunLogged(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
+    public void SdkCreateRoleTest() => RunAndLog(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
 
     public void SdkPayTest() =>
-        RunLogged(nameof(SdkPayTest),
+        RunAndLog(nameof(SdkPayTest),
             () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
                 "test_productDescription", "test_extension", "1000000"));
 

@@ -40,13 +40,13 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
     public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayExit: true);
 
     /// <param name="mayExit">Whether the message may end the program.</param>
-    protected void HandleMessage(string json, bool mayExit, bool isLogged = false)
+    protected void HandleMessage(string json, bool mayExit, bool writesToLog = false)
     {
         try
         {
             if (Message.Read(json) is not { } message) return;
             // The data may hold the player's token.
-            if (isLogged) App.Log($"publisher: {message.callbackType} {message.code}");
+            if (writesToLog) App.Log($"publisher: {message.callbackType} {message.code}");
             if (message.callbackType != null) HandleMessage(message, mayExit);
         }
         // What the library says comes from outside: a message that can't be read changes nothing.

@@ -46,7 +46,7 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     public void Open(string address, Action? onFailed = null)
     {
         OpenedAddresses.Add(address);
-        if (!CanOpenAddresses && onFailed != null) Scene.Current.Post(onFailed);
+        if (!CanOpenAddresses && onFailed != null) Scene.Current.RunNextFrame(onFailed);
     }
 
     public void Vibrate() => VibrationCount++;

@@ -67,9 +67,9 @@ public class MoviePlayer : Component
         m_requestedPictureIndex = -1;
         m_sound.Stop(fade: false);
         m_sound = default;
-        if (SoundServer.Current is not { } server) return;
+        if (SoundSystem.Current is not { } soundSystem) return;
         var cue = new Cue("movie", CueKind.Effect, StreamNumber: 0, SoundIndex: 0);
-        m_sound = new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_soundGroup));
+        m_sound = new(soundSystem.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_soundGroup));
     }
 
     public void Pause(bool pause) => m_soundGroup.Paused = IsPaused = pause;

@@ -7,13 +7,13 @@ namespace Quorel.Engine.Net;
 /// The connections of all transfers, kept open between them for a minute. What a transfer reports reaches the main
 /// thread through <c>post</c>.
 /// </summary>
-public sealed class HttpConnections(Action<Action> post) : IDisposable
+public sealed class HttpConnections(Action<Action> runOnMainThread) : IDisposable
 {
     HttpMessageInvoker m_invoker = Connect();
     int m_runningCount;
 
     /// <summary>Creates the connections of the running scene, for <see cref="Scene.GetService{T}"/>.</summary>
-    public HttpConnections() : this(Scene.Current.Post) { }
+    public HttpConnections() : this(Scene.Current.RunNextFrame) { }
 
     /// <summary>
     /// The number of transfers that haven't ended, including those that wait and those whose answers are being read.
@@ -21,7 +21,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     public int RunningCount => m_runningCount;
 
     internal void ChangeRunningCount(int change) => Interlocked.Add(ref m_runningCount, change);
-    internal void Post(Action action) => post(action);
+    internal void RunOnMainThread(Action action) => runOnMainThread(action);
 
     /// <summary>Does something with an answer on another thread.</summary>
     /// <param name="work">Reports its failures itself.</param>

@@ -96,7 +96,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
             Failure = e;
         }
         if (TryEnd(endState) && OnEnded is { } onEnded)
-            connections.Post(() => { if (m_state != TransferState.Aborted) onEnded(this); });
+            connections.RunOnMainThread(() => { if (m_state != TransferState.Aborted) onEnded(this); });
         connections.ChangeRunningCount(-1);
     }
 

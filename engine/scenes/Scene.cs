@@ -72,7 +72,7 @@ public sealed class Scene : IDisposable
     public void AddFrameAction(FramePart part, Action action) => m_frameActions[(int)part].Add(action);
 
     /// <summary>Runs the action on the main thread, at the start of the next frame. From any thread.</summary>
-    public void Post(Action action)
+    public void RunNextFrame(Action action)
     {
         lock (m_postLock) m_postedActions.Add(action);
     }
@@ -130,7 +130,7 @@ public sealed class Scene : IDisposable
         Time.Step = Time.RealStep * Time.Scale;
         const float shareOfNewStep = 0.2f;
         Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, shareOfNewStep);
-        Time.UpdateEvenStep();
+        Time.UpdateStepWithoutHitches();
         Time.Now += Time.Step;
         Time.Frame++;
         m_lastFrameTime = now;

@@ -19,7 +19,7 @@ public static class Time
     /// As <see cref="Step"/>, but a single long frame counts as the frames before it, so that an animation that begins
     /// in it is seen from its beginning.
     /// </summary>
-    public static float EvenStep { get; private set; }
+    public static float StepWithoutHitches { get; private set; }
 
     /// <summary>Game time since the start, scaled.</summary>
     public static double Now { get; internal set; }
@@ -53,19 +53,21 @@ public static class Time
     /// <summary>Frames a second at the most.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Updates <see cref="EvenStep"/>. On a machine where all frames take long, they count in full.</summary>
-    internal static void UpdateEvenStep()
+    /// <summary>
+    /// Updates <see cref="StepWithoutHitches"/>. On a machine where all frames take long, they count in full.
+    /// </summary>
+    internal static void UpdateStepWithoutHitches()
     {
         const float minLimit = 0.04f, maxGrowth = 1.5f, minUsualStep = 0.01f;
         s_usualStep = Math.Min(Step, Math.Max(s_usualStep, minUsualStep) * maxGrowth);
-        EvenStep = Math.Min(Step, Math.Max(s_usualStep, minLimit));
+        StepWithoutHitches = Math.Min(Step, Math.Max(s_usualStep, minLimit));
     }
 
     internal static void Reset()
     {
         Now = RealNow = FixedNow = 0;
         Frame = 0;
-        Step = RealStep = SmoothStep = EvenStep = s_usualStep = 0;
+        Step = RealStep = SmoothStep = StepWithoutHitches = s_usualStep = 0;
         IsFixedTick = false;
         Scale = 1;
         FixedStep = 0.02f;

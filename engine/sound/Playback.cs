@@ -3,7 +3,7 @@ namespace Quorel.Engine.Sound;
 /// <summary>A cue that was started. Calls after the cue's end are allowed and do nothing.</summary>
 public readonly record struct Playback(uint Id)
 {
-    static Mixer? Mixer => SoundServer.Current?.Mixer;
+    static Mixer? Mixer => SoundSystem.Current?.Mixer;
 
     public bool IsPlaying => Mixer?.IsPlaying(Id) ?? false;
     public bool IsPaused => Mixer?.IsPaused(Id) ?? false;

@@ -17,15 +17,15 @@ public sealed class SoundSource : Component
         set
         {
             field = value;
-            SoundServer.Current?.Mixer.SetVolume(m_soundGroup, value);
+            SoundSystem.Current?.Mixer.SetVolume(m_soundGroup, value);
         }
     } = 1;
     public bool IsPaused { get => m_soundGroup.Paused; set => m_soundGroup.Paused = value; }
 
     /// <summary>Starts a cue beside those that play already.</summary>
     public Playback Play(string cue, in PlaySettings settings) =>
-        new(SoundServer.Current?.Start(Sheet, cue, settings, m_soundGroup) ?? 0);
+        new(SoundSystem.Current?.Start(Sheet, cue, settings, m_soundGroup) ?? 0);
 
-    public void StopAll(bool fade = true) => SoundServer.Current?.Mixer.StopAll(m_soundGroup, fade);
+    public void StopAll(bool fade = true) => SoundSystem.Current?.Mixer.StopAll(m_soundGroup, fade);
     protected override void Gone() => StopAll(fade: false);
 }

@@ -42,7 +42,7 @@ public sealed class SceneTests : IDisposable
         const double usualFrame = 0.016, singleLongFrame = 0.3;
         double longFrame = frameSeconds == usualFrame ? singleLongFrame : frameSeconds;
         for (int i = 0; i < longFrames; i++) RunFrame(longFrame);
-        Assert.Equal(expectedStep, Time.EvenStep, 3);
+        Assert.Equal(expectedStep, Time.StepWithoutHitches, 3);
     }
 
     [Fact]

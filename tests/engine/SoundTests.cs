@@ -8,12 +8,12 @@ namespace Quorel.Tests.Engine;
 public sealed class SoundTests : IDisposable
 {
     readonly TestScene m_testScene = new();
-    readonly SoundServer m_server;
+    readonly SoundSystem m_soundSystem;
     readonly SoundSource m_source;
 
     public SoundTests()
     {
-        m_server = new SceneObject("sound").Add<SoundServer>();
+        m_soundSystem = new SceneObject("sound").Add<SoundSystem>();
         var bank = Path.Combine(m_testScene.Folder, "tones.bank");
         using (var file = File.Create(bank))
             CueSheet.Write(file,
@@ -23,7 +23,7 @@ public sealed class SoundTests : IDisposable
                     new("word", CueKind.Voice, StreamNumber: 0, SoundIndex: 1),
                 ], streams: [],
                 waves: [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, seconds: 0.5)]);
-        m_server.AddSheet("tones", bank, "");
+        m_soundSystem.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";
     }
@@ -44,7 +44,7 @@ public sealed class SoundTests : IDisposable
     float MeasureLoudness(double seconds)
     {
         var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
-        m_server.Mixer.Fill(samples);
+        m_soundSystem.Mixer.Fill(samples);
         float power = samples.Sum(sample => sample * sample) / samples.Length;
         return MathF.Sqrt(2 * power); // the height of a sine wave with this power
     }
@@ -74,7 +74,7 @@ public sealed class SoundTests : IDisposable
         using (var file = File.Create(bank))
             CueSheet.Write(file, [new("round", CueKind.Music, StreamNumber: 0, SoundIndex: 0, Loops: true)], [],
                 [Wave.Pack(Mixer.SampleRate, [[.. beginning, .. silence]], beginning.Length, Mixer.SampleRate)]);
-        m_server.AddSheet("round", bank, "");
+        m_soundSystem.AddSheet("round", bank, "");
         m_source.Sheet = "round";
         m_source.Play("round", new(Volume: 0.5f));
         Assert.Equal(0.5f, MeasureLoudness(seconds: 0.4), 0.02f);
@@ -155,12 +155,12 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Many_loud_sounds_step_back_together_and_stay_below_full_scale()
     {
-        m_server.Mixer.Loudness = 2;
+        m_soundSystem.Mixer.Loudness = 2;
         m_source.Play("song", new(Volume: 0.5f));
         Assert.Equal(0.5f, MeasureLoudness(seconds: 0.1), 0.01f);
         for (int i = 0; i < 6; i++) m_source.Play("song", new(Volume: 1));
         var samples = new float[Mixer.SampleRate];
-        m_server.Mixer.Fill(samples);
+        m_soundSystem.Mixer.Fill(samples);
         Assert.InRange(samples.Max(), 0.7f, 1);
         Assert.InRange(samples[^2000..].Max(), 0.7f, 0.81f);
     }
@@ -203,8 +203,8 @@ public sealed class SoundTests : IDisposable
     {
         var bank = Path.Combine(m_testScene.Folder, "broken.bank");
         File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_testScene.Folder, "tones.bank"))[..200]);
-        m_server.AddSheet("broken", bank, "");
-        Assert.Contains("cut off", m_server.LastError);
+        m_soundSystem.AddSheet("broken", bank, "");
+        Assert.Contains("cut off", m_soundSystem.LastError);
         m_source.Sheet = "broken";
         Assert.False(m_source.Play("second", new()).IsPlaying);
     }

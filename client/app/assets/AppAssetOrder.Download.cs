@@ -53,7 +53,7 @@ public static partial class AppAssetOrder
             async Task Fetch()
             {
                 var error = await m_file.Fetch(url, cancellation.Token);
-                scene.Post(() => { if (!cancellation.IsCancellationRequested) response(error); });
+                scene.RunNextFrame(() => { if (!cancellation.IsCancellationRequested) response(error); });
             }
         }
 

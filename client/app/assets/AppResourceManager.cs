@@ -113,10 +113,10 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// will never come then.
     /// </summary>
     public static Request? Download(string path, Tag tagName, Action<string>? onDownloaded = null) =>
-        AssetManager?.Download(WithEnding(path), tagName, onDownloaded);
+        AssetManager?.Download(WithExtension(path), tagName, onDownloaded);
 
     /// <summary>Adds the ending to the path of a template that is named without one.</summary>
-    public static string WithEnding(string path) =>
+    public static string WithExtension(string path) =>
         path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) && !Path.HasExtension(path)
             ? path + ".prefab"
             : path;

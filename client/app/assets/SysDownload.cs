@@ -39,7 +39,7 @@ public static class SysDownload
     public static void DownloadThen(
         Component owner, Tag tagName, IEnumerable<string> paths, Action onLoaded, Action? onMissing = null)
     {
-        var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path),
+        var requests = paths.Select(path => (Path: AppResourceManager.WithExtension(path),
             Request: AppResourceManager.Download(path, tagName))).ToList();
         owner.Run(Wait());
 

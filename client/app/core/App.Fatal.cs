@@ -10,7 +10,7 @@ public sealed partial class App
         var panel = AppUIManager.Instance?.Fatal;
         if (AppUIManager.Instance is { } ui) ui.Object.Active = false;
         if (AppSceneManager.Instance is { } screens) screens.Object.Active = false;
-        if (SoundServer.Current is { } sound) sound.Object.Active = false;
+        if (SoundSystem.Current is { } sound) sound.Object.Active = false;
         if (AppCameraManager.Instance != null) AppCameraManager.SetBackOnlyActive();
         if (AppPanelManager.Instance == null) return;
         AppPanelManager.SetBackOnlyActive();

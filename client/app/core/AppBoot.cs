@@ -68,7 +68,7 @@ public sealed class AppBoot : Component
         var startTemplate = Scene.Current.Assets.Get<Template>(StartTemplate)
             ?? throw new InvalidOperationException(
                 $"There is no {StartTemplate} among the delivered assets; pack the content first");
-        StartSound.Play();
+        HarbourSound.Play();
         startTemplate.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         // Where no screen covers the window, the curtain's colour is seen. The curtain also closes between screens.

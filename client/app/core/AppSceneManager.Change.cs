@@ -10,7 +10,7 @@ public sealed partial class AppSceneManager
     /// <summary>The most seconds that the game waits for a page to be ready before it is shown.</summary>
     const float MaxPageWait = 1.5f;
 
-    PageCover.Way m_coverDirection;
+    PageCover.Direction m_coverDirection;
     float m_secondsSinceStart;
 
     /// <summary>Whether the open screen is on its way out, to make room for another one of its class.</summary>
@@ -26,13 +26,13 @@ public sealed partial class AppSceneManager
     }
 
     /// <summary>Returns the way in which the old page leaves: sideways to the page of another footer button.</summary>
-    PageCover.Way GetCoverDirection(ScreenType nextScreen, bool leadsBack)
+    PageCover.Direction GetCoverDirection(ScreenType nextScreen, bool leadsBack)
     {
         int currentButton = CommonFooterManager.GetButtonIndex(m_currentScene.screen);
         int nextButton = CommonFooterManager.GetButtonIndex(nextScreen);
-        if (nextButton > currentButton) return PageCover.Way.Left;
-        if (nextButton < currentButton) return PageCover.Way.Right;
-        return leadsBack ? PageCover.Way.Down : PageCover.Way.Up;
+        if (nextButton > currentButton) return PageCover.Direction.Left;
+        if (nextButton < currentButton) return PageCover.Direction.Right;
+        return leadsBack ? PageCover.Direction.Down : PageCover.Direction.Up;
     }
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> enterScene)

@@ -87,7 +87,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         foreach (string key in resetKeys) AppSaveDataManager.SetInt(key, 0);
         AppSaveDataManager.DeleteInt("OutingMap_SelectedOutingSpot");
         AppSaveDataManager.DeleteInt("OutingMap_AccessedOutingEvent");
-        ApiCommManager.Instance?.ForgetOwedCalls(); // the last account's calls that the server hasn't got
+        ApiCommManager.Instance?.ForgetUndeliveredCalls(); // the last account's calls that the server hasn't got
         AppSaveDataManager.Save();
     }
 

@@ -43,7 +43,7 @@ public sealed partial class DownloadShort
         foreach (string path in scripts) AppSceneDownloadShortTop.Download(path);
         while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
         RunScripts(() => scripts.Count(path => LuaSys.GetLuaTable(path, behaviour: null, path) != null));
-        HotPatch.ApplyDelivered();
+        HotPatch.ApplyShippedPatch();
         AppSceneDownloadShortTop.Download(Patch, HotPatch.ApplyDownloaded);
 
         // Touches are blocked without a loading sign, since the sign is one of the overlays that are removed now and

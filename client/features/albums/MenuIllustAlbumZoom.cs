@@ -15,8 +15,8 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         AppClickSoundEventClick.Get(zoom.WholeScreen.Object).Click += _ => Close();
         AppAndroidBackManager.HandleKeysWhileActive(zoom.Object, onBack: Close);
-        zoom.In(finishDel: null, colliderOff: true);
+        zoom.In(finishDel: null, thenAllowsTouches: true);
 
-        void Close() => zoom.Out(() => zoom.Object.Discard(), colliderOff: true);
+        void Close() => zoom.Out(() => zoom.Object.Discard(), thenAllowsTouches: true);
     }
 }

@@ -25,7 +25,7 @@ public static class CastRow
             {
                 if (cardAt(place) is { } card) onLongTap(card);
             };
-            carousel?.Listen(places[i]);
+            carousel?.LetTouchesTurn(places[i]);
         }
     }
 }

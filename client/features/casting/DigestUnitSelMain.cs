@@ -24,14 +24,14 @@ public sealed class DigestUnitSelMain : Component
         m_ctrlInfo.Object.Active = m_ctrlUnit.Object.Active = m_ctrlBtnSet.Object.Active = false;
         m_ctrlGuestSelect.OnAwake(guestSelect);
         DigestUnitSelUtil.SetTitleBarText_Guest(Screen.data);
-        m_finishOut = onMovedOut => m_ctrlGuestSelect.Out(onMovedOut, colliderOff: true);
+        m_finishOut = onMovedOut => m_ctrlGuestSelect.Out(onMovedOut, thenAllowsTouches: true);
     }
 
     public void OnGuestSelect(Action onShown) => m_ctrlGuestSelect.In(() =>
     {
         onShown();
         FirstShow.PointAt(Cursor.FirstGuest);
-    }, colliderOff: true);
+    }, thenAllowsTouches: true);
 
     public void OnOut(Action onMovedOut) => m_finishOut(onMovedOut);
 
@@ -39,7 +39,7 @@ public sealed class DigestUnitSelMain : Component
     {
         FirstShow.HidePointer();
         Screen.Guests.SetcurrentGuestInfo(guest);
-        PageCover.ChangePage(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
+        PageCover.ChangePage(PageCover.Direction.Up, () => Run(OnDigestUnitSelStart()));
     }
 
     /// <summary>Builds the units while the list of guests is still visible, then shows them.</summary>
@@ -63,13 +63,14 @@ public sealed class DigestUnitSelMain : Component
         DigestUnitSelUtil.SetTitleBarText(Screen.data);
         m_finishOut = onMovedOut =>
         {
-            m_ctrlInfo.Out(finishDel: null, colliderOff: true);
-            m_ctrlBtnSet.Out(finishDel: null, colliderOff: true);
-            m_ctrlUnit.Out(onMovedOut, colliderOff: true);
+            m_ctrlInfo.Out(finishDel: null, thenAllowsTouches: true);
+            m_ctrlBtnSet.Out(finishDel: null, thenAllowsTouches: true);
+            m_ctrlUnit.Out(onMovedOut, thenAllowsTouches: true);
         };
-        m_ctrlInfo.On(finishDel: null, colliderOff: true);
-        m_ctrlBtnSet.On(finishDel: null, colliderOff: true);
-        m_ctrlUnit.On(() => Screen.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), colliderOff: true);
+        m_ctrlInfo.On(finishDel: null, thenAllowsTouches: true);
+        m_ctrlBtnSet.On(finishDel: null, thenAllowsTouches: true);
+        m_ctrlUnit.On(
+            () => Screen.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), thenAllowsTouches: true);
     }
 
     /// <summary>Called when the player chooses another guest beside the units.</summary>

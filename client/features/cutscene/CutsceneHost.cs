@@ -41,7 +41,7 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     }
 
     /// <summary>Brings the view nearer to the figures on stage in upright windows.</summary>
-    public StageView FollowFigures() =>
+    public StageView GetOrAddStageView() =>
         Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.IsSpeaking));
 
     /// <summary>Tells the view which figures are going to speak.</summary>

@@ -25,7 +25,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
         CurrentTab = tab;
         Object.Active = true;
         SwitchWindow(tab);
-        On(onFinish, colliderOff: true);
+        On(onFinish, thenAllowsTouches: true);
     }
 
     public void SwitchWindow(TabType tab)

@@ -76,7 +76,7 @@ public sealed class ActingActSelectWindow : Component
             : AppSceneActing.ActPath;
         var item = AppUIManager.CreateInstance<ActingActItem>(path, m_wheel.Ring.Object, AppSceneActing.TagName);
         item.Init(programId, OnPressItem);
-        m_wheel.Ring.Listen(item.Card);
+        m_wheel.Ring.LetTouchesTurn(item.Card);
         return item;
     }
 

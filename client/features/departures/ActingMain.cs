@@ -68,7 +68,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_tab.In(tab);
         if (tab != TabType.Main) return;
         m_isSortButtonOn = true;
-        m_sortButton.On(finishDel: null, colliderOff: true);
+        m_sortButton.On(finishDel: null, thenAllowsTouches: true);
     }
 
     void in_ModeSelect(int program_id, int? lesson_id)
@@ -89,7 +89,7 @@ public sealed partial class ActingMain : AutoHierarchy
         ActingUtil.SetTitleModeSelect(program_id);
         m_modeSelect.In(program_id, lesson_id, Screen.LeadThroughPlay);
 
-        void BackToBoard() => PageCover.ChangePage(PageCover.Way.Down, () =>
+        void BackToBoard() => PageCover.ChangePage(PageCover.Direction.Down, () =>
         {
             m_modeSelect.Object.Active = false;
             m_actSelect.CreateItem(m_actSelect.CurrentTab);
@@ -115,12 +115,12 @@ public sealed partial class ActingMain : AutoHierarchy
     public void EndScreen(Action onFinish)
     {
         PageCover.CoverPage();
-        if (m_currentState == State.ModeSelect) m_modeSelect.Out(onFinish, colliderOff: false);
+        if (m_currentState == State.ModeSelect) m_modeSelect.Out(onFinish, thenAllowsTouches: false);
         else
         {
-            m_tab.Out(finishDel: null, colliderOff: true);
-            if (m_isSortButtonOn) m_sortButton.Out(finishDel: null, colliderOff: true);
-            m_actSelect.Out(onFinish, colliderOff: false);
+            m_tab.Out(finishDel: null, thenAllowsTouches: true);
+            if (m_isSortButtonOn) m_sortButton.Out(finishDel: null, thenAllowsTouches: true);
+            m_actSelect.Out(onFinish, thenAllowsTouches: false);
         }
     }
 
@@ -142,7 +142,7 @@ public sealed partial class ActingMain : AutoHierarchy
             });
             return;
         }
-        PageCover.ChangePage(PageCover.Way.Up, () =>
+        PageCover.ChangePage(PageCover.Direction.Up, () =>
         {
             m_actSelect.Object.Active = m_tab.Object.Active = m_sortButton.Object.Active = m_isSortButtonOn = false;
             in_ModeSelect(program, lesson_id: null);
@@ -162,7 +162,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_actSelect.SwitchWindow(tab);
         ActingUtil.SetTitleActSelect(tab);
         m_isSortButtonOn = tab == TabType.Main;
-        if (m_isSortButtonOn) m_sortButton.On(finishDel: null, colliderOff: true);
+        if (m_isSortButtonOn) m_sortButton.On(finishDel: null, thenAllowsTouches: true);
         else m_sortButton.Object.Active = false;
         Screen.ExplainTab(tab);
     }
@@ -220,6 +220,6 @@ public sealed class ActingTab : CommonTab
             PopSetActive((int)countedTab, newPlayCount > 0);
             PopSetNum((int)countedTab, newPlayCount);
         }
-        On(finishDel: null, colliderOff: true);
+        On(finishDel: null, thenAllowsTouches: true);
     }
 }

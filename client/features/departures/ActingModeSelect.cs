@@ -42,7 +42,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         else m_btnEvent.In(eventRow);
         m_under.Reset(program_id);
         ListLessons(program_id, lesson_id);
-        On(onFinish, colliderOff: true);
+        On(onFinish, thenAllowsTouches: true);
     }
 
     void ListLessons(int program_id, int? lesson_id)

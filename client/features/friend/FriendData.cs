@@ -43,7 +43,7 @@ public sealed class FriendData
 
     public Card? CardLeader => favorite.FirstOrDefault();
 
-    static Net.DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
+    static Net.DataStore.FriendBundleData Lists => SysRequest.DataStore.friendBundleData;
 
     // The lists of the latest answers: friends, players who were asked, players who wait for an answer, strangers, and
     // the player who was looked for by number.

@@ -41,16 +41,16 @@ public sealed class HandoverMain : Component
         CommonAnimatorObject openPanel = isCodeTab ? m_codeIssue : m_backup;
         CommonAnimatorObject hiddenPanel = isCodeTab ? m_backup : m_codeIssue;
         m_tab.SelectOneButton(isCodeTab ? CodeTab : BackupTab);
-        m_tab.In(finishDel: null, colliderOff: true);
+        m_tab.In(finishDel: null, thenAllowsTouches: true);
         HidePanel(hiddenPanel);
-        openPanel.In(finishDel: null, colliderOff: true);
+        openPanel.In(finishDel: null, thenAllowsTouches: true);
         OnPanelOpened(openPanel);
     }
 
     void SwitchPanel(CommonAnimatorObject openPanel, CommonAnimatorObject hiddenPanel)
     {
         HidePanel(hiddenPanel);
-        openPanel.On(finishDel: null, colliderOff: true);
+        openPanel.On(finishDel: null, thenAllowsTouches: true);
         OnPanelOpened(openPanel);
     }
 
@@ -61,7 +61,8 @@ public sealed class HandoverMain : Component
     }
 
     // The hidden panel is switched off, so that its buttons take no taps.
-    static void HidePanel(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), colliderOff: true);
+    static void HidePanel(CommonAnimatorObject panel) =>
+        panel.Off(() => panel.SetActive(false), thenAllowsTouches: true);
 
     void SetupTitleBar(CommonAnimatorObject panel)
     {
@@ -71,8 +72,8 @@ public sealed class HandoverMain : Component
 
         void Leave(Action onLeft)
         {
-            m_tab.Out(finishDel: null, colliderOff: true);
-            panel.Out(onLeft, colliderOff: true);
+            m_tab.Out(finishDel: null, thenAllowsTouches: true);
+            panel.Out(onLeft, thenAllowsTouches: true);
         }
     }
 }

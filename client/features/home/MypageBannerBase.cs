@@ -40,7 +40,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
             changeBannerAction();
         };
         AppClickSoundEventClick.Get(m_bannerScrollCollider.Object).Click += _ => tapBannerAction();
-        m_carousel.Listen(m_bannerScrollCollider);
+        m_carousel.LetTouchesTurn(m_bannerScrollCollider);
     }
 
     public TransitionType GetTapBannerTransitionType() => (TransitionType)(FrontBanner?.transition_type ?? 0);

@@ -124,6 +124,6 @@ public sealed partial class LessonUnitSelMain
             m_flick.Object.Active = false;
             reward.OpenChests();
         };
-        dialog.window.Fit.GrowFrom(m_flick.m_paper);
+        dialog.window.DialogFit.GrowFrom(m_flick.m_paper);
     }
 }

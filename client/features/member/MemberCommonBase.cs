@@ -122,7 +122,7 @@ public abstract class MemberCommonBase : WindowFit
     {
         bool leadsBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
         AppUICollider.BlockTouches();
-        PageCover.ChangePage(leadsBack ? PageCover.Way.Down : PageCover.Way.Up,
+        PageCover.ChangePage(leadsBack ? PageCover.Direction.Down : PageCover.Direction.Up,
             () => FinishLeaving(() => Screen.JumpScene(page)));
     });
 

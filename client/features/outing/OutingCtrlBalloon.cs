@@ -92,11 +92,11 @@ public sealed class OutingCtrlBalloon : Component
             if (isTapped)
             {
                 motion.SpeakStop(m_gestures[i].Face);
-                m_balloon[i].On(finishDel: null, colliderOff: true);
+                m_balloon[i].On(finishDel: null, thenAllowsTouches: true);
                 continue;
             }
             motion.Speak(m_gestures[i].Act, m_gestures[i].Face, onFinish: null);
-            yield return Wait.For(done => m_balloon[i].In(done, colliderOff: true));
+            yield return Wait.For(done => m_balloon[i].In(done, thenAllowsTouches: true));
         }
         tapArea.Disable();
     }

@@ -34,7 +34,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     {
         bool isTapped = false;
         Object.Active = true;
-        In(finishDel: null, colliderOff: true);
+        In(finishDel: null, thenAllowsTouches: true);
         tapArea.Enable(() => isTapped = true);
         var resultRoutine = Run(PlayResults());
         while (resultRoutine.IsPending && !isTapped) yield return null;

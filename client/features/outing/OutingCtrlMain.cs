@@ -58,12 +58,12 @@ public sealed class OutingCtrlMain : Component
 
     void On()
     {
-        foreach (var part in m_part) part.In(finishDel: null, colliderOff: true);
+        foreach (var part in m_part) part.In(finishDel: null, thenAllowsTouches: true);
     }
 
     void Off()
     {
-        foreach (var part in m_part) part.Out(finishDel: null, colliderOff: true);
+        foreach (var part in m_part) part.Out(finishDel: null, thenAllowsTouches: true);
     }
 
     /// <param name="seconds">The length of the scene. The stamps and the darkening follow the scene's own time, which
@@ -90,7 +90,7 @@ public sealed class OutingCtrlMain : Component
         // A part that has left is made inactive, so that a late tap can't bring it back.
         foreach (var part in m_part)
             if (m_areControlsHidden) part.Object.Active = false;
-            else part.Out(() => part.Object.Active = false, colliderOff: true);
+            else part.Out(() => part.Object.Active = false, thenAllowsTouches: true);
         m_dusk.Restart("Out"); // the stage becomes bright again
     }
 

@@ -119,7 +119,7 @@ public abstract class ScoutItemBase : Component
         m_cards!.SidePageScale = SideCardScale;
         m_cards.Fill(cardItems, CardDistance);
         m_cards.Turned += _ => m_autoScrollTimeCount = 0; // the new card gets its full time
-        if (m_cardsTouch != null) m_cards.Listen(m_cardsTouch);
+        if (m_cardsTouch != null) m_cards.LetTouchesTurn(m_cardsTouch);
     }
 
     protected override void Shown() => m_autoScrollTimeCount = 0;

@@ -55,7 +55,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     public override IEnumerator DownloadResource()
     {
-        ChooseLook();
+        ChooseTitleLook();
         AppSceneDownloadLong.downloadAll = false;
         Download(MainPath, CueSheetInfo);
         yield return null;
@@ -65,10 +65,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public static void DownloadProbableTitlePage() =>
         Download(ProbableTitlePagePath, SysSound.GetTitleVoice(Default_cue_id));
 
-    static void Download(string lookPath, SysSound.CueSheetInfo voice)
+    static void Download(string titleLookPath, SysSound.CueSheetInfo voice)
     {
         TutorialMainManager.DownloadResource();
-        foreach (string path in PathArray.Prepend(lookPath)) AppResourceManager.Download(path, TagName);
+        foreach (string path in PathArray.Prepend(titleLookPath)) AppResourceManager.Download(path, TagName);
         AppResourceManager.Download(voice.cueSheetBankDownloadPath, TagName);
         AppResourceManager.Download(voice.cueSheetStreamDownloadPath, TagName);
     }
@@ -78,8 +78,9 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     {
         get
         {
-            int lookId = AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault);
-            return AppResourceManager.WithEnding(string.Format(PrePath, lookId));
+            int titleLookId =
+                AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault);
+            return AppResourceManager.WithExtension(string.Format(PrePath, titleLookId));
         }
     }
 
@@ -96,7 +97,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public override IEnumerator Init()
     {
         // The pictures of the look are prepared while the texts load.
-        AppResourceManager.Load<Template>(AppResourceManager.WithEnding(MainPath), TagName);
+        AppResourceManager.Load<Template>(AppResourceManager.WithExtension(MainPath), TagName);
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic, ignoresJukebox: true);
@@ -107,10 +108,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         m_cueSheet = AppCueSheetManager.LoadSheet(CueSheetInfo);
         LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
 
-        var look = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
-        m_title = look.FindFirst<TitleMain>()!;
+        var titlePage = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
+        m_title = titlePage.FindFirst<TitleMain>()!;
         m_title.OnAwake();
-        m_titleBase = look.FindFirst<Title000Base>();
+        m_titleBase = titlePage.FindFirst<Title000Base>();
         m_titleBase?.OnAwake();
         yield return null;
 
@@ -157,22 +158,22 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public void OnScreen() => m_titleBase?.OnScreen();
 
     /// <summary>Chooses the look. One that the server sets for everybody comes before the player's choice.</summary>
-    void ChooseLook()
+    void ChooseTitleLook()
     {
         string? voiceSheetNumber = null, voiceCueNames = null;
-        if (SysMaster.Instance.m_title_background is { Length: > 0 } serverLooks)
+        if (SysMaster.Instance.m_title_background is { Length: > 0 } titleLooksOfServer)
         {
-            App.Assert(serverLooks.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
-            Prefab_id = serverLooks[0].prefab_id;
-            voiceSheetNumber = serverLooks[0].queue_sheet_name;
-            voiceCueNames = serverLooks[0].voice_name;
+            App.Assert(titleLooksOfServer.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
+            Prefab_id = titleLooksOfServer[0].prefab_id;
+            voiceSheetNumber = titleLooksOfServer[0].queue_sheet_name;
+            voiceCueNames = titleLooksOfServer[0].voice_name;
         }
         else
         {
             Prefab_id = SysOption.GetTitleScreenId();
-            var lookRow = SysMaster.GetOptionBackgroundObject(Prefab_id);
-            voiceSheetNumber = lookRow?.queue_sheet_name;
-            voiceCueNames = lookRow?.voice_name;
+            var titleLookRow = SysMaster.GetOptionBackgroundObject(Prefab_id);
+            voiceSheetNumber = titleLookRow?.queue_sheet_name;
+            voiceCueNames = titleLookRow?.voice_name;
         }
         int cueId = Default_cue_id;
         if (voiceSheetNumber != null)

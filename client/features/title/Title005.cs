@@ -30,7 +30,7 @@ public sealed class Title005 : Title000Base
         m_carousel = Object.GetOrAdd<Carousel>();
         m_carousel.Fill([.. m_items.Select(static item => item.Object)], TeamDistance,
             Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == savedTeam)));
-        m_carousel.Listen(m_btnScreen);
+        m_carousel.LetTouchesTurn(m_btnScreen);
         m_carousel.Turned += _ => m_second = 0;
         m_proc.Func = turnProc;
     }

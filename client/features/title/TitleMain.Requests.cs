@@ -29,7 +29,7 @@ public sealed partial class TitleMain
         m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName,
             SysUser.Instance.player_id.ToString(), SysUser.Instance.player_name ?? "");
         infoEvent();
-        Menu?.InitPop();
+        StaticMenu.Instance?.InitPop();
     }
 
     void infoEvent() => SysRequestInfo.Event(SysRequest.OnSuccess(this, infoLow));
@@ -55,7 +55,7 @@ public sealed partial class TitleMain
     void requestLonginBonus()
     {
         m_isEntering = true;
-        Menu?.FooterBadgeCheckScout();
+        StaticMenu.Instance?.FooterBadgeCheckScout();
         SysRequestMypage.Mypage(SysRequest.IfPageIsOpen(this, SysRequest.OnSuccess(Calls.MypageMypage, home =>
         {
             if (Scene.Current.Root.FindFirst<IPurchases>() is { } shop)
@@ -86,7 +86,7 @@ public sealed partial class TitleMain
 
     void nextTutorial()
     {
-        Menu?.FooterBadgeCheckScout();
+        StaticMenu.Instance?.FooterBadgeCheckScout();
         int step = SysRequestTutorial.GetMainTutorialID();
         switch (step)
         {

@@ -24,20 +24,20 @@ public sealed class TitleMenuMain : TitleDialog
 
     protected override void Begin()
     {
-        if (m_btnCacheClear != null) Bind(m_btnCacheClear, OnCacheClear);
-        Bind(m_btnMovie, OnMovie);
-        Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
-        Bind(m_btnSupport,
+        if (m_btnCacheClear != null) RunOnClick(m_btnCacheClear, OnCacheClear);
+        RunOnClick(m_btnMovie, OnMovie);
+        RunOnClick(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
+        RunOnClick(m_btnSupport,
             () => (m_dialogSupport ??= UIDialogManager.CreateSupport(animeFinishDel: null,
                 App.UI.Fore, AppSceneTitle.TagName)).In());
         // A player who has begun anew on this device may still bring an older account.
-        Bind(m_btnHandover, () =>
+        RunOnClick(m_btnHandover, () =>
         {
             if (m_dialogHandover != null) m_dialogHandover.Dialog!.In();
             else TitleHandoverMain.CreateIn(dialog => m_dialogHandover = dialog, finish: null);
         });
 
-        static void Bind(TouchArea button, Action onPress) =>
+        static void RunOnClick(TouchArea button, Action onPress) =>
             AppClickSoundEventClick.Get(button.Object).Click += _ => onPress();
     }
 

@@ -23,7 +23,7 @@ public sealed class MenuVoiceMain : GuidedPage
     }
 
     /// <summary>Goes back to the choice of a character, with the same troupe in front.</summary>
-    public void BackSelect() => ReportPlayed(() => PageCover.ChangePage(PageCover.Way.Down, () =>
+    public void BackSelect() => ReportPlayed(() => PageCover.ChangePage(PageCover.Direction.Down, () =>
     {
         StaticMenu.Instance?.ClearDelegate();
         ShowSelection();
@@ -43,7 +43,7 @@ public sealed class MenuVoiceMain : GuidedPage
 
     public void Open(int charaId) =>
         SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(charaId, variationID: 1)],
-            () => PageCover.ChangePage(PageCover.Way.Up, () => ShowLines(charaId)));
+            () => PageCover.ChangePage(PageCover.Direction.Up, () => ShowLines(charaId)));
 
     void ShowLines(int charaId)
     {

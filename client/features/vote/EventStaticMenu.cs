@@ -87,10 +87,10 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     /// <summary>Shows or hides a panel. A panel that is already shown doesn't come in again.</summary>
     static void Show(CommonAnimatorObject panel, ref bool wasVisible, bool isVisible, Action? finish)
     {
-        if (isVisible && wasVisible) panel.On(finish, colliderOff: true);
-        else if (isVisible) panel.In(finish, colliderOff: true);
-        else if (wasVisible) panel.Out(finish, colliderOff: true);
-        else panel.Off(finish, colliderOff: true);
+        if (isVisible && wasVisible) panel.On(finish, thenAllowsTouches: true);
+        else if (isVisible) panel.In(finish, thenAllowsTouches: true);
+        else if (wasVisible) panel.Out(finish, thenAllowsTouches: true);
+        else panel.Off(finish, thenAllowsTouches: true);
         wasVisible = isVisible;
     }
 }

@@ -33,8 +33,8 @@ public sealed partial class ArbeitMain
         AppUICollider.BlockTouches();
         yield return game.Ready(SpotId);
         Data.Change(SpotId);
-        m_title.Out(finishDel: null, colliderOff: true);
-        m_jumpBtn.Out(finishDel: null, colliderOff: true);
+        m_title.Out(finishDel: null, thenAllowsTouches: true);
+        m_jumpBtn.Out(finishDel: null, thenAllowsTouches: true);
         m_spotInfo.Out();
         m_map.MarkOut(); // the marks over the places leave
         m_map.MobOut();
@@ -49,7 +49,7 @@ public sealed partial class ArbeitMain
         m_audience.In();
         m_score.Init((int)game.Time.GameTime);
         m_score.Object.Active = true;
-        m_score.In(finishDel: null, colliderOff: true);
+        m_score.In(finishDel: null, thenAllowsTouches: true);
         yield return Wait.Seconds(0.5f);
 
         reels.EnterStage(workers, m_wordsLink);
@@ -68,7 +68,7 @@ public sealed partial class ArbeitMain
             if (game.Time is { IsCountDownMoment: true, IsEnd: false })
             {
                 int countdownSecond = ArbeitInGameTime.CountDown - game.Time.RemainTime + 1;
-                m_audience.GetUp(countdownSecond);
+                m_audience.RiseForCountdown(countdownSecond);
             }
         }
         while (!game.Time.IsEnd);
@@ -79,7 +79,7 @@ public sealed partial class ArbeitMain
         ArbeitManager.Instance!.ReportResult(SpotId, game.Get);
         yield return Wait.For(Page.BeltFinish.InOut);
         m_audience.Out();
-        m_score.Out(() => m_score.Object.Active = false, colliderOff: true);
+        m_score.Out(() => m_score.Object.Active = false, thenAllowsTouches: true);
         Sound.BGM.PlayResult();
         yield return Wait.For(reels.PlayEnd);
         workers.LeaveStage();

@@ -85,8 +85,8 @@ public sealed partial class ArbeitMain : Component
     void SpotSelectInit()
     {
         IsBackOk = true;
-        m_title.In(finishDel: null, colliderOff: true);
-        m_jumpBtn.In(finishDel: null, colliderOff: true);
+        m_title.In(finishDel: null, thenAllowsTouches: true);
+        m_jumpBtn.In(finishDel: null, thenAllowsTouches: true);
         m_jumpBtn.LightButtonOf(SpotId);
         m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
     }

@@ -16,12 +16,12 @@ public sealed class ArbeitMainBalloon : WindowFit
         public void Say()
         {
             Object.Active = true;
-            In(finishDel: null, colliderOff: true);
+            In(finishDel: null, thenAllowsTouches: true);
         }
 
         public void Leave()
         {
-            if (Object.Active) Out(() => Object.Active = false, colliderOff: true);
+            if (Object.Active) Out(() => Object.Active = false, thenAllowsTouches: true);
         }
     }
 

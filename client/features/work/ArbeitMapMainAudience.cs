@@ -13,12 +13,12 @@ public sealed class ArbeitMapMainAudience : Component
 
     public void In()
     {
-        GetUp(countdownSecond: 0); // everybody sits
+        RiseForCountdown(countdownSecond: 0); // everybody sits
         m_anim.Play("Audience_In", startProgress: 0);
     }
 
     public void Out() => m_anim.Play("Audience_Out", startProgress: 0);
 
     /// <param name="countdownSecond">Which of the last seconds has begun, from 1.</param>
-    public void GetUp(int countdownSecond) => m_rowA.Position = new(0, countdownSecond * RiseStep, 0);
+    public void RiseForCountdown(int countdownSecond) => m_rowA.Position = new(0, countdownSecond * RiseStep, 0);
 }

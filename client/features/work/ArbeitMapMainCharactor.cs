@@ -43,17 +43,17 @@ public sealed class ArbeitMapMainCharactor : Component
     }
 
     /// <summary>Puts a figure between its place on the stage and its place for the talk.</summary>
-    /// <param name="nearness">0 for the place on the stage, 1 for the place of the talk.</param>
-    public static void PlaceFigure(SceneObject figureParent, int figureIndex, float nearness)
+    /// <param name="talkPlaceShare">0 for the place on the stage, 1 for the place of the talk.</param>
+    public static void PlaceFigure(SceneObject figureParent, int figureIndex, float talkPlaceShare)
     {
         const float left = -1, right = 1;
         float side = figureIndex == 0 ? left : right;
         float talkScale = TalkScale / StageScale;
         float offsetX = TalkX - StageX * talkScale, offsetY = TalkY - StageY * talkScale;
         var talkOffset = new Vector3(side * offsetX, offsetY, 0);
-        float scale = 1 + (talkScale - 1) * nearness;
+        float scale = 1 + (talkScale - 1) * talkPlaceShare;
         figureParent.Scale = new(scale, scale, 1);
-        figureParent.Position = talkOffset * nearness;
+        figureParent.Position = talkOffset * talkPlaceShare;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>

@@ -85,7 +85,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         AddEmoIconData(Icons, Tag);
         AddMessageInfoData(Balloons, Tag);
         SetMessageData(GetWordsPath(SequenceId), Tag);
-        Run(MoveFigures(startNearness: 1, endNearness: 0));
+        Run(MoveFigures(startTalkPlaceShare: 1, endTalkPlaceShare: 0));
     }
 
     public void PlayStart(Action finish) => Play(CurrentFlow.start, "common", finish);
@@ -124,19 +124,20 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     IEnumerator ApproachAtEnd(ReelSequence end)
     {
         while (end.Time < end.Duration - ApproachDuration) yield return null;
-        for (var steps = MoveFigures(startNearness: 0, endNearness: 1); steps.MoveNext();) yield return null;
+        for (var steps = MoveFigures(startTalkPlaceShare: 0, endTalkPlaceShare: 1); steps.MoveNext();)
+            yield return null;
     }
 
     /// <summary>Moves the figures between the stage, which is 0, and their places for the talk, which is 1.</summary>
-    IEnumerator MoveFigures(float startNearness, float endNearness)
+    IEnumerator MoveFigures(float startTalkPlaceShare, float endTalkPlaceShare)
     {
         for (float time = 0; ; time += AppTime.deltaTime)
         {
             float progress = Math.Min(time / ApproachDuration, 1);
             float easedProgress = progress * progress * (3 - 2 * progress);
-            float nearness = startNearness + (endNearness - startNearness) * easedProgress;
+            float talkPlaceShare = startTalkPlaceShare + (endTalkPlaceShare - startTalkPlaceShare) * easedProgress;
             for (int i = 0; i < m_figureParents.Length; i++)
-                ArbeitMapMainCharactor.PlaceFigure(m_figureParents[i], i, nearness);
+                ArbeitMapMainCharactor.PlaceFigure(m_figureParents[i], i, talkPlaceShare);
             if (progress >= 1) yield break;
             yield return null;
         }

@@ -73,11 +73,11 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     public void CountCoinsTo(int haveCoin) => Rolling.Of(m_haveCoin).RunTo(haveCoin);
 
     public void DoForceEnd() => m_endFlg = true;
-    public void UIOut() => Out(() => Object.Active = false, colliderOff: true);
+    public void UIOut() => Out(() => Object.Active = false, thenAllowsTouches: true);
 
     IEnumerator Show(Action onFinish)
     {
-        In(finishDel: null, colliderOff: true);
+        In(finishDel: null, thenAllowsTouches: true);
         yield return Wait.Seconds(StartDelay);
         if (m_coin > m_prevCoin)
         {

@@ -26,7 +26,7 @@ public sealed class ArbeitTouchScript : TouchScript
     bool m_activeFlg;
     float m_limitHeight, m_time, m_hopHeight, m_hopTime, m_squashTime;
 
-    ArbeitDetailData Detail => m_arbeitSheetData.detailData;
+    ArbeitDetailData TargetData => m_arbeitSheetData.detailData;
 
     /// <summary>Lets the target start from its lane.</summary>
     /// <param name="limitHeight">The upper edge of the window. In a higher window the way is longer, but takes as long
@@ -44,7 +44,7 @@ public sealed class ArbeitTouchScript : TouchScript
         m_hopHeight = 0;
         m_hopTime = 0;
         m_touchPoint = default;
-        m_targetScript.SetSpriteName(Detail.colorId);
+        m_targetScript.SetSpriteName(TargetData.colorId);
         MoveAlongWay();
     }
 
@@ -54,7 +54,7 @@ public sealed class ArbeitTouchScript : TouchScript
         if (!m_activeFlg) return false;
         m_time += delta;
         MoveAlongWay();
-        float lowerEdge = Object.Position.Y - m_collider.Extent.Y / 2 * Detail.scale;
+        float lowerEdge = Object.Position.Y - m_collider.Extent.Y / 2 * TargetData.scale;
         if (lowerEdge < m_limitHeight) return false;
         Deactivate();
         return true;
@@ -71,16 +71,16 @@ public sealed class ArbeitTouchScript : TouchScript
     {
         var start = m_arbeitSheetData.pos;
         // The given speed is the number of seconds in which the target rises to the window's upper edge.
-        float riseDuration = Detail.speed;
+        float riseDuration = TargetData.speed;
         float riseHeight = DesignLimit - start.Y;
         float x = 0, y = m_time * riseHeight / riseDuration;
-        if (Detail.patternId == ArbeitDetailData.Way.Waves)
-            x = Detail.radius * MathF.Sin(MathF.PI * Detail.laps * m_time);
-        else if (Detail.patternId == ArbeitDetailData.Way.Hops)
+        if (TargetData.patternId == ArbeitDetailData.Way.Waves)
+            x = TargetData.radius * MathF.Sin(MathF.PI * TargetData.laps * m_time);
+        else if (TargetData.patternId == ArbeitDetailData.Way.Hops)
         {
             for (; m_hopTime + HopStep <= m_time; m_hopTime += HopStep)
             {
-                float hopSpeed = MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_hopTime));
+                float hopSpeed = MathF.Abs(TargetData.radius * MathF.Cos(MathF.Tau * TargetData.laps * m_hopTime));
                 m_hopHeight += hopSpeed;
             }
             y = m_hopHeight;
@@ -88,7 +88,7 @@ public sealed class ArbeitTouchScript : TouchScript
         float yInDesignWindow = start.Y + y;
         Object.Position = new(start.X + x, yInDesignWindow * m_limitHeight / DesignLimit, 0);
         float timeSinceNodStart = m_time - riseDuration / 2;
-        float scale = Detail.scale;
+        float scale = TargetData.scale;
         if (timeSinceNodStart is > 0 and < NodDuration)
             scale *= 1 + NodScale * MathF.Sin(timeSinceNodStart / NodDuration * MathF.PI);
         Object.Scale = new(scale, scale, 1);
@@ -134,10 +134,10 @@ public sealed class ArbeitTouchScript : TouchScript
     {
         if (!m_activeFlg) return;
         (m_activeFlg, m_squashTime) = (false, SquashTime);
-        float totalRate = Detail.coinRate + Detail.itemRate;
-        bool isCoins = Random.Shared.NextDouble() * totalRate < Detail.coinRate;
-        int coins = totalRate > 0 && isCoins ? Detail.coinNum : 0;
-        int finds = totalRate > 0 && !isCoins ? Detail.itemCount : 0;
+        float totalRate = TargetData.coinRate + TargetData.itemRate;
+        bool isCoins = Random.Shared.NextDouble() * totalRate < TargetData.coinRate;
+        int coins = totalRate > 0 && isCoins ? TargetData.coinNum : 0;
+        int finds = totalRate > 0 && !isCoins ? TargetData.itemCount : 0;
         m_hitCallBack?.Invoke(Object, coins, finds);
         // The target is squashed for a moment before it vanishes.
         Object.Scale *= new Vector3(1 / SquashScale, SquashScale, 1);

@@ -103,15 +103,15 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void UIIn(Action? finish)
     {
-        m_spotList.In(finishDel: null, colliderOff: true);
-        m_member.In(finish, colliderOff: true);
+        m_spotList.In(finishDel: null, thenAllowsTouches: true);
+        m_member.In(finish, thenAllowsTouches: true);
     }
 
     public void UIOut(Action? finish)
     {
         AppUICollider.BlockTouches();
-        m_spotList.Out(finishDel: null, colliderOff: true);
-        m_member.Out(finish, colliderOff: true);
+        m_spotList.Out(finishDel: null, thenAllowsTouches: true);
+        m_member.Out(finish, thenAllowsTouches: true);
     }
 
     /// <summary>Restores the pair from before the page was opened, as no shift has begun.</summary>

@@ -10,7 +10,7 @@ public static class SysRequestFriend
     /// <param name="hasPlayerLeft">Whether one of the players had left the list of friends.</param>
     public delegate void PointsCallback(enStatusCode status, int? points, bool hasPlayerLeft);
 
-    static DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
+    static DataStore.FriendBundleData Lists => SysRequest.DataStore.friendBundleData;
 
     public static void Acceptlistread(Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.FriendAcceptlistread, callback,
@@ -35,7 +35,7 @@ public static class SysRequestFriend
     public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) =>
         SysRequest.Request(Calls.FriendGood, status =>
         {
-            var answer = status == enStatusCode.OK ? SysRequest.Store.FriendGood?.body : null;
+            var answer = status == enStatusCode.OK ? SysRequest.DataStore.FriendGood?.body : null;
             var gainedItems = answer?.friend_flower?.item_event_info;
             int? points = gainedItems is { Length: > 0 }
                 ? gainedItems.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num)

@@ -5,7 +5,7 @@ public static class SysRequestPurchase
     /// <summary>Opens an order with the way of payment that the home page last named.</summary>
     public static void Nimbocreateorder(string productId, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.ShopNimbocreateorder, callback,
-            new() { product_id = productId, type = SysRequest.Store.MypageMypage?.body?.pay_type_sdk_report ?? 0 });
+            new() { product_id = productId, type = SysRequest.DataStore.MypageMypage?.body?.pay_type_sdk_report ?? 0 });
 
     /// <summary>Asks in its first step whether a payment has arrived, and doesn't wait for the answer.</summary>
     public static IEnumerator CheckGameServerPayResule(string wkTradeNo, string outTradeNo,

@@ -6,12 +6,12 @@ public static class SysRequestTutorial
     static readonly HashSet<int> s_stepsKeptFromServer = [4, 5, 6, 7, 9, 10, 11, 13, 14, 17, 18],
         s_helpKeptFromServer = [13, 14];
 
-    public static int GetMainTutorialID() => SysRequest.Store.userData.main_tutorial_id;
+    public static int GetMainTutorialID() => SysRequest.DataStore.userData.main_tutorial_id;
 
     /// <summary>Sets the tutorial's step. It counts at once, also when the server can't be reached.</summary>
     public static void SetMainTutorialID(int mainTutorialId, Action<enStatusCode>? callback)
     {
-        SysRequest.Store.userData.main_tutorial_id = mainTutorialId;
+        SysRequest.DataStore.userData.main_tutorial_id = mainTutorialId;
         if (s_stepsKeptFromServer.Contains(mainTutorialId)) callback?.Invoke(enStatusCode.OK);
         else TitleRequest(callback);
     }
@@ -21,14 +21,14 @@ public static class SysRequestTutorial
         Send(new() { main_tutorial_id = GetMainTutorialID() }, callback);
 
     /// <summary>Whether the player has not seen this part of the tutorial yet.</summary>
-    public static bool IsSub(int type) => (SysRequest.Store.userData.scene_tutorial_id & 1L << type) == 0;
+    public static bool IsSub(int type) => (SysRequest.DataStore.userData.scene_tutorial_id & 1L << type) == 0;
 
     public static void SetSub(int type, Action<enStatusCode>? callback)
     {
         if (s_helpKeptFromServer.Contains(type)) callback?.Invoke(enStatusCode.OK);
         else
         {
-            long seenHelp = SysRequest.Store.userData.scene_tutorial_id, newHelp = 1L << type;
+            long seenHelp = SysRequest.DataStore.userData.scene_tutorial_id, newHelp = 1L << type;
             Send(new() { scene_tutorial_id = seenHelp | newHelp }, callback);
         }
     }

@@ -6,7 +6,7 @@ public static class SysRequestUnit
     public static void DeckLesson(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.DeckLesson, callback, new()
         {
-            deck_lesson = Copy(deckNoList, SysRequest.Store.userData.u_deck_lesson,
+            deck_lesson = Copy(deckNoList, SysRequest.DataStore.userData.u_deck_lesson,
                 deck => new Api.Deck.Lesson.Request.DeckLesson.DeckLessonObject
                 {
                     deck_no = deck.deck_no, Cards = deck.Cards, main_deck_flag = deck.main_deck_flag
@@ -16,7 +16,7 @@ public static class SysRequestUnit
     public static void DeckPerformance(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.DeckPerformance, callback, new()
         {
-            deck_performance = Copy(deckNoList, SysRequest.Store.userData.u_deck_performance,
+            deck_performance = Copy(deckNoList, SysRequest.DataStore.userData.u_deck_performance,
                 deck => new Api.Deck.Performance.Request.DeckPerformance.DeckPerformanceObject
                 {
                     deck_no = deck.deck_no, Cards = deck.Cards
@@ -26,7 +26,7 @@ public static class SysRequestUnit
     public static void DeckBattle(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.DeckBattle, callback, new()
         {
-            deck_battle = Copy(deckNoList, SysRequest.Store.userData.u_deck_battle,
+            deck_battle = Copy(deckNoList, SysRequest.DataStore.userData.u_deck_battle,
                 deck => new Api.Deck.Battle.Request.DeckBattle.DeckBattleObject
                 {
                     deck_no = deck.deck_no, Cards = deck.Cards, main_deck_flag = deck.main_deck_flag
@@ -37,7 +37,7 @@ public static class SysRequestUnit
     public static void DeckFavorite(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.DeckFavorite, callback, new()
         {
-            deck_favorite = Copy(deckNoList, SysRequest.Store.userData.u_deck_favorite,
+            deck_favorite = Copy(deckNoList, SysRequest.DataStore.userData.u_deck_favorite,
                 deck => new Api.Deck.Favorite.Request.DeckFavorite.DeckFavoriteObject
                 {
                     deck_no = deck.deck_no, Cards = deck.Cards

@@ -163,7 +163,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void Start(string cueName, AppCueSheet sheet, Action? onFinish)
     {
-        StartSound.Stop();
+        HarbourSound.Stop();
         sheet.setLoopFlg(false);
         sheet.setFadeOutTime(fadeOutTime);
         m_playback = sheet.playBgm(cueName, onFinish);

@@ -82,12 +82,12 @@ public sealed partial class AppCueSheet
     public List<string>? GetCueNameList()
     {
         if (!m_atomSource.IsLive()) return null;
-        var cues = SoundServer.Current?.FindSheet(cueSheetName)?.Cues ?? [];
+        var cues = SoundSystem.Current?.FindSheet(cueSheetName)?.Cues ?? [];
         return m_cueNameList ??= [.. cues.Select(cue => cue.Name)];
     }
 
     public bool IsCueName(string cueName) =>
-        m_atomSource.IsLive() && SoundServer.Current?.FindSheet(cueSheetName)?.Find(cueName) != null;
+        m_atomSource.IsLive() && SoundSystem.Current?.FindSheet(cueSheetName)?.Find(cueName) != null;
 
     Playback GetLatestPlayback(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
 
@@ -104,10 +104,10 @@ public sealed partial class AppCueSheet
         m_checkFlg = true;
         while (m_checkFlg)
         {
-            if (SoundServer.Current is { LastError: { } error } server)
+            if (SoundSystem.Current is { LastError: { } error } soundSystem)
             {
                 App.Log($"soundError : {cueSheetName} : {error}");
-                server.LastError = null;
+                soundSystem.LastError = null;
                 m_checkFlg = false;
             }
             yield return null;

@@ -15,7 +15,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
 
     void init()
     {
-        if (SoundServer.Current == null) Object.Add<SoundServer>().ReadSettings(AppPath.Root + Quorel_acf);
+        if (SoundSystem.Current == null) Object.Add<SoundSystem>().ReadSettings(AppPath.Root + Quorel_acf);
         Object.Add<AppBasicCueSheet>();
     }
 
@@ -34,7 +34,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
             + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();
         if (!File.Exists(basePath + ".bank")) return null;
         var sheet = new SceneObject(cueSheetName, Object).Add<AppCueSheet>();
-        SoundServer.Current?.AddSheet(cueSheetName, basePath + ".bank", basePath + ".stream");
+        SoundSystem.Current?.AddSheet(cueSheetName, basePath + ".bank", basePath + ".stream");
         sheet.Init(cueSheetName);
         return m_cueSheetDic[cueSheetName] = sheet;
     }
@@ -72,7 +72,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     public void removeCueSheetExecute(string cueSheetName)
     {
         if (string.IsNullOrEmpty(cueSheetName)) return;
-        SoundServer.Current?.RemoveSheet(cueSheetName);
+        SoundSystem.Current?.RemoveSheet(cueSheetName);
         if (m_cueSheetDic.Remove(cueSheetName, out var sheet)) sheet.Object.Discard();
     }
 }

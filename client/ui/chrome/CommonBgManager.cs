@@ -16,7 +16,7 @@ public sealed partial class CommonBgManager : Component
     static readonly string[] s_seasonNames = ["", "spring", "summer", "autumn", "winter"];
 
     readonly SceneObject[] m_effects = new SceneObject[TeamCount + 1];
-    SceneObject m_homeBackground = null!, m_stillBackground = null!, m_drapes = null!;
+    SceneObject m_homeBackground = null!, m_stillBackground = null!, m_drapesBackground = null!;
     SceneObject m_event = null!, m_voteBackground = null!, m_petitBackground = null!;
     BgQuality m_currentBgQuality;
     int m_currentBgType, m_event_id, m_partOfDay;
@@ -51,7 +51,7 @@ public sealed partial class CommonBgManager : Component
             SwitchBackgrounds();
             StartSlide();
         }
-        else if (m_frontPanel != null) UpdateSlide(Time.EvenStep);
+        else if (m_frontPanel != null) UpdateSlide(Time.StepWithoutHitches);
     }
 
     public void Init()
@@ -62,7 +62,7 @@ public sealed partial class CommonBgManager : Component
         m_voteBackground = CreateBackground(PathVote);
         m_petitBackground = CreateBackground(PathPetit);
         m_stillBackground = CreateBackground(PathSimple);
-        m_drapes = CreateBackground(PathDrapes);
+        m_drapesBackground = CreateBackground(PathDrapes);
         m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
         BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), switchOn: false);
         BgOff();
@@ -106,7 +106,7 @@ public sealed partial class CommonBgManager : Component
         m_sceneryLoading = null;
         bool showsHarbour = m_isOn && m_isHomePage, isHighQuality = m_currentBgQuality == BgQuality.High;
         bool showsDrapes = m_isOn && !m_isHomePage;
-        m_drapes.Active = showsDrapes;
+        m_drapesBackground.Active = showsDrapes;
         m_homeBackground.Active = showsHarbour && isHighQuality;
         m_stillBackground.Active = showsHarbour && !isHighQuality;
         for (int team = 1; team <= TeamCount; team++)

@@ -7,7 +7,7 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class PageCover : SingletonComponent<PageCover>
 {
-    public enum Way { Left, Right, Up, Down }
+    public enum Direction { Left, Right, Up, Down }
 
     public const string Path = "Prefab/UI/Footer/PageCover";
 
@@ -51,11 +51,15 @@ public sealed class PageCover : SingletonComponent<PageCover>
     float m_slideTime, m_idleTime;
     bool m_isSliding, m_coversDownload;
     Action? m_onPageSeen, m_pageChange;
-    Way? m_turnDirection;
+    Direction? m_turnDirection;
     string? m_oldPageTitle;
 
-    /// <summary>The depth of the camera that draws the old page's picture.</summary>
-    int CoverDepth => m_look.Depth;
+    /// <summary>The picture of the old page's header panels.</summary>
+    Picture HeaderPicture => m_plates;
+
+    /// <summary>The camera that draws the old page's picture.</summary>
+    Camera CoverCamera => m_look;
+    int CoverDepth => CoverCamera.Depth;
 
     /// <summary>Whether the old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_isSliding: false };
@@ -82,14 +86,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
     public static void CoverPage() => Instance?.coverPage();
 
     /// <summary>Slides the old page off the screen.</summary>
-    public static void SlideOldPageOff(Way direction) => Instance?.slideOff(direction);
+    public static void SlideOldPageOff(Direction direction) => Instance?.slideOff(direction);
 
     /// <summary>
     /// Replaces a page with another on the same screen. Touches are blocked until the old page is off the screen.
     /// </summary>
     /// <param name="setUpNewPage">Called behind the cover, which slides off as soon as nothing else blocks
     /// touches.</param>
-    public static void ChangePage(Way direction, Action setUpNewPage)
+    public static void ChangePage(Direction direction, Action setUpNewPage)
     {
         if (Instance is { } pageCover) pageCover.turn(direction, setUpNewPage);
         else setUpNewPage();
@@ -114,7 +118,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         float height = UiRoot.HeightIn(windowSize), width = height * windowSize.X / windowSize.Y;
         int frontDepth = AppUIManager.GetCamera(Object).Depth;
         CapturePicture(m_page, int.MinValue, CoverDepth);
-        CapturePicture(m_plates, CoverDepth + 1, frontDepth);
+        CapturePicture(HeaderPicture, CoverDepth + 1, frontDepth);
         for (int i = 0; i < m_edge.Length; i++)
         {
             int margin = FirstEdgeMargin + i * EdgeMarginStep;
@@ -133,7 +137,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         }
     }
 
-    void turn(Way direction, Action setUpNewPage)
+    void turn(Direction direction, Action setUpNewPage)
     {
         coverPage();
         if (m_turnDirection == null) AppScreenCollider.BlockTouches();
@@ -142,7 +146,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         m_pageChange += setUpNewPage;
     }
 
-    void slideOff(Way direction)
+    void slideOff(Direction direction)
     {
         if (m_page.Texture == null || m_isSliding) return;
         // The header panels stay where they are when both pages have the same title.
@@ -150,9 +154,9 @@ public sealed class PageCover : SingletonComponent<PageCover>
         if (keepsTitle) m_frame.Object.Active = false;
         m_slideOffset = direction switch
         {
-            Way.Left => new(-m_page.Width, 0),
-            Way.Right => new(m_page.Width, 0),
-            Way.Up => new(0, m_page.Height),
+            Direction.Left => new(-m_page.Width, 0),
+            Direction.Right => new(m_page.Width, 0),
+            Direction.Up => new(0, m_page.Height),
             _ => new(0, -m_page.Height),
         };
         m_isSliding = true;
@@ -180,14 +184,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void ClearState()
     {
         m_page.Texture?.Dispose();
-        m_plates.Texture?.Dispose();
-        m_page.Texture = m_plates.Texture = null;
+        HeaderPicture.Texture?.Dispose();
+        m_page.Texture = HeaderPicture.Texture = null;
         m_isSliding = false;
         if (m_turnDirection != null) AppScreenCollider.ReleaseTouches();
         m_turnDirection = null;
     }
 
-    void SetCoverVisible(bool isVisible) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = isVisible;
+    void SetCoverVisible(bool isVisible) => m_sheet.Active = CoverCamera.Enabled = m_frame.Object.Active = isVisible;
 
     /// <param name="slideTime">Seconds since the old page began to leave.</param>
     void UpdateSlide(float slideTime)
@@ -202,7 +206,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         var newPageOffset = m_isSliding ? -remainingWay * pixelsPerUnit : default;
         ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
         float oldHeaderProgress = GetEasedProgress(HeaderOutDelay, HeaderSlideDuration);
-        m_plates.Object.Position = new(0, HeaderHeight * oldHeaderProgress, 0);
+        HeaderPicture.Object.Position = new(0, HeaderHeight * oldHeaderProgress, 0);
         float newHeaderProgress = GetEasedProgress(HeaderInDelay, HeaderSlideDuration);
         StaticMenu.Instance?.LiftHeader(m_frame.Object.Active ? HeaderHeight * (1 - newHeaderProgress) : 0);
 
@@ -242,7 +246,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             SetCoverVisible(true);
             UpdateSlide(slideTime: 0);
         }
-        m_slideTime += Time.EvenStep;
+        m_slideTime += Time.StepWithoutHitches;
         if (m_isSliding)
         {
             UpdateSlide(m_slideTime);

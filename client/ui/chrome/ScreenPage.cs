@@ -35,7 +35,7 @@ public class ScreenPage : Component
     /// <param name="onEntered">Called when all panels are in place.</param>
     public void In(Action? onEntered = null)
     {
-        PlayPanels(static (panel, onDone) => panel.In(onDone, colliderOff: true), () =>
+        PlayPanels(static (panel, onDone) => panel.In(onDone, thenAllowsTouches: true), () =>
         {
             OnEntered();
             onEntered?.Invoke();
@@ -54,7 +54,7 @@ public class ScreenPage : Component
         {
             PageCover.CoverPage();
             OnLeaving();
-            PlayPanels(static (panel, onDone) => panel.Out(onDone, colliderOff: false), onLeft);
+            PlayPanels(static (panel, onDone) => panel.Out(onDone, thenAllowsTouches: false), onLeft);
         }
     }
 

@@ -105,7 +105,7 @@ public sealed partial class AppUIManager
             var instance = create(template);
             onCreated?.Invoke(instance);
         }
-        path = AppResourceManager.WithEnding(path);
+        path = AppResourceManager.WithExtension(path);
         return isAsync ? AppResourceManager.LoadAsync<Template>(OnLoaded, path, GetTagOrCurrent(tagName))
             : AppResourceManager.LoadRequest<Template>(OnLoaded, path, GetTagOrCurrent(tagName));
     }

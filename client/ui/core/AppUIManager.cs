@@ -66,7 +66,8 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     static Template? load(string path, Tag? tagName)
     {
-        var template = AppResourceManager.Load<Template>(AppResourceManager.WithEnding(path), GetTagOrCurrent(tagName));
+        var template = AppResourceManager.Load<Template>(
+            AppResourceManager.WithExtension(path), GetTagOrCurrent(tagName));
         App.Assert(template != null,
             $"There is no template {path}. Is it written, and has the screen asked for it in DownloadResource?");
         return template;

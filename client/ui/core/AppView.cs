@@ -41,7 +41,7 @@ public sealed class AppView : SingletonComponent<AppView>
     static float aspect(float width, float height) => MathF.Round(width / height * 100) / 100;
 
     /// <summary>The part of the whole screen to which an anchor of a type keeps, in pixels.</summary>
-    internal static Engine.Drawing.Area Narrow(Engine.Drawing.Area pixels, UIAnchor.Type type)
+    internal static Engine.Drawing.Area FindAnchorArea(Engine.Drawing.Area pixels, UIAnchor.Type type)
     {
         bool keepsToDesignShape = type == UIAnchor.Type.Kelmo;
         bool isWiderThanDesign = IsAspectOver;

@@ -112,7 +112,7 @@ public sealed class UIAnchor : Component
 
     void PlaceInCamera(Camera camera)
     {
-        var area = safeAreaFlag ? AppView.Narrow(camera.PixelArea, m_anchorType) : camera.PixelArea;
+        var area = safeAreaFlag ? AppView.FindAnchorArea(camera.PixelArea, m_anchorType) : camera.PixelArea;
         if (Object.Layer == AppUIManager.GetLayer(App.UI.Main)) area = WithoutFrame(area);
         var point = camera.ScreenToScene(new(GetAnchorPoint(area), camera.SceneToScreen(Object.ScenePosition).Z));
         if (camera.Perspective || Object.Parent is not { } parent) Object.ScenePosition = point;

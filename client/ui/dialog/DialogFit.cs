@@ -71,7 +71,7 @@ public sealed class DialogFit : WindowFit
     protected override void Tick(float step)
     {
         if (m_growTime >= GrowDuration) return;
-        m_growTime = MathF.Min(m_growTime + Time.EvenStep, GrowDuration);
+        m_growTime = MathF.Min(m_growTime + Time.StepWithoutHitches, GrowDuration);
         UpdateGrowth();
     }
 

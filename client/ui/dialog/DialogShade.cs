@@ -44,7 +44,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     {
         bool isDialogMoving = LeavingDialog.IsOn || m_dialog is { IsMoving: true, IsDiscarded: false };
         if (!m_shade.Object.Active || isDialogMoving) return;
-        m_shownTime += Time.EvenStep;
+        m_shownTime += Time.StepWithoutHitches;
         float fadeTime = m_shownTime - HoldDuration;
         m_shade.Value = Math.Clamp(1 - fadeTime / FadeDuration, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;

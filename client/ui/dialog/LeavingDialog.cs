@@ -45,7 +45,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     void capture(UIDialog dialog)
     {
         if (!dialog.Object.ActiveInScene) return;
-        m_paperSize = dialog.window.Fit.PaperSize;
+        m_paperSize = dialog.window.DialogFit.PaperSize;
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_dialogTitle, m_titleIconName) = (title?.Text, title?.Icon ?? "");
         // The picture takes in what the dialog's camera sees and the next one, which shows lists. If the picture of an
@@ -70,7 +70,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         MoveToLayer(AppUIManager.GetPanel(nextDialog.Object).Object);
         if (m_hasNextDialog || m_shownTime > FullyVisibleDuration) return false;
         m_hasNextDialog = true;
-        nextDialog.window.Fit.GrowFrom(m_paperSize);
+        nextDialog.window.DialogFit.GrowFrom(m_paperSize);
         nextDialog.title?.TurnOverFrom(m_dialogTitle, m_titleIconName);
         return true;
     }
@@ -118,12 +118,12 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         }
         else
         {
-            m_shownTime += Time.EvenStep;
+            m_shownTime += Time.StepWithoutHitches;
             // While the server is asked, another dialog may still follow.
             bool waitsForNextDialog =
                 !m_hasNextDialog && m_shownTime < FullyVisibleDuration && AppConnecting.IsOn;
             if (waitsForNextDialog) return;
-            m_fadeTime += Time.EvenStep;
+            m_fadeTime += Time.StepWithoutHitches;
             float progress = m_fadeTime / (m_hasNextDialog ? FadeDurationWithNextDialog : FadeDuration);
             if (progress < 1) m_fade.Value = 1 - progress * progress;
             else Remove();

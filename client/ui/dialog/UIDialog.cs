@@ -80,7 +80,7 @@ public class UIDialog : Component, IPending
         HoldTouches();
         Object.Active = true;
         window.backCollider.Enabled = true;
-        Raise();
+        BringToFront();
         enableFilter(false);
         if (button is { OnlyButton.Collider: { } onlyArea }) TouchSystem.Instance.NextButton = onlyArea.Object;
         bool hasShade = DialogShade.IsOn;
@@ -149,7 +149,7 @@ public class UIDialog : Component, IPending
     public virtual void On(ObjectDelegate? finishDel = null)
     {
         Object.Active = true;
-        Raise();
+        BringToFront();
         AnimatorHelper.Get(window.anime).Play("On", finishDel);
     }
 
@@ -209,7 +209,7 @@ public class UIDialog : Component, IPending
         }
     }
 
-    void Raise()
+    void BringToFront()
     {
         m_openOrder = ++s_openCount;
         Panel.BringToFront(Object);

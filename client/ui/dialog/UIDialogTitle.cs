@@ -52,7 +52,7 @@ public sealed class UIDialogTitle : Component
     {
         if (m_turnTime >= TurnDuration) return;
         bool showedOldTitle = ShowsOldTitle;
-        m_turnTime = MathF.Min(m_turnTime + Time.EvenStep, TurnDuration);
+        m_turnTime = MathF.Min(m_turnTime + Time.StepWithoutHitches, TurnDuration);
         bool isHalfTurned = showedOldTitle && !ShowsOldTitle;
         if (isHalfTurned) Show(m_nextTitle.Text, m_nextTitle.Icon);
         UpdateTurn();

@@ -19,5 +19,5 @@ public sealed class UIDialogWindow : Component
     /// <summary>The width of a text in this window; 0 leaves the width to the text's template.</summary>
     [Authored] public float textWidth;
 
-    public DialogFit Fit => Object.Get<DialogFit>()!;
+    public DialogFit DialogFit => Object.Get<DialogFit>()!;
 }

@@ -34,7 +34,7 @@ public class CommonCamScrollView : AutoHierarchy
         }
         m_started = true;
         m_camera.OnStart(path, list.Count, tagName, insideCallBack, outsideCallBack);
-        ShowBlank(list.Count == 0);
+        ShowTextForEmptyList(list.Count == 0);
     }
 
     /// <summary>
@@ -54,7 +54,7 @@ public class CommonCamScrollView : AutoHierarchy
         if (!m_started) return;
         int count = createNum ?? m_REFList.Count;
         m_camera.OnFilter(count, refreshPos);
-        ShowBlank(count == 0);
+        ShowTextForEmptyList(count == 0);
     }
 
     /// <summary>Shows other numbers, while the list stays where it is.</summary>
@@ -85,7 +85,7 @@ public class CommonCamScrollView : AutoHierarchy
         if (index < m_REFList.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);
     }
 
-    void ShowBlank(bool isBlank)
+    void ShowTextForEmptyList(bool isBlank)
     {
         if (m_blankText != null) m_blankText.Object.Active = isBlank;
     }

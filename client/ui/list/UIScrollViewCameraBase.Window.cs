@@ -7,7 +7,7 @@ public abstract partial class UIScrollViewCameraBase
 
     /// <summary>The window's size in units of the interface.</summary>
     Vector2 m_windowSize;
-    float m_startRoom;
+    float m_startMargin;
     bool m_hasOldMeasures;
 
     /// <summary>
@@ -79,7 +79,7 @@ public abstract partial class UIScrollViewCameraBase
         Vector2 topLeftOffset = m_topLeft!.pixelOffset, bottomRightOffset = m_bottomRight!.pixelOffset;
         m_windowSize = new(bottomRightOffset.X - topLeftOffset.X + m_panelWidget.Width,
             topLeftOffset.Y - bottomRightOffset.Y + m_panelWidget.Height);
-        m_startRoom = m_draggableCamera.RoomBeforeFirstItem;
+        m_startMargin = m_draggableCamera.RoomBeforeFirstItem;
     }
 
     void listenToResize()
@@ -109,12 +109,12 @@ public abstract partial class UIScrollViewCameraBase
         m_topLeft!.Place();
         m_bottomRight!.Place();
         var oldSize = m_windowSize;
-        float oldStartRoom = m_startRoom;
+        float oldStartMargin = m_startMargin;
         measureWindow();
         Object.Get<UIViewport>()?.Init();
         if (IsRecycling) placeVisibleItems(oldSize.Y);
-        var startRoomGrowth = new Vector2(m_startRoom - oldStartRoom, 0);
-        if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - startRoomGrowth);
+        var startMarginGrowth = new Vector2(m_startMargin - oldStartMargin, 0);
+        if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - startMarginGrowth);
         bool oldResetPos = ResetPos;
         ResetPos = m_mustReturnToStart;
         m_mustReturnToStart = false;

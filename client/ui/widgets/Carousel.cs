@@ -51,7 +51,7 @@ public sealed class Carousel : Component
     }
 
     /// <summary>Lets fingers on this area, and the wheel over it, turn the pages.</summary>
-    public void Listen(TouchArea area)
+    public void LetTouchesTurn(TouchArea area)
     {
         var touch = TouchEvents.Of(area);
         touch.Press += (_, isDown) => IsHeld = isDown;

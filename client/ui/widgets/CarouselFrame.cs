@@ -21,7 +21,7 @@ public sealed class CarouselFrame : Component
     protected override void Made()
     {
         m_marks.Add(m_pageMark);
-        m_ring.Listen(m_ringArea);
+        m_ring.LetTouchesTurn(m_ringArea);
         AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_ring.Turn(pageStep: -1);
         AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_ring.Turn(pageStep: 1);
         m_ring.Turned += _ => ShowMarks();

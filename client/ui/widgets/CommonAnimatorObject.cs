@@ -13,13 +13,14 @@ public class CommonAnimatorObject : AutoHierarchy
 
     public AnimatorHelper? Anime => m_animeHelper ??= m_anime is { } animator ? AnimatorHelper.Get(animator) : null;
 
-    // Every animation blocks touches: with colliderOff until it ends, without colliderOff until the next screen opens.
+    // Every animation blocks touches: with thenAllowsTouches until it ends, else until the next screen opens.
 
-    public void In(Action? finishDel, bool colliderOff) => play(finishDel, anim_in, colliderOff);
-    public void Out(Action? finishDel, bool colliderOff) => play(finishDel, anim_out, colliderOff);
-    public void On(Action? finishDel, bool colliderOff) => play(finishDel, anim_on, colliderOff);
-    public void Off(Action? finishDel, bool colliderOff) => play(finishDel, anim_off, colliderOff);
-    public void Play(Action? finishDel, string animeName, bool colliderOff) => play(finishDel, animeName, colliderOff);
+    public void In(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_in, thenAllowsTouches);
+    public void Out(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_out, thenAllowsTouches);
+    public void On(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_on, thenAllowsTouches);
+    public void Off(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_off, thenAllowsTouches);
+    public void Play(Action? finishDel, string animeName, bool thenAllowsTouches) =>
+        play(finishDel, animeName, thenAllowsTouches);
 
     /// <summary>
     /// Hides the panel by giving it no size, or shows it again. Its animations go on while it is hidden.
@@ -41,14 +42,14 @@ public class CommonAnimatorObject : AutoHierarchy
         if (m_anime == null) setHierarchy(out m_anime, "Ctrl", isMatch: false);
     }
 
-    void play(Action? finishDel, string animeName, bool colliderOff)
+    void play(Action? finishDel, string animeName, bool thenAllowsTouches)
     {
         if ((animeName == anim_in || animeName == anim_on) && !Object.ActiveInScene) Object.Active = true;
-        m_colliderOff = colliderOff;
+        m_colliderOff = thenAllowsTouches;
         if (Anime is { IsPlay: true })
         {
             Anime.Stop();
-            if (colliderOff) AppUICollider.ReleaseTouches();
+            if (thenAllowsTouches) AppUICollider.ReleaseTouches();
         }
         AppUICollider.BlockTouches();
         m_finishDel = finishDel;

@@ -49,13 +49,14 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// Shows a card's stage of bloom in a deep colour, and stages that another card of its group has reached in a pale
     /// one.
     /// </summary>
-    public void SetBloom(int deepNum, int bloom_group_id, bool isMyCard)
+    public void SetBloom(int cardBloom, int bloom_group_id, bool isMyCard)
     {
-        int bestBloom = isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;
+        int bestBloomOfGroup =
+            isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;
         foreach (var gauge in m_gauges)
         {
-            bool isLit = gauge.Value <= Math.Max(bestBloom, deepNum);
-            bool isDeep = deepNum == gauge.Value || deepNum >= bestBloom;
+            bool isLit = gauge.Value <= Math.Max(bestBloomOfGroup, cardBloom);
+            bool isDeep = cardBloom == gauge.Value || cardBloom >= bestBloomOfGroup;
             gauge.SetGauge(isLit, isDeep ? CommonCardGauge.ColorStrength.Deep : CommonCardGauge.ColorStrength.Light);
         }
     }

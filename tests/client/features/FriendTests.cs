@@ -91,9 +91,9 @@ public sealed class FriendTests
         ScreenType screen, int state, string button, string cue)
     {
         using var game = SignInAt(screen, (visit, neighbours) => visit.AddFriendNote(neighbours[0], state));
-        var soundsBefore = SoundServer.Current!.Mixer.GetAudible();
+        var soundsBefore = SoundSystem.Current!.Mixer.GetAudible();
         game.Tap(button);
-        var newSounds = SoundServer.Current.Mixer.GetAudible().Except(soundsBefore);
+        var newSounds = SoundSystem.Current.Mixer.GetAudible().Except(soundsBefore);
         Assert.Equal([cue], newSounds.Select(static sound => sound.Cue.Name));
     }
 

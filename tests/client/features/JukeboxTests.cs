@@ -28,7 +28,7 @@ public sealed class JukeboxTests
     }
 
     static bool IsCuePlaying(string cue) =>
-        SoundServer.Current!.Mixer.GetAudible().Any(sound => sound.Cue.Name == cue);
+        SoundSystem.Current!.Mixer.GetAudible().Any(sound => sound.Cue.Name == cue);
 
     [Fact]
     public void A_chosen_song_plays_at_home_and_goes_on_in_the_menu()

@@ -17,7 +17,7 @@ public sealed class MovieTests : IDisposable
 
     public MovieTests()
     {
-        new SceneObject("sound").Add<SoundServer>();
+        new SceneObject("sound").Add<SoundSystem>();
         m_movies = new SceneObject("screen").Add<AppMovieManager>();
         Directory.CreateDirectory(AppAssetManager.PathPrivate + "resource/movie");
         using var file = File.Create(AppAssetManager.PathPrivate + "resource/movie/clip.mp4");

@@ -107,7 +107,7 @@ public sealed class PublisherTests : IDisposable
         var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         m_testScene.Scene.RunFrame();
         Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"],
-            start.Object.Get<AttributionStandIn>()!.Reports);
+            start.Object.Get<AttributionStandIn>()!.ReceivedReports);
         Assert.Equal("app", new SceneObject("Publisher").Add<QxSdkManagerAndroid>().AppKey);
     }
 }

@@ -197,7 +197,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         // If the song played twice at once, it would be twice as loud.
         var samples = new float[2000];
-        SoundServer.Current!.Mixer.Fill(samples);
+        SoundSystem.Current!.Mixer.Fill(samples);
         const float loudnessOfOneSong = 0.1f;
         Assert.Equal(loudnessOfOneSong, samples[^1], 0.02f);
     }
@@ -252,7 +252,7 @@ public sealed class SoundTests : IDisposable
         static float MeasureLoudness(double seconds)
         {
             var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
-            SoundServer.Current!.Mixer.Fill(samples);
+            SoundSystem.Current!.Mixer.Fill(samples);
             return samples[^1];
         }
     }

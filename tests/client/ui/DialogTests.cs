@@ -80,18 +80,18 @@ public sealed class DialogTests
         var nextDialog = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution,
             "A question", "next", UIDialog.Button.S_Mi, btnLeftStr: null, pressLeftDelegete: null, "Close",
             static _ => { }, btnRightStr: null, pressRightDelegete: null, App.UI.Front, AppTag.Dynamic);
-        var (smallPaper, largePaper) = (firstDialog.window.Fit.PaperSize, nextDialog.window.Fit.PaperSize);
+        var (smallPaper, largePaper) = (firstDialog.window.DialogFit.PaperSize, nextDialog.window.DialogFit.PaperSize);
         firstDialog.In();
         game.Until(() => !firstDialog.IsCollider);
         double firstDialogClosedTime = double.MaxValue;
         firstDialog.Out(_ => firstDialogClosedTime = Time.Now);
         game.Until(() => Time.Now >= firstDialogClosedTime + delay);
         nextDialog.In();
-        Assert.Equal(beginsWithOldSize ? smallPaper : largePaper, nextDialog.window.Fit.PaperSize);
+        Assert.Equal(beginsWithOldSize ? smallPaper : largePaper, nextDialog.window.DialogFit.PaperSize);
         Assert.Equal("A question", nextDialog.title!.Text);
         // The dialog has stopped moving when it no longer keeps touches away.
         game.Until(() => !nextDialog.IsCollider);
-        Assert.Equal(largePaper, nextDialog.window.Fit.PaperSize);
+        Assert.Equal(largePaper, nextDialog.window.DialogFit.PaperSize);
         Assert.Equal("A question", nextDialog.title.label!.Text);
     }
 

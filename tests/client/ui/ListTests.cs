@@ -274,7 +274,7 @@ public sealed class ListTests : IDisposable
         ring.Turned += pages.Add;
         var area = new SceneObject("Area", m_root).Add<TouchArea>();
         area.Extent = new(400, 400, 1);
-        ring.Listen(area);
+        ring.LetTouchesTurn(area);
         FlickList(distance: 0, steps: 1); // the wheel belongs to what was touched last
         const float partOfNotch = -0.4f;
         TurnWheel(-1, 1, 1, partOfNotch, partOfNotch, partOfNotch, -4);

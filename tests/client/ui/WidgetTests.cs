@@ -52,7 +52,7 @@ public sealed class WidgetTests : IDisposable
     {
         var panel = CreatePanel();
         panel.Object.Active = false;
-        panel.In(() => m_log.Add("in, though interrupted"), colliderOff: true);
+        panel.In(() => m_log.Add("in, though interrupted"), thenAllowsTouches: true);
         Assert.True(panel.Object.Active && AppUICollider.IsOn);
         panel.Out(() => m_log.Add("out"), colliderOff);
         m_game.Until(() => m_log.Count > 0);
@@ -66,7 +66,7 @@ public sealed class WidgetTests : IDisposable
     {
         var panel = CreatePanel();
         panel.Object.Active = false;
-        panel.Out(() => m_log.Add("out"), colliderOff: true);
+        panel.Out(() => m_log.Add("out"), thenAllowsTouches: true);
         Assert.Equal(["out"], m_log);
         Assert.False(panel.Object.Active || AppUICollider.IsOn);
     }

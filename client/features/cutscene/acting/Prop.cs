@@ -40,12 +40,12 @@ public sealed class Prop : Component
     /// </summary>
     public bool IsDrawnLying { get; set; }
 
-    SceneObject? m_home;
+    SceneObject? m_usualParent;
     Texture? m_uprightTexture, m_upsideDownTexture;
     bool m_isUpsideDown;
 
     /// <summary>The parent to which the thing returns when no figure has it.</summary>
-    public SceneObject? Home => (m_home ??= Object.Parent).LiveOrNull();
+    public SceneObject? UsualParent => (m_usualParent ??= Object.Parent).LiveOrNull();
 
     /// <param name="upsideDown">The picture while a figure holds or wears the thing upside down.</param>
     public void SetPictures(Texture? upright, Texture? upsideDown)
@@ -58,9 +58,9 @@ public sealed class Prop : Component
 
     public void TurnTo(float degrees)
     {
-        if (IsDrawnLying && degrees != 0 && Object.Parent == Home) degrees = FallenAngle - degrees;
+        if (IsDrawnLying && degrees != 0 && Object.Parent == UsualParent) degrees = FallenAngle - degrees;
         Object.RotationDegrees = new(0, 0, degrees);
-        bool isUpsideDown = Object.Parent != Home && MathF.Abs(degrees) > MinUpsideDownAngle;
+        bool isUpsideDown = Object.Parent != UsualParent && MathF.Abs(degrees) > MinUpsideDownAngle;
         if (isUpsideDown == m_isUpsideDown) return;
         m_isUpsideDown = isUpsideDown;
         if (m_upsideDownTexture != m_uprightTexture) ShowPicture();
@@ -75,7 +75,7 @@ public sealed class Prop : Component
     public void PutInto(SceneObject holder, Role.Grip grip)
     {
         if (Object.Parent == holder) return;
-        m_home ??= Object.Parent;
+        m_usualParent ??= Object.Parent;
         Object.PutUnder(holder, Keep.Nothing);
         if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framedPuppet) framedPuppet.SignLift = FrameSignLift;
         SetDepth(grip switch
@@ -88,10 +88,10 @@ public sealed class Prop : Component
         });
     }
 
-    public void ReturnHome()
+    public void ReturnToUsualParent()
     {
-        if (Home is not { } home || Object.Parent == home) return;
-        Object.PutUnder(home, Keep.Nothing);
+        if (UsualParent is not { } usualParent || Object.Parent == usualParent) return;
+        Object.PutUnder(usualParent, Keep.Nothing);
         const int depthWithoutHolder = 0;
         SetDepth(depthWithoutHolder);
     }

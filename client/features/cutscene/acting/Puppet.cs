@@ -105,7 +105,7 @@ public sealed class Puppet : Component
         if (Object.Get<Animator>() is { } animator) animator.Weight = 0;
     }
 
-    public void HideItem(bool isHidden)
+    public void HideUsualItems(bool isHidden)
     {
         foreach (var usualItem in m_usual) usualItem.Active = !isHidden;
     }
@@ -113,7 +113,7 @@ public sealed class Puppet : Component
     /// <summary>Removes for good what the figure usually holds, because a sequence needs its hands.</summary>
     public void EmptyHands()
     {
-        HideItem(isHidden: true);
+        HideUsualItems(isHidden: true);
         m_usual = [];
     }
 

@@ -131,7 +131,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
                 case Role.State.Pale: m_puppet?.ShowAsGhost(IsOn(Role.State.Pale, seconds)); break;
             }
         }
-        m_puppet?.HideItem(m_isHolding);
+        m_puppet?.HideUsualItems(m_isHolding);
     }
 
     /// <summary>
@@ -264,7 +264,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             if (findObject(hold.By) is { } holder) Follow(hold, holder, seconds);
             return;
         }
-        m_prop?.ReturnHome();
+        m_prop?.ReturnToUsualParent();
         if (wayIndex < 0) return;
         ref readonly var currentWay = ref Ways[wayIndex];
         float progress = seconds >= currentWay.Ends
@@ -303,7 +303,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             m_owner.Scale = new(isMirrored ? -hold.At.Z : hold.At.Z, MathF.Abs(hold.At.Z), 1);
             return;
         }
-        m_prop?.ReturnHome();
+        m_prop?.ReturnToUsualParent();
         if (m_owner!.Parent is not { } parent) return;
         var target = parent.FromScenePoint(joint.ToScenePoint(gripPoint));
         float size = hold.At.Z * joint.SceneScale.Y / parent.SceneScale.Y;

@@ -25,21 +25,21 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     const float HatMargin = 96;
 
     /// <summary>The largest distance from a view's middle to its edge that still counts as near.</summary>
-    const float NearReach = StageEnd / 1.3f;
+    const float MaxNearHalfWidth = StageEnd / 1.3f;
 
     /// <summary>The distance between the views that are compared.</summary>
     const float SearchStep = 20;
 
     /// <summary>How much better another view must be for the present view to move there.</summary>
-    const float MinGain = 150;
+    const float MinCostGain = 150;
 
     /// <summary>A part of each view's cost: this share of the way there from the present view.</summary>
     const float MoveCostShare = 0.5f;
 
     /// <summary>
-    /// Replaces <see cref="MinGain"/> while the present view is far away and shows all figures small.
+    /// Replaces <see cref="MinCostGain"/> while the present view is far away and shows all figures small.
     /// </summary>
-    const float MinGainFromAfar = 90;
+    const float MinCostGainFromAfar = 90;
 
     /// <summary>A head that is no further aside than this counts as above the feet.</summary>
     const float LeaningDistance = 40;
@@ -187,10 +187,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         for (int i = 0; i < m_actors.Length; i++)
         {
             var actor = m_actors[i];
-            bool isThere = UpdateTimes(actor, getFigure(i), step);
+            bool isOnStage = UpdateTimes(actor, getFigure(i), step);
             largestSize = Math.Max(largestSize, actor.Size);
             shortestSilence = Math.Min(shortestSilence, actor.SilentSeconds);
-            isSpeakerMissing |= !isThere && actor.SilentSeconds < TalkDuration;
+            isSpeakerMissing |= !isOnStage && actor.SilentSeconds < TalkDuration;
         }
         if (largestSize == 0) return null;
         bool areOutsideWordsHeard = isSpeaking(null);
@@ -215,7 +215,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         // All figures are in view when the curtain opens, after words from outside the stage, and in duels if they fit
         // into a near view.
         bool isTimeForAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
-            || (ZoomedObject.IsLive() && HalfWidthOf(spanOfAllFigures.View) < NearReach);
+            || (ZoomedObject.IsLive() && HalfWidthOf(spanOfAllFigures.View) < MaxNearHalfWidth);
         bool keepsView = ZoomedObject.IsLive()
             ? m_restTime < MinRestInDuels
             : m_restTime < MinRest || isSpeakerMissing || shortestSilence > MaxSilence;
@@ -228,13 +228,13 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     bool UpdateTimes(Actor actor, CharactorSdScript? figure, float step)
     {
         float size = SizeOf(figure);
-        bool isThere = size > 0;
-        actor.AbsentSeconds = isThere ? 0 : actor.AbsentSeconds + step;
-        if (isThere || actor.AbsentSeconds > MaxAbsence) actor.Size = size;
-        actor.SilentSeconds = isThere && isSpeaking(figure!.Object) ? 0 : actor.SilentSeconds + step;
-        actor.StandingSeconds = isThere && actor.Puppet.LiveOrNull()?.WalkTarget != null
+        bool isOnStage = size > 0;
+        actor.AbsentSeconds = isOnStage ? 0 : actor.AbsentSeconds + step;
+        if (isOnStage || actor.AbsentSeconds > MaxAbsence) actor.Size = size;
+        actor.SilentSeconds = isOnStage && isSpeaking(figure!.Object) ? 0 : actor.SilentSeconds + step;
+        actor.StandingSeconds = isOnStage && actor.Puppet.LiveOrNull()?.WalkTarget != null
             ? 0 : actor.StandingSeconds + step;
-        return isThere;
+        return isOnStage;
     }
 
     /// <summary>
@@ -243,15 +243,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <param name="keepsView">Whether all that is in view now must stay in view.</param>
     Vector2 FindBestView(Span neededSpan, bool keepsView)
     {
-        if (keepsView && m_targetView is { } currentGoal)
+        if (keepsView && m_targetView is { } currentGoalView)
         {
-            if (IsClear(currentGoal, neededSpan)) return currentGoal;
-            neededSpan.Add(currentGoal.X - HalfWidthOf(currentGoal) + Margin);
-            neededSpan.Add(currentGoal.X + HalfWidthOf(currentGoal) - Margin);
+            if (IsClear(currentGoalView, neededSpan)) return currentGoalView;
+            neededSpan.Add(currentGoalView.X - HalfWidthOf(currentGoalView) + Margin);
+            neededSpan.Add(currentGoalView.X + HalfWidthOf(currentGoalView) - Margin);
         }
         var bestView = s_wholeStage;
         var idealView = neededSpan.View;
-        bool isFar = m_targetView is { Y: > NearReach };
+        bool isViewFar = m_targetView is { Y: > MaxNearHalfWidth };
         float leastCost = GetCost(bestView);
         for (float halfWidth = HalfWidthOf(s_nearestView); halfWidth < StageEnd; halfWidth += SearchStep)
         {
@@ -266,9 +266,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
                 leastCost = cost;
             }
         }
-        float minGain = isFar ? MinGainFromAfar : MinGain;
-        return m_targetView is { } goal && Distance(goal, idealView) < leastCost + minGain && IsClear(goal, neededSpan)
-            ? goal
+        float minGain = isViewFar ? MinCostGainFromAfar : MinCostGain;
+        return m_targetView is { } goalView && Distance(goalView, idealView) < leastCost + minGain
+            && IsClear(goalView, neededSpan)
+            ? goalView
             : bestView;
 
         // How far the view is from the ideal one, and from the present one.
@@ -276,7 +277,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         {
             float cost = Distance(view, idealView);
             return m_targetView is { } presentView
-                ? cost + MoveCostShare * (isFar ? MathF.Abs(view.X - presentView.X) : Distance(view, presentView))
+                ? cost + MoveCostShare * (isViewFar ? MathF.Abs(view.X - presentView.X) : Distance(view, presentView))
                 : cost;
         }
     }
@@ -348,12 +349,12 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     }
 
     /// <summary>Moves the view smoothly towards the goal, also when the goal changes during a move.</summary>
-    void MoveTowards(Vector2 goal, float step)
+    void MoveTowards(Vector2 goalView, float step)
     {
         m_restTime += step;
-        if (m_targetView != goal)
+        if (m_targetView != goalView)
         {
-            m_targetView = goal;
+            m_targetView = goalView;
             m_startView = m_view;
             m_startSpeed = m_speed;
             m_moveTime = 0;
@@ -363,7 +364,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         m_moveTime = Math.Min(m_moveTime + step, MoveDuration);
         float progress = m_moveTime / MoveDuration;
         float easedProgress = progress * progress * progress * (progress * (progress * 6 - 15) + 10);
-        var nextView = ClampToStage(Vector2.Lerp(m_startView + m_startSpeed * m_moveTime, goal, easedProgress));
+        var nextView = ClampToStage(Vector2.Lerp(m_startView + m_startSpeed * m_moveTime, goalView, easedProgress));
         m_speed = m_moveTime < MoveDuration ? (nextView - m_view) / step : default;
         ApplyView(nextView);
     }

@@ -20,7 +20,7 @@ public abstract class CustomBaseMixerBehaviour : TrackMixer
         foreach (var behaviour in m_behaviours) behaviour.init();
     }
 
-    protected override void ProcessFrame(SceneObject? bound)
+    protected override void ProcessFrame(SceneObject? boundObject)
     {
         if (m_behaviours.Count == 0) return;
         double time = director.Time;

@@ -14,7 +14,7 @@ public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack w
 {
     public Asset[] Clips { get; set; } = [];
 
-    public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound)
+    public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? boundObject)
     {
         var helper = director.Object.Get<DirectorHelper>();
         var mixer = new Mixer { director = director, CreatedBehaviours = [.. Clips.Select(CreateBehaviour)] };
@@ -24,7 +24,7 @@ public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack w
         CustomBaseClipBehaviour CreateBehaviour(Asset clip)
         {
             var behaviour = clip.behaviour.Copy();
-            behaviour.owner = bound;
+            behaviour.owner = boundObject;
             behaviour.clip = clip;
             behaviour.helper = helper;
             return behaviour;

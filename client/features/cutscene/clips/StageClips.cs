@@ -73,9 +73,9 @@ public sealed class CustomParentAsset : CustomBaseAsset<CustomParentBehaviour>;
 
 public sealed class CustomParentMixerBehaviour : CustomBaseMixerBehaviour
 {
-    protected override void ProcessFrame(SceneObject? bound)
+    protected override void ProcessFrame(SceneObject? boundObject)
     {
-        base.ProcessFrame(bound);
+        base.ProcessFrame(boundObject);
         CustomParentBehaviour? currentBehaviour = null;
         foreach (var behaviour in m_behaviours)
         {

@@ -53,16 +53,16 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
         }
     }
 
-    protected override void ProcessFrame(SceneObject? bound)
+    protected override void ProcessFrame(SceneObject? boundObject)
     {
-        base.ProcessFrame(bound);
-        if (bound != null && m_behaviours.Count > 0) Blend(bound);
+        base.ProcessFrame(boundObject);
+        if (boundObject != null && m_behaviours.Count > 0) Blend(boundObject);
     }
 
     /// <summary>
     /// Sets the object's value, blended from all clips at the current time. After the last clip its end value stays.
     /// </summary>
-    protected virtual void Blend(SceneObject bound)
+    protected virtual void Blend(SceneObject boundObject)
     {
         var sum = Vector3.Zero;
         float totalWeight = 0;
@@ -77,8 +77,9 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
             totalWeight += weight;
         }
         var firstTween = (CustomTweenBehaviour)m_behaviours[0];
-        if (totalWeight > 0) firstTween.WriteValue(bound, sum + firstTween.ReadValue(bound) * (1 - totalWeight));
-        else if (lastEndedTween != null) firstTween.WriteValue(bound, lastEndedTween.to);
+        if (totalWeight > 0)
+            firstTween.WriteValue(boundObject, sum + firstTween.ReadValue(boundObject) * (1 - totalWeight));
+        else if (lastEndedTween != null) firstTween.WriteValue(boundObject, lastEndedTween.to);
     }
 }
 
@@ -113,7 +114,7 @@ public sealed class CustomTweenRotationBehaviour : CustomTweenBehaviour
 
 public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
 {
-    protected override void Blend(SceneObject bound)
+    protected override void Blend(SceneObject boundObject)
     {
         var sum = default(Quaternion);
         float totalWeight = 0;
@@ -127,7 +128,8 @@ public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
             totalWeight += weight;
         }
         if (totalWeight > 0)
-            bound.Rotation = Quaternion.Normalize(sum + NearerForm(bound.Rotation, sum) * (1 - totalWeight));
+            boundObject.Rotation = Quaternion.Normalize(
+                sum + NearerForm(boundObject.Rotation, sum) * (1 - totalWeight));
     }
 
     /// <summary>Two quaternions mean the same rotation. Returns the one that is nearer to the other rotation.</summary>

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Shows a lent object from its first animator state to its last, in step with a cut-scene of any speed. Only the last
+/// Shows an object of a pool from its first animator state to its last, in step with a cut-scene of any speed. Only the last
 /// state plays in its own time, since the event or clip is over by then. A returned object is forgotten, since it may
-/// be lent again.
+/// be used again.
 /// </summary>
 sealed class AppearancePlayer
 {
@@ -43,14 +43,14 @@ sealed class AppearancePlayer
         m_appearance = null;
         // The lender waits for the end, since the event's sequence may be switched off in the same frame.
         if (appearance.Animator.IsLive() && appearance.Animator.Play(appearance.LeaveState, startProgress: 0)
-            && appearance.Lender.IsActive)
-            appearance.Lender.Run(animationEndCall(appearance));
-        else appearance.Lender.Remove(appearance.Thing);
+            && appearance.Service.IsActive)
+            appearance.Service.Run(animationEndCall(appearance));
+        else appearance.Service.Remove(appearance.Thing);
     }
 
     public void EndAtOnce()
     {
-        if (m_appearance is { } appearance) appearance.Lender.Remove(appearance.Thing);
+        if (m_appearance is { } appearance) appearance.Service.Remove(appearance.Thing);
         m_appearance = null;
     }
 
@@ -65,6 +65,6 @@ sealed class AppearancePlayer
     {
         do yield return null;
         while (appearance.Animator.IsLive() && appearance.Thing.ActiveInScene && appearance.Animator.Progress < 1);
-        appearance.Lender.Remove(appearance.Thing);
+        appearance.Service.Remove(appearance.Thing);
     }
 }

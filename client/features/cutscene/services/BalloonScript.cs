@@ -27,7 +27,7 @@ public sealed class BalloonScript : Component
     bool m_hasPaperPosition;
 
     /// <summary>The area of the paper relative to the speaker's feet, before it is moved aside.</summary>
-    internal Area Paper
+    internal Area PaperArea
     {
         get
         {
@@ -45,13 +45,13 @@ public sealed class BalloonScript : Component
     /// <summary>Moves the paper aside and points the tail at the speaker.</summary>
     /// <param name="face">The speaker's face, relative to the feet; null lets the tail hang down.</param>
     /// <param name="headRadius">How far the head reaches from the middle of the face, to the side and up.</param>
-    internal void Hang(Vector2 offset, Vector2? face = null, Vector2 headRadius = default)
+    internal void PlacePaper(Vector2 offset, Vector2? face = null, Vector2 headRadius = default)
     {
         ctrlBalloonBaseObj.Position = m_paperPosition + new Vector3(offset, 0);
         ctrlBalloonLabelObj.Position = ctrlBalloonBaseObj.Position
             + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
         if (tail == null) return;
-        var paper = Paper.Moved(offset - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
+        var paper = PaperArea.Moved(offset - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
         var tailEnd = face is { } facePosition
             ? facePosition - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
             : new(0, paper.Y - TailLength);
@@ -75,22 +75,22 @@ public sealed class BalloonScript : Component
                 : (sideStart + sideEnd) / 2;
     }
 
-    internal void Write(string text, int fontSize, FMessageData order)
+    internal void Write(string text, int fontSize, FMessageData balloonData)
     {
         if (!m_hasPaperPosition) m_paperPosition = ctrlBalloonBaseObj.Position;
         m_hasPaperPosition = true;
-        ctrlPosObj.Position = new(order.m_localPos, 0);
+        ctrlPosObj.Position = new(balloonData.m_localPos, 0);
         PaperOffset = default;
-        ctrlPosObj.RotationDegrees = new(0, 0, order.m_rotateZ);
-        Mirror(ctrlPosObj, order.m_reverseAll);
-        Mirror(ctrlBalloonLabelObj, order.m_reverseText);
+        ctrlPosObj.RotationDegrees = new(0, 0, balloonData.m_rotateZ);
+        Mirror(ctrlPosObj, balloonData.m_reverseAll);
+        Mirror(ctrlBalloonLabelObj, balloonData.m_reverseText);
         ctrlBalloonUILabel.Text = text;
         ctrlBalloonUILabel.FontSize = fontSize;
         // The paper grows upwards and to both sides, so that the balloon's foot stays where it is.
         var size = new Vector2(ctrlBalloonUILabel.Width, ctrlBalloonUILabel.Height) + s_paperPadding;
         ctrlBalloonBaseUISprite.Width = size.X;
         ctrlBalloonBaseUISprite.Height = size.Y;
-        Hang(default);
+        PlacePaper(default);
     }
 
     static void Mirror(SceneObject thing, bool isMirrored) =>

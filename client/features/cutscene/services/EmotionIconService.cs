@@ -30,7 +30,7 @@ public sealed class FEmotionIconData
 }
 
 /// <summary>Hangs signs over the heads of figures.</summary>
-public abstract class EmotionIconService() : LendingService(default)
+public abstract class EmotionIconService() : PooledObjectService(default)
 {
     /// <summary>The size of all signs on the stage, however far back their figures stand.</summary>
     const float SignScale = 1.2f;
@@ -56,7 +56,7 @@ public abstract class EmotionIconService() : LendingService(default)
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>Hangs a sign over a figure and returns it; null when there is no such figure or no such sign.</summary>
-    public EmoIconScript? GetScript(FEmotionIconData order) => GetOrTakeBack<EmoIconScript>(getIcon(order));
+    public EmoIconScript? GetScript(FEmotionIconData iconData) => GetOrReturnToPool<EmoIconScript>(getIcon(iconData));
 
     public override void Dispose()
     {
@@ -64,25 +64,26 @@ public abstract class EmotionIconService() : LendingService(default)
         base.Dispose();
     }
 
-    internal Appearance? Show(FEmotionIconData order)
+    internal Appearance? Show(FEmotionIconData iconData)
     {
-        if (GetScript(order) is not { } sign) return null;
+        if (GetScript(iconData) is not { } sign) return null;
         var animator = sign.ctrlFukiBaseAnimator;
         string? kind = animator.States?.Name;
         return new(this, animator, sign.Object,
             EnterState: $"{kind}_In", StayState: $"{kind}_On", LeaveState: $"{kind}_Off");
     }
 
-    SceneObject? getIcon(FEmotionIconData order)
+    SceneObject? getIcon(FEmotionIconData iconData)
     {
-        var figure = order.m_target == FEmotionIconOwner.Other
+        var figure = iconData.m_target == FEmotionIconOwner.Other
             ? null
-            : m_charaScripts.ElementAtOrDefault((int)order.m_target).LiveOrNull();
-        var anchor = order.m_target == FEmotionIconOwner.Other ? order.m_otherObj : figure?.linkEmoObj;
-        if (!anchor.IsLive() || m_emoIconDic[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
-        var icon = LendObject(info.filePath);
+            : m_charaScripts.ElementAtOrDefault((int)iconData.m_target).LiveOrNull();
+        var anchor = iconData.m_target == FEmotionIconOwner.Other ? iconData.m_otherObj : figure?.linkEmoObj;
+        if (!anchor.IsLive() || m_emoIconDic[iconData.m_type.ToString()] is not { filePath.Length: > 0 } info)
+            return null;
+        var icon = TakeFromPool(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
-        icon.Position = new(order.m_localPos, -SignDepthOffset);
+        icon.Position = new(iconData.m_localPos, -SignDepthOffset);
         float size = 1;
         if (figure?.Object.FindFirst<Puppet>() is { } puppet && figure.Object.FindAbove<Panel>() is { } stage
             && MathF.Abs(anchor.SceneScale.Y) is > 0 and var anchorScale)
@@ -91,7 +92,7 @@ public abstract class EmotionIconService() : LendingService(default)
             puppet.SignSize = size;
         }
         float width = MathF.Abs(anchor.Scale.X);
-        icon.Scale = size * (anchor.Scale with { X = order.m_reverse ? -width : width });
+        icon.Scale = size * (anchor.Scale with { X = iconData.m_reverse ? -width : width });
         return icon;
     }
 }

@@ -30,7 +30,7 @@ public sealed class FMessageData
 }
 
 /// <summary>Hangs balloons over those who speak, and keeps them there while the speakers move.</summary>
-public abstract class MessageService(Tag tagName) : LendingService(tagName)
+public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
 {
     const int UsualFontSize = 32;
 
@@ -87,7 +87,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
 
     readonly RowTable<string, ReelMessageInfoScriptableData> m_messageInfo = new(static row => row.messageType);
     readonly RowTable<int, ReelMessageDataScriptableData> m_messageData = new(static row => row.messageId);
-    readonly List<ReelMessageMonitorObject> m_monitorList = [];
+    readonly List<ReelMessageMonitorObject> m_shownBalloons = [];
     IReadOnlyList<SceneObject?> m_charaObjs = [];
     SceneObject? m_linkBaloonObj;
 
@@ -120,39 +120,40 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>Hangs a balloon over the speaker and returns it; null when there is no such speaker.</summary>
-    public BalloonScript? GetScript(FMessageData order)
+    public BalloonScript? GetScript(FMessageData balloonData)
     {
-        var speaker = order.m_target == FMessageOwner.Other
-            ? order.m_otherObj
-            : m_charaObjs.ElementAtOrDefault((int)order.m_target);
-        if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
-            || GetOrTakeBack<BalloonScript>(LendObject(info.filePath)) is not { } script) return null;
+        var speaker = balloonData.m_target == FMessageOwner.Other
+            ? balloonData.m_otherObj
+            : m_charaObjs.ElementAtOrDefault((int)balloonData.m_target);
+        if (!speaker.IsLive() || m_messageInfo[balloonData.m_type.ToString()] is not { filePath.Length: > 0 } info
+            || GetOrReturnToPool<BalloonScript>(TakeFromPool(info.filePath)) is not { } script) return null;
         script.Object.PutUnder(m_linkBaloonObj.LiveOrNull() ?? Object, Keep.Nothing);
         script.Object.Scale = WindowFit.IsUpright
             ? speaker.Scale * new Vector3(UprightScale, UprightScale, 1)
             : speaker.Scale;
-        var monitor = new ReelMessageMonitorObject(speaker, script, order.m_localPos.Y);
-        m_monitorList.Add(monitor);
-        script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
-        MoveToSpeaker(monitor);
+        var shownBalloon = new ReelMessageMonitorObject(speaker, script, balloonData.m_localPos.Y);
+        m_shownBalloons.Add(shownBalloon);
+        script.Write(getSerif(balloonData.m_messageId),
+            balloonData.m_fontSize < 1 ? UsualFontSize : balloonData.m_fontSize, balloonData);
+        MoveToSpeaker(shownBalloon);
         foreach (var stageObject in m_charaObjs)
             if (stageObject != speaker && stageObject.LiveOrNull() is { ActiveInScene: true } figure
                 && figure.FindFirst<Puppet>() is { } puppet)
-                monitor.Obstacles.Add(FindFaceArea(puppet, monitor, script.Object.Parent!));
-        int faceCount = monitor.Obstacles.Count;
+                shownBalloon.Obstacles.Add(FindFaceArea(puppet, shownBalloon, script.Object.Parent!));
+        int faceCount = shownBalloon.Obstacles.Count;
         foreach (var sign in Signs?.Signs ?? [])
-            monitor.Obstacles.Add(FindSignArea(sign, monitor, script.Object.Parent!));
-        PlaceBalloon(m_monitorList.Count - 1);
-        monitor.HasFigureOnHead = monitor.Obstacles.Take(faceCount)
-            .Any(other => IsAbove(other, monitor.Face) && other.Width < MaxFaceShareOnHead * monitor.Face.Width);
-        monitor.Obstacles.Clear();
+            shownBalloon.Obstacles.Add(FindSignArea(sign, shownBalloon, script.Object.Parent!));
+        PlaceBalloon(m_shownBalloons.Count - 1);
+        shownBalloon.HasFigureOnHead = shownBalloon.Obstacles.Take(faceCount)
+            .Any(other => IsAbove(other, shownBalloon.Face) && other.Width < MaxFaceShareOnHead * shownBalloon.Face.Width);
+        shownBalloon.Obstacles.Clear();
         return script;
     }
 
     public override void Remove(SceneObject? balloon)
     {
-        int index = m_monitorList.FindIndex(monitor => monitor.messageObj.Object == balloon);
-        if (index >= 0) m_monitorList.RemoveAt(index);
+        int index = m_shownBalloons.FindIndex(shownBalloon => shownBalloon.messageObj.Object == balloon);
+        if (index >= 0) m_shownBalloons.RemoveAt(index);
         base.Remove(balloon);
     }
 
@@ -160,20 +161,20 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     {
         m_messageInfo.Clear();
         m_messageData.Clear();
-        m_monitorList.Clear();
+        m_shownBalloons.Clear();
         base.Dispose();
     }
 
-    internal Appearance? Show(FMessageData order) =>
-        GetScript(order) is { } balloon
-            ? Appearance.Of(this, balloon.ctrlBalloonAnimator, balloon.Object, order.m_action)
+    internal Appearance? Show(FMessageData balloonData) =>
+        GetScript(balloonData) is { } balloon
+            ? Appearance.Of(this, balloon.ctrlBalloonAnimator, balloon.Object, balloonData.m_action)
             : null;
 
     protected override void AfterTick(float step)
     {
-        for (int i = 0; i < m_monitorList.Count; i++)
+        for (int i = 0; i < m_shownBalloons.Count; i++)
         {
-            MoveToSpeaker(m_monitorList[i]);
+            MoveToSpeaker(m_shownBalloons[i]);
             PlaceBalloon(i);
         }
     }
@@ -183,8 +184,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// </summary>
     public bool IsSpeaking(SceneObject? figure)
     {
-        for (int i = 0; i < m_monitorList.Count; i++)
-            if (figure == null ? m_monitorList[i].Figure == null : m_monitorList[i].charactorObj == figure) return true;
+        for (int i = 0; i < m_shownBalloons.Count; i++)
+            if (figure == null ? m_shownBalloons[i].Figure == null : m_shownBalloons[i].charactorObj == figure)
+                return true;
         return false;
     }
 
@@ -196,57 +198,57 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// </summary>
     void PlaceBalloon(int balloonIndex)
     {
-        var monitor = m_monitorList[balloonIndex];
-        var script = monitor.messageObj;
+        var shownBalloon = m_shownBalloons[balloonIndex];
+        var script = shownBalloon.messageObj;
         if (!script.IsLive() || script.Object is not { Parent: { } layer, Scale.Y: > 0 } balloon
             || Camera.FindForLayer(balloon.Layer) is not { } camera)
             return;
         float size = balloon.Scale.Y;
         var lowerLeft = layer.FromScenePoint(camera.ViewportToScene(default));
         var upperRight = layer.FromScenePoint(camera.ViewportToScene(new(1, 1, 0)));
-        if (monitor.Puppet.IsLive())
+        if (shownBalloon.Puppet.IsLive())
         {
-            monitor.Face = FindFaceArea(monitor.Puppet, monitor, layer);
-            var neck = ProjectPointAbove(monitor.Puppet.Head, height: 0, monitor, layer);
-            var nose = ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
-            monitor.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
+            shownBalloon.Face = FindFaceArea(shownBalloon.Puppet, shownBalloon, layer);
+            var neck = ProjectPointAbove(shownBalloon.Puppet.Head, height: 0, shownBalloon, layer);
+            var nose = ProjectPointAbove(shownBalloon.Puppet.Head, FigureMeasures.NoseHeight, shownBalloon, layer);
+            shownBalloon.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
         }
-        else monitor.Face = default;
+        else shownBalloon.Face = default;
         var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y,
             upperRight.X - lowerLeft.X - 2 * SideMargin, upperRight.Y - TopMargin - lowerLeft.Y);
-        var paperArea = script.Paper;
+        var paperArea = script.PaperArea;
         var paperSize = new Vector2(paperArea.Width * size, paperArea.Height * size);
         var balloonPlace = new Vector2(balloon.Position.X, balloon.Position.Y);
         var orderedPlace = new Vector2(balloonPlace.X + paperArea.X * size, balloonPlace.Y + paperArea.Y * size);
-        var usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(monitor, layer, size), paperSize);
+        var usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(shownBalloon, layer, size), paperSize);
         var place = ClampToWindow(window, usualPlace + script.PaperOffset, paperSize);
         if (IsTaken(place, paperSize, balloonIndex))
             place = FindFreePlace(window, usualPlace, place, paperSize, balloonIndex);
         script.PaperOffset = place - usualPlace;
-        monitor.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
+        shownBalloon.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
         const float hairDistance = FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
-        float headHeight = monitor.HasFigureOnHead ? EarDistance : hairDistance;
-        var headRadius = new Vector2(EarDistance, headHeight) * (monitor.HeadScale / size);
-        Vector2? face = monitor.Face.Width > 0 ? (monitor.Face.Centre - balloonPlace) / size : null;
-        script.Hang((place - orderedPlace) / size, face, headRadius);
+        float headHeight = shownBalloon.HasFigureOnHead ? EarDistance : hairDistance;
+        var headRadius = new Vector2(EarDistance, headHeight) * (shownBalloon.HeadScale / size);
+        Vector2? face = shownBalloon.Face.Width > 0 ? (shownBalloon.Face.Centre - balloonPlace) / size : null;
+        script.PlacePaper((place - orderedPlace) / size, face, headRadius);
     }
 
     /// <summary>
     /// The way from where a balloon was ordered to the speaker's head. The head is elsewhere when the view comes
     /// nearer, or when the speaker lies or flies.
     /// </summary>
-    static Vector2 GetHeadOffset(ReelMessageMonitorObject monitor, SceneObject layer, float size)
+    static Vector2 GetHeadOffset(ReelMessageMonitorObject shownBalloon, SceneObject layer, float size)
     {
-        if (!monitor.Figure.IsLive()) return default;
-        var feet = monitor.messageObj.Object.Position;
-        var standingHeadTop = ProjectPointAbove(monitor.Figure, FigureMeasures.Height, monitor, layer);
-        var orderedPlace = new Vector2(standingHeadTop.X, feet.Y + monitor.Height * size);
+        if (!shownBalloon.Figure.IsLive()) return default;
+        var feet = shownBalloon.messageObj.Object.Position;
+        var standingHeadTop = ProjectPointAbove(shownBalloon.Figure, FigureMeasures.Height, shownBalloon, layer);
+        var orderedPlace = new Vector2(standingHeadTop.X, feet.Y + shownBalloon.Height * size);
         // Balloons are larger in upright windows, but hang no higher there.
-        float usualY = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? UprightScale : 1);
+        float usualY = feet.Y + shownBalloon.Height * size / (WindowFit.IsUpright ? UprightScale : 1);
         var upwardOffset = new Vector2(0, Math.Max(standingHeadTop.Y, usualY) - orderedPlace.Y);
         // A figure that only bows is up again before the balloon could follow.
-        if (monitor.Puppet is not { IsPlayingOnce: false } puppet || !puppet.IsLive()) return upwardOffset;
-        var headTop = ProjectPointAbove(puppet.Head, FigureMeasures.HairHeight, monitor, layer);
+        if (shownBalloon.Puppet is not { IsPlayingOnce: false } puppet || !puppet.IsLive()) return upwardOffset;
+        var headTop = ProjectPointAbove(puppet.Head, FigureMeasures.HairHeight, shownBalloon, layer);
         float standingHeight = Math.Max(1, standingHeadTop.Y - feet.Y);
         float headShift = Vector2.Distance(headTop, standingHeadTop) * FigureMeasures.Height / standingHeight;
         float share = Math.Clamp((headShift - MinHeadShift) / (FullHeadShift - MinHeadShift), 0, 1);
@@ -255,20 +257,20 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     }
 
     /// <summary>The area of a figure's face. When the figure lies, its ears are above and below the nose.</summary>
-    static Area FindFaceArea(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
+    static Area FindFaceArea(Puppet puppet, ReelMessageMonitorObject shownBalloon, SceneObject layer)
     {
-        var nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
-        var neck = ProjectPointAbove(puppet.Head, height: 0, monitor, layer);
+        var nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, shownBalloon, layer);
+        var neck = ProjectPointAbove(puppet.Head, height: 0, shownBalloon, layer);
         var headDirection = Vector2.Abs(nose - neck) / FigureMeasures.NoseHeight;
         float halfWidth = EarDistance * headDirection.Y + BrowDistance * headDirection.X;
         float halfHeight = BrowDistance * headDirection.Y + EarDistance * headDirection.X;
         return AreaAround(nose, halfWidth, halfHeight);
     }
 
-    static Area FindSignArea(Widget sign, ReelMessageMonitorObject monitor, SceneObject layer)
+    static Area FindSignArea(Widget sign, ReelMessageMonitorObject shownBalloon, SceneObject layer)
     {
-        var middle = ProjectPointAbove(sign.Object, height: 0, monitor, layer);
-        var upperEdge = ProjectPointAbove(sign.Object, sign.Height / 2, monitor, layer);
+        var middle = ProjectPointAbove(sign.Object, height: 0, shownBalloon, layer);
+        var upperEdge = ProjectPointAbove(sign.Object, sign.Height / 2, shownBalloon, layer);
         float halfHeight = Vector2.Distance(upperEdge, middle);
         return AreaAround(middle, sign.Width / sign.Height * halfHeight, halfHeight);
     }
@@ -280,10 +282,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// Converts a point at this height above an object's foot from the stage to the layer of the balloons.
     /// </summary>
     static Vector2 ProjectPointAbove(SceneObject thing, float height,
-        ReelMessageMonitorObject monitor, SceneObject layer)
+        ReelMessageMonitorObject shownBalloon, SceneObject layer)
     {
         var stagePoint = thing.ToScenePoint(new(0, height, 0));
-        var balloonPoint = ProjectToBalloons(stagePoint, monitor.charactorObj, monitor.messageObj.Object);
+        var balloonPoint = ProjectToBalloons(stagePoint, shownBalloon.charactorObj, shownBalloon.messageObj.Object);
         var layerPoint = layer.FromScenePoint(balloonPoint);
         return new(layerPoint.X, layerPoint.Y);
     }
@@ -297,23 +299,24 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// </summary>
     Area GetObstacle(int obstacleIndex, int balloonIndex)
     {
-        if (obstacleIndex < balloonIndex) return m_monitorList[obstacleIndex].Paper;
-        var monitor = m_monitorList[balloonIndex];
+        if (obstacleIndex < balloonIndex) return m_shownBalloons[obstacleIndex].Paper;
+        var shownBalloon = m_shownBalloons[balloonIndex];
         return obstacleIndex == balloonIndex
-            ? monitor.Face
-            : monitor.Obstacles[obstacleIndex - balloonIndex - 1];
+            ? shownBalloon.Face
+            : shownBalloon.Obstacles[obstacleIndex - balloonIndex - 1];
     }
 
     /// <param name="checksSpeaker">Whether the place also counts as taken when the words would seem to come from
     /// another face over the speaker's.</param>
     bool IsTaken(Vector2 place, Vector2 paperSize, int balloonIndex, bool checksSpeaker = true)
     {
-        for (int i = 0; i <= balloonIndex + m_monitorList[balloonIndex].Obstacles.Count; i++)
+        for (int i = 0; i <= balloonIndex + m_shownBalloons[balloonIndex].Obstacles.Count; i++)
         {
             var obstacle = GetObstacle(i, balloonIndex);
             if (obstacle.Width > 0 && IsTooClose(obstacle, place, paperSize)) return true;
             bool isOtherFace = i > balloonIndex; // the last obstacles are other faces and signs
-            if (checksSpeaker && isOtherFace && IsBetween(obstacle, place, paperSize, m_monitorList[balloonIndex].Face))
+            if (checksSpeaker && isOtherFace && IsBetween(obstacle,
+                place, paperSize, m_shownBalloons[balloonIndex].Face))
                 return true;
         }
         return false;
@@ -346,7 +349,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace,
         Vector2 paperSize, int balloonIndex, bool checksSpeaker = true)
     {
-        var obstacles = m_monitorList[balloonIndex].Obstacles;
+        var obstacles = m_shownBalloons[balloonIndex].Obstacles;
         var bestPlace = usualPlace;
         float leastDistance = obstacles.Count > 0 ? MaxMoveDistance : float.MaxValue;
         for (int i = 0; i <= balloonIndex + obstacles.Count; i++)
@@ -382,10 +385,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             : usualPlace;
     }
 
-    static void MoveToSpeaker(ReelMessageMonitorObject monitor)
+    static void MoveToSpeaker(ReelMessageMonitorObject shownBalloon)
     {
-        var speaker = monitor.charactorObj;
-        var balloon = monitor.messageObj.Object;
+        var speaker = shownBalloon.charactorObj;
+        var balloon = shownBalloon.messageObj.Object;
         if (speaker.IsLive() && balloon.IsLive())
             balloon.ScenePosition = ProjectToBalloons(speaker.ScenePosition, speaker, balloon);
     }
@@ -393,11 +396,11 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// <summary>Converts a point from the stage, which has depth, to the flat layer of the balloons.</summary>
     static Vector3 ProjectToBalloons(Vector3 scenePoint, SceneObject speaker, SceneObject balloon)
     {
-        if (speaker.Layer != balloon.Layer && Camera.FindForLayer(speaker.Layer) is { } stage
-            && Camera.FindForLayer(balloon.Layer) is { } flat)
-            scenePoint = flat.ViewportToScene(stage.SceneToViewport(scenePoint) with
+        if (speaker.Layer != balloon.Layer && Camera.FindForLayer(speaker.Layer) is { } stageCamera
+            && Camera.FindForLayer(balloon.Layer) is { } balloonCamera)
+            scenePoint = balloonCamera.ViewportToScene(stageCamera.SceneToViewport(scenePoint) with
             {
-                Z = balloon.ScenePosition.Z - flat.Object.ScenePosition.Z
+                Z = balloon.ScenePosition.Z - balloonCamera.Object.ScenePosition.Z
             });
         return scenePoint with { Z = balloon.ScenePosition.Z };
     }

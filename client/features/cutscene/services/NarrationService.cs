@@ -46,13 +46,13 @@ public abstract class NarrationService : Component
             AddFromAsset(AppResourceManager.Load<T>(path, tagName));
 
     /// <summary>Begins to write a text; null when the place or the table of texts is missing.</summary>
-    public NarrationScript? GetScript(FNarrationData order)
+    public NarrationScript? GetScript(FNarrationData narrationData)
     {
         if (!m_script.IsLive() || m_narrations.IsEmpty) return null;
         var letters = m_script.NarrationLabelFxText;
         var label = letters.Object.Get<Label>()!;
-        label.Text = m_narrations[order.m_narrationId]?.body ?? "";
-        label.FontSize = order.m_fontSize;
+        label.Text = m_narrations[narrationData.m_narrationId]?.body ?? "";
+        label.FontSize = narrationData.m_fontSize;
         letters.Play();
         return m_script;
     }

@@ -44,12 +44,12 @@ public abstract partial class ReelCueBaseManager : Component
     }
 
     /// <summary>Creates what plays the cue of an event or a clip.</summary>
-    internal ReelSoundData GetData(FCueSoundData order)
+    internal ReelSoundData GetData(FCueSoundData cueData)
     {
-        var soundData = new ReelSoundData(getPlayData(order.m_seId), order.m_fadeIn ? order.m_fadeInTime : 0);
-        soundData.SetVolume(order.m_volume);
-        soundData.SetSeek(order.m_startTime);
-        if (order.m_fadeOut) soundData.SetFadeOut(order.m_fadeOutTime);
+        var soundData = new ReelSoundData(getPlayData(cueData.m_seId), cueData.m_fadeIn ? cueData.m_fadeInTime : 0);
+        soundData.SetVolume(cueData.m_volume);
+        soundData.SetSeek(cueData.m_startTime);
+        if (cueData.m_fadeOut) soundData.SetFadeOut(cueData.m_fadeOutTime);
         return soundData;
     }
 

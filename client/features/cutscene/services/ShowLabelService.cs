@@ -41,7 +41,7 @@ public sealed class ShowLabelScript : Component
 }
 
 /// <summary>Puts signs, captions and names on the stage.</summary>
-public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
+public abstract class ShowLabelService(Tag tagName) : PooledObjectService(tagName)
 {
     readonly RowTable<int, ReelShowLabelInfoLabel> m_labelInfo = new(static row => row.id);
     readonly RowTable<int, ReelShowLabelData> m_textData = new(static row => row.id);
@@ -57,17 +57,18 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
         AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>Puts a label on the parent and returns it; null for an unknown kind.</summary>
-    public SceneObject? GetObject(FShowLabelData order, SceneObject? parent)
+    public SceneObject? GetObject(FShowLabelData labelData, SceneObject? parent)
     {
-        if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
-            || GetOrTakeBack<ShowLabelScript>(LendObject(info.filePath)) is not { Object: var labelObject } script)
+        if (!parent.IsLive() || m_labelInfo[labelData.m_labelId] is not { } info
+            || GetOrReturnToPool<ShowLabelScript>(TakeFromPool(info.filePath)) is not { } script)
             return null;
+        var labelObject = script.Object;
         labelObject.PutUnder(parent, Keep.Nothing);
         labelObject.Scale = parent.Scale;
-        script.label.Text = getText(order.m_textId);
-        script.label.FontSize = order.m_fontSize > 0 ? order.m_fontSize : info.fontSize;
-        script.widget.Width = order.m_width > 0 ? order.m_width : info.width;
-        script.widget.Height = order.m_height > 0 ? order.m_height : info.height;
+        script.label.Text = getText(labelData.m_textId);
+        script.label.FontSize = labelData.m_fontSize > 0 ? labelData.m_fontSize : info.fontSize;
+        script.widget.Width = labelData.m_width > 0 ? labelData.m_width : info.width;
+        script.widget.Height = labelData.m_height > 0 ? labelData.m_height : info.height;
         script.m_all.Restart("In");
         return labelObject;
     }
@@ -76,11 +77,11 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
     /// The signs over the stage that are shown now, and that balloons leave free. Names at the feet of figures don't
     /// count.
     /// </summary>
-    internal IEnumerable<Widget> Signs => LentObjects.Select(static shown => shown.Get<ShowLabelScript>()!)
+    internal IEnumerable<Widget> Signs => ObjectsInUse.Select(static shown => shown.Get<ShowLabelScript>()!)
         .Where(static script => !script.m_staysInside).Select(static script => script.widget);
 
-    internal Appearance? Show(FShowLabelData order, SceneObject? parent) =>
-        GetObject(order, parent) is { } labelObject
+    internal Appearance? Show(FShowLabelData labelData, SceneObject? parent) =>
+        GetObject(labelData, parent) is { } labelObject
             ? new(this, labelObject.Get<ShowLabelScript>()!.m_all, labelObject, "In", "", "Out")
             : null;
 

@@ -22,7 +22,7 @@ public sealed class SongWordsScript : Component
 }
 
 /// <summary>Shows the words of songs while they are sung.</summary>
-public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
+public abstract class SongWordsService(Tag tagName) : PooledObjectService(tagName)
 {
     /// <summary>The template of a line of a song.</summary>
     public const string TemplatePath = "Prefab/UI/ShowMain/ShowMain_SongWords";
@@ -49,16 +49,16 @@ public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
     protected void Add(ICutsceneRows<ReelSongWordsScriptableData>? rows, Tag? tagName) =>
         m_wordsData.Add(rows, tagName, ref m_tagName);
 
-    internal Appearance? Show(FSongWordsData order)
+    internal Appearance? Show(FSongWordsData wordsData)
     {
-        if (!m_link.IsLive() || GetWords(order.m_wordsId) is not { Length: > 0 } words
-            || GetOrTakeBack<SongWordsScript>(LendObject(TemplatePath)) is not { } line)
+        if (!m_link.IsLive() || GetWords(wordsData.m_wordsId) is not { Length: > 0 } words
+            || GetOrReturnToPool<SongWordsScript>(TakeFromPool(TemplatePath)) is not { } line)
             return null;
         line.Object.PutUnder(m_link, Keep.Nothing);
         line.ctrlWordsUILabel.Text = words;
-        line.ctrlWordsUILabel.FontSize = order.m_fontSize;
+        line.ctrlWordsUILabel.FontSize = wordsData.m_fontSize;
         line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + PaperPadding;
-        return Appearance.Of(this, line.ctrlWordsAnimator, line.Object, order.m_action);
+        return Appearance.Of(this, line.ctrlWordsAnimator, line.Object, wordsData.m_action);
     }
 }
 

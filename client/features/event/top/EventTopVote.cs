@@ -78,8 +78,8 @@ public sealed class EventTopVoteCtrlChara : EventTopCtrlChara
             {
                 m_btnVoice.PlayVoice();
                 onEntered();
-            }, colliderOff: true);
-        }, colliderOff: true);
+            }, thenAllowsTouches: true);
+        }, thenAllowsTouches: true);
     }
 }
 

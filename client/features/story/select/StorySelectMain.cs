@@ -270,7 +270,7 @@ public sealed partial class StorySelectMain : Component
     /// <param name="fillList">Fills the list when its page has been made.</param>
     IEnumerator OpenEpisodeList(StoryPageType page, Action fillList, Action onShown)
     {
-        PageCover.ChangePage(PageCover.Way.Up, () => Run(LoadEpisodeList(page, fillList, onShown)));
+        PageCover.ChangePage(PageCover.Direction.Up, () => Run(LoadEpisodeList(page, fillList, onShown)));
         yield break;
     }
 
@@ -317,7 +317,7 @@ public sealed partial class StorySelectMain : Component
     }
 
     void TitleBarReturn(StoryPageType page) =>
-        StaticMenu.Instance?.AddDelegate(() => PageCover.ChangePage(PageCover.Way.Down, () =>
+        StaticMenu.Instance?.AddDelegate(() => PageCover.ChangePage(PageCover.Direction.Down, () =>
         {
             Screen.inAnimationName = "On";
             Screen.outAnimationName = "Off";
@@ -328,7 +328,7 @@ public sealed partial class StorySelectMain : Component
     public void OnOutSetPageTop()
     {
         if (Screen.storyPageType == StoryPageType.Main01) return;
-        PageCover.ChangePage(PageCover.Way.Down, () =>
+        PageCover.ChangePage(PageCover.Direction.Down, () =>
         {
             Screen.inAnimationName = "On";
             Screen.outAnimationName = "Off";

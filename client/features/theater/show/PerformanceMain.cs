@@ -83,8 +83,8 @@ public sealed class PerformanceMain : Component
     {
         if (!m_isOut) return;
         m_isOut = false;
-        m_left.In(finishDel: null, colliderOff: true);
-        m_right.In(finishDel: null, colliderOff: true);
+        m_left.In(finishDel: null, thenAllowsTouches: true);
+        m_right.In(finishDel: null, thenAllowsTouches: true);
     }
 
     public void Out()
@@ -93,8 +93,8 @@ public sealed class PerformanceMain : Component
         m_isOut = true;
         // The player may have hidden the bar already.
         if (!m_left.Object.Active) return;
-        m_left.Out(finishDel: null, colliderOff: true);
-        m_right.Out(finishDel: null, colliderOff: true);
+        m_left.Out(finishDel: null, thenAllowsTouches: true);
+        m_right.Out(finishDel: null, thenAllowsTouches: true);
     }
 
     void ShowBar(bool isShown) => m_left.Object.Active = m_right.Object.Active = isShown;
@@ -155,8 +155,8 @@ public sealed class PerformanceMain : Component
         {
             AppBasicCueSheet.ClickPlay();
             ShowBar(isShown: true);
-            m_left.On(finishDel: null, colliderOff: true);
-            m_right.On(finishDel: null, colliderOff: true);
+            m_left.On(finishDel: null, thenAllowsTouches: true);
+            m_right.On(finishDel: null, thenAllowsTouches: true);
         };
     }
 

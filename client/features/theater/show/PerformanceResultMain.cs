@@ -26,7 +26,7 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
         m_endFlg = false;
         m_point.SetNumPt(points.GetPt, pointsBefore);
         m_point.SetColorContainer(CommonPoint.AddingColorIndex);
-        In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), colliderOff: true);
+        In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), thenAllowsTouches: true);
     }
 
     IEnumerator CountPoints(long gainedPoints, long pointsBefore, Action finish)

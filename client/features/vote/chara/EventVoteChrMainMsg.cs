@@ -23,9 +23,9 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
 
     public void Open()
     {
-        In(finishDel: null, colliderOff: true);
+        In(finishDel: null, thenAllowsTouches: true);
         m_labelMsg.Object.GetOrAdd<LetterShow>().Play();
     }
 
-    void Close() => Out(() => Object.Active = false, colliderOff: true);
+    void Close() => Out(() => Object.Active = false, thenAllowsTouches: true);
 }

@@ -1,23 +1,23 @@
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Lends balloons, signs and the like to cut-scenes. Returned objects stay inactive below the service's own object, and
-/// are lent again before new ones are made.
+/// Hands balloons, signs and the like to cut-scenes. Returned objects stay inactive below the service's own object, and
+/// are used again before new ones are made.
 /// </summary>
-public abstract class LendingService(Tag tagName) : Component
+public abstract class PooledObjectService(Tag tagName) : Component
 {
     readonly Dictionary<string, List<SceneObject>> m_poolList = [];
 
     /// <summary>The tag that owns the created objects. The first table with a tag of its own sets this one.</summary>
     protected Tag m_tagName = tagName;
 
-    /// <summary>The objects that are lent now.</summary>
-    protected IEnumerable<SceneObject> LentObjects =>
+    /// <summary>The objects that cut-scenes use now.</summary>
+    protected IEnumerable<SceneObject> ObjectsInUse =>
         m_poolList.Values.SelectMany(static pool => pool)
             .Where(static pooledObject => pooledObject.IsLive() && pooledObject.ActiveInScene);
 
     /// <param name="path">The template's path, with or without an extension.</param>
-    protected SceneObject LendObject(string path)
+    protected SceneObject TakeFromPool(string path)
     {
         if (!m_poolList.TryGetValue(path, out var pool)) m_poolList[path] = pool = [];
         foreach (var pooledObject in pool)
@@ -35,18 +35,18 @@ public abstract class LendingService(Tag tagName) : Component
     /// <summary>
     /// The object's component of this type. An object without one is taken back, and the result is null.
     /// </summary>
-    protected T? GetOrTakeBack<T>(SceneObject? lentObject) where T : Component
+    protected T? GetOrReturnToPool<T>(SceneObject? objectInUse) where T : Component
     {
-        if (lentObject?.Get<T>() is { } script) return script;
-        Remove(lentObject);
+        if (objectInUse?.Get<T>() is { } script) return script;
+        Remove(objectInUse);
         return null;
     }
 
-    public virtual void Remove(SceneObject? lentObject)
+    public virtual void Remove(SceneObject? objectInUse)
     {
-        if (!lentObject.IsLive()) return;
-        lentObject.PutUnder(Object);
-        lentObject.Active = false;
+        if (!objectInUse.IsLive()) return;
+        objectInUse.PutUnder(Object);
+        objectInUse.Active = false;
     }
 
     public virtual void Dispose()
@@ -57,15 +57,15 @@ public abstract class LendingService(Tag tagName) : Component
     }
 }
 
-/// <summary>A lent object, and the animator states in which it comes, stays and goes.</summary>
+/// <summary>An object of a pool, and the animator states in which it comes, stays and goes.</summary>
 /// <param name="StayState">Empty when the object stays in its first state.</param>
-readonly record struct Appearance(LendingService Lender, Animator Animator, SceneObject Thing, string EnterState,
+readonly record struct Appearance(PooledObjectService Service, Animator Animator, SceneObject Thing, string EnterState,
     string StayState, string LeaveState)
 {
     /// <param name="action">The names of the first and the last state: "In_Out".</param>
-    public static Appearance Of(LendingService lender, Animator animator, SceneObject thing, Enum action)
+    public static Appearance Of(PooledObjectService service, Animator animator, SceneObject thing, Enum action)
     {
         string[] states = action.ToString().Split('_');
-        return new(lender, animator, thing, EnterState: states[0], StayState: "", LeaveState: states[1]);
+        return new(service, animator, thing, EnterState: states[0], StayState: "", LeaveState: states[1]);
     }
 }

@@ -4,7 +4,7 @@ using Quorel.Engine.Sound;
 namespace Quorel.Tests.Platform;
 
 [Collection("scene")]
-public sealed class StartSoundTests
+public sealed class HarbourSoundTests
 {
     /// <summary>
     /// The sound of a harbour is heard until the first music, while two pictures are shown and the first files load.

@@ -5,15 +5,15 @@ namespace Quorel.Engine.Sound;
 /// <summary>
 /// The one place where sound comes from: holds the loaded sheets and the mixer. Switched off, everything is silent.
 /// </summary>
-public sealed class SoundServer : Component
+public sealed class SoundSystem : Component
 {
     /// <summary>The playback number that stands for a cue that could not start.</summary>
     const uint NothingStarted = 0;
 
-    static SoundServer? s_current;
+    static SoundSystem? s_current;
     readonly Dictionary<string, CueSheet> m_sheets = [];
 
-    public static SoundServer? Current => s_current.LiveOrNull();
+    public static SoundSystem? Current => s_current.LiveOrNull();
     public Mixer Mixer { get; } = new();
 
     /// <summary>The message of the last error, kept until the caller clears it.</summary>
@@ -22,7 +22,7 @@ public sealed class SoundServer : Component
     protected override void Made()
     {
         if (Current != null)
-            throw new InvalidOperationException("There is a sound server already; use SoundServer.Current");
+            throw new InvalidOperationException("There is a sound system already; use SoundSystem.Current");
         s_current = this;
         Scene.Current.Speaker.Mixer = Mixer;
     }

@@ -4,7 +4,7 @@ namespace Quorel.Net;
 /// Keeps calls that must reach the server, until it has answered them. They are stored with the settings, so that
 /// nothing is lost when the game is closed.
 /// </summary>
-static class OwedCalls
+static class UndeliveredCalls
 {
     const string KeyPrefix = "owed";
 

@@ -6,7 +6,7 @@ namespace Quorel.Platform.Sound;
 /// Plays the sound of the harbour, from the first picture until the first music. The sound is delivered with the
 /// program, as no cue sheet has been downloaded yet.
 /// </summary>
-public static class StartSound
+public static class HarbourSound
 {
     const string SheetName = "start", CueName = "harbour";
     const float FadeOutDuration = 2;
@@ -15,9 +15,9 @@ public static class StartSound
     public static void Play()
     {
         var holder = new SceneObject("Sound");
-        var server = holder.Add<SoundServer>();
-        server.ReadSettings(AppPath.Root + AppCueSheetManager.Quorel_acf);
-        server.AddSheet(SheetName, $"{AppPath.Root}{SheetName}.bank", "");
+        var soundSystem = holder.Add<SoundSystem>();
+        soundSystem.ReadSettings(AppPath.Root + AppCueSheetManager.Quorel_acf);
+        soundSystem.AddSheet(SheetName, $"{AppPath.Root}{SheetName}.bank", "");
         var source = holder.Add<SoundSource>();
         source.Sheet = SheetName;
         s_playback = source.Play(CueName,
