@@ -116,7 +116,7 @@ public sealed class StagedPlay : IDisposable
             figures.Add(figure);
         }
         cutsceneManager.SetSdChrObject(figures);
-        if (scene.Kind.PlaysPartsInOrder) cutsceneManager.FollowFigures().SetStage(stage);
+        if (scene.Kind.PlaysPartsInOrder) cutsceneManager.GetOrAddStageView().SetStage(stage);
         var balloonLayer = new SceneObject("Words", root);
         balloonLayer.Add(new Panel { Depth = 10 });
         cutsceneManager.SetLinkBalloon(balloonLayer);

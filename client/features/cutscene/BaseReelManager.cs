@@ -20,7 +20,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
         Host.SetSdChrScript(objects, textures);
 
     /// <summary>Brings the view nearer to the figures in upright windows.</summary>
-    public StageView FollowFigures() => Host.GetOrAddStageView();
+    public StageView GetOrAddStageView() => Host.GetOrAddStageView();
 
     /// <summary>
     /// Sets the objects that sequences may move to other parents. The keys are the parents to which they belong.

@@ -21,7 +21,7 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
         Host.SetSdChrScript(objects, textures, m_tagName);
 
     /// <summary>Brings the view nearer to the figures in upright windows.</summary>
-    public StageView FollowFigures() => Host.GetOrAddStageView();
+    public StageView GetOrAddStageView() => Host.GetOrAddStageView();
 
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => TimelineManager.Instance?.Parent.Reset();

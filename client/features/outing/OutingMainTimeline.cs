@@ -44,7 +44,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         SetTagName(AppSceneOutingMain.TagName);
         SetSdChrObject(scene.SpotFigures);
         // This moves the view with the figures at the spot. On the way home the stage has a view of its own.
-        FollowFigures().SetStage(scene.SpotStage);
+        GetOrAddStageView().SetStage(scene.SpotStage);
         AddEmoIconData(scene.LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
         AddSoundData(scene.LoadSounds(isWayHome: false), new PerformanceTimelineCueSound());
         if (scene.LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)

@@ -80,7 +80,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
             return place;
         })];
         SetSdChrObject([.. workers.Figures.Select(static figure => figure.Object)]);
-        FollowFigures().SetStage(m_stage);
+        GetOrAddStageView().SetStage(m_stage);
         SetLinkBalloon(linkBalloon);
         AddEmoIconData(Icons, Tag);
         AddMessageInfoData(Balloons, Tag);

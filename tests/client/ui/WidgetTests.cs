@@ -48,13 +48,13 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void A_moving_panel_keeps_touches_away(bool colliderOff, bool isStillBlocked)
+    public void A_moving_panel_keeps_touches_away(bool thenAllowsTouches, bool isStillBlocked)
     {
         var panel = CreatePanel();
         panel.Object.Active = false;
         panel.In(() => m_log.Add("in, though interrupted"), thenAllowsTouches: true);
         Assert.True(panel.Object.Active && AppUICollider.IsOn);
-        panel.Out(() => m_log.Add("out"), colliderOff);
+        panel.Out(() => m_log.Add("out"), thenAllowsTouches);
         m_game.Until(() => m_log.Count > 0);
         Assert.Equal(["out"], m_log);
         // An interrupted animation keeps touches away until another animation lets them through.

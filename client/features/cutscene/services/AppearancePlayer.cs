@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Shows an object of a pool from its first animator state to its last, in step with a cut-scene of any speed. Only the last
-/// state plays in its own time, since the event or clip is over by then. A returned object is forgotten, since it may
-/// be used again.
+/// Shows an object of a pool from its first animator state to its last, in step with a cut-scene of any speed. Only the
+/// last state plays in its own time, since the event or clip is over by then. A returned object is forgotten, since it
+/// may be used again.
 /// </summary>
 sealed class AppearancePlayer
 {

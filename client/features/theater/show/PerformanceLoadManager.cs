@@ -71,7 +71,7 @@ public sealed class PerformanceLoadManager(PerformanceData performance, SceneObj
             yield return null;
         }
         Reels.SetSdChrObject(figures);
-        Reels.FollowFigures();
+        Reels.GetOrAddStageView();
     }
 
     IEnumerator RegisterTable(Type tableType, string path)
