@@ -145,7 +145,8 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
             shownBalloon.Obstacles.Add(FindSignArea(sign, shownBalloon, script.Object.Parent!));
         PlaceBalloon(m_shownBalloons.Count - 1);
         shownBalloon.HasFigureOnHead = shownBalloon.Obstacles.Take(faceCount)
-            .Any(other => IsAbove(other, shownBalloon.Face) && other.Width < MaxFaceShareOnHead * shownBalloon.Face.Width);
+            .Any(other => IsAbove(other, shownBalloon.Face)
+                && other.Width < MaxFaceShareOnHead * shownBalloon.Face.Width);
         shownBalloon.Obstacles.Clear();
         return script;
     }
