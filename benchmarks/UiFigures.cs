@@ -20,7 +20,7 @@ static class UiFigures
     const float RowHeight = 76;
 
     /// <summary>How often each of the two lists is measured.</summary>
-    const int Turns = 4;
+    const int ScrollingRounds = 4;
 
     /// <summary>The rounds of one measurement, of which the best one counts.</summary>
     const int Rounds = 5;
@@ -44,7 +44,7 @@ static class UiFigures
     {
         // The short and the long list take turns, so that neither runs code that the runtime has optimised less.
         double shortTime = double.MaxValue, longTime = double.MaxValue, bytes = 0;
-        for (int i = 0; i < Turns; i++)
+        for (int i = 0; i < ScrollingRounds; i++)
         {
             shortTime = Math.Min(shortTime, MeasureScrolling(ShortListLength).Time);
             (double time, bytes) = MeasureScrolling(LongListLength);

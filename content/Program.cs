@@ -15,10 +15,10 @@ public static class Program
 {
     public static int Main(string[] arguments)
     {
-        if (arguments is ["pack"]) return Pack(new(ProjectFolder.Packed, ProjectFolder.ForTests), Catalogue.Jobs);
+        if (arguments is ["pack"]) return Pack(new(ProjectFolder.Packed, ProjectFolder.PackedForTests), Catalogue.Jobs);
         if (arguments is ["pack", "play"]) return PackToPlay();
         if (arguments is ["pack", "tests"])
-            return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithEmptyPictures);
+            return Pack(new(ProjectFolder.PackedForTests, ProjectFolder.Packed), Catalogue.JobsWithEmptyPictures);
         if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
         if (arguments is ["draw", var template, var picture, .. var drawOptions])
@@ -52,7 +52,7 @@ public static class Program
     /// </summary>
     static int PackToPlay()
     {
-        var packer = new ContentPacker(ProjectFolder.Packed, ProjectFolder.ForTests)
+        var packer = new ContentPacker(ProjectFolder.Packed, ProjectFolder.PackedForTests)
         {
             OnLongWork = static () => Console.Error.WriteLine(
                 "Painting the pictures and playing the music in. The game begins with the first of them"),

@@ -5,7 +5,7 @@ public static class LinkSkillRules
 {
     /// <summary>Whether all required characters are there. Each member of the cast stands for one at most.</summary>
     /// <param name="requiredCharacters">Characters with the section they must come from, 0 for any.</param>
-    public static bool IsComplete(IEnumerable<(int Chara, int Section)> requiredCharacters,
+    public static bool HasAllCharacters(IEnumerable<(int Chara, int Section)> requiredCharacters,
         IEnumerable<(int Chara, int Section)> cast)
     {
         const int anySection = 0;

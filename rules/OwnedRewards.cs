@@ -19,7 +19,7 @@ public static class OwnedRewards
             Sys.ItemType.Title => user.u_title?.Any(row => row.title_id == reward.option_id),
             Sys.ItemType.VoiceSet => master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
                 .All(voice => user.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
-            Sys.ItemType.EventStory => NextEpisode(reward.option_id, user, master, episodesAhead) is null,
+            Sys.ItemType.EventStory => FindNextEpisode(reward.option_id, user, master, episodesAhead) is null,
             _ => false,
         };
         if (isOwned != true) return reward;
@@ -32,7 +32,7 @@ public static class OwnedRewards
     }
 
     /// <summary>The next episode of an event's own story; null when all are open.</summary>
-    public static MStoryEventEpisodeObject? NextEpisode(int? story,
+    public static MStoryEventEpisodeObject? FindNextEpisode(int? story,
         UserObject user, MasterObject master, int episodesAhead = 0) =>
         master.m_story_event_episode!.Where(episode => episode.event_story_id == story
             && user.u_story_event_episode?.Any(row => row.event_story_id == story

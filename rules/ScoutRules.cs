@@ -57,7 +57,7 @@ public static class ScoutRules
         int freeDaysLeft = (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout));
         if (freeDaysLeft <= 0) return 0;
         if (scout.ed_date == null) return freeDaysLeft;
-        var end = Date(scout.ed_date);
+        var end = ParseDate(scout.ed_date);
         if (now > end) return 0;
         int daysLeft = (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1);
         return Math.Min(freeDaysLeft, daysLeft);
@@ -70,16 +70,17 @@ public static class ScoutRules
     /// Whether a draw that is open once a day was used on this day of the calendar, whichever draw it was.
     /// </summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
-        rows?.Any(row => row.limited_period_type == (int)Limit.Today && Date(row.scout_date!).Date == now.Date) == true;
+        rows?.Any(row => row.limited_period_type == (int)Limit.Today
+            && ParseDate(row.scout_date!).Date == now.Date) == true;
 
     /// <summary>The last moment at which the beginners' draw is open.</summary>
     public static DateTime GetStarDashTermDate(string registrationDate) =>
-        Date(registrationDate).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
+        ParseDate(registrationDate).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 
     /// <summary>Whether the player hasn't used up the draw, and it hasn't ended. Its beginning isn't checked.</summary>
     public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now)
     {
-        if (scout.ed_date is { } end && now > Date(end)) return false;
+        if (scout.ed_date is { } end && now > ParseDate(end)) return false;
         return (Scout)scout.scout_type switch
         {
             Scout.StartDush => CheckStartDashActive(scout, user, now),
@@ -107,24 +108,24 @@ public static class ScoutRules
         int minRarity = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!,
             CultureInfo.InvariantCulture);
         if (isSureCard && rows.Exists(row => row.rarity >= minRarity)) rows.RemoveAll(row => row.rarity < minRarity);
-        double percentSum = rows.Sum(Percent);
+        double percentSum = rows.Sum(ReadPercent);
         // A card that is named twice comes twice as often.
         return [.. rows.SelectMany(row => row.cards!.GroupBy(static card => card)
             .Select(card => new Chance(card.Key, row.rarity ?? 0,
-                100 * Percent(row) / percentSum * card.Count() / row.cards!.Length)))];
+                100 * ReadPercent(row) / percentSum * card.Count() / row.cards!.Length)))];
 
-        static double Percent(ScoutRow row) => double.Parse(row.percent!, CultureInfo.InvariantCulture);
+        static double ReadPercent(ScoutRow row) => double.Parse(row.percent!, CultureInfo.InvariantCulture);
     }
 
     static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) =>
         (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)Limit.FreeDay);
 
     static bool IsFreeDayUsed(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
-        rows?.Any(row => IsFreeDay(row, scout) && Date(row.scout_date!).Date == now.Date) == true;
+        rows?.Any(row => IsFreeDay(row, scout) && ParseDate(row.scout_date!).Date == now.Date) == true;
 
     static bool IsInTime(MScoutObject scout, UserObject user, DateTime now) =>
-        scout.early_ed_date == null || now <= Date(scout.early_ed_date)
+        scout.early_ed_date == null || now <= ParseDate(scout.early_ed_date)
             || user.u_scout_extend?.Any(row => row.scout_id == scout.scout_id) == true;
 
-    static DateTime Date(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
+    static DateTime ParseDate(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -8,7 +8,7 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     public const int LpInterval = 180, SpInterval = 1200, SpMax = 5;
 
     /// <param name="secondsPassed">Seconds since the report.</param>
-    public int PointsAfter(double secondsPassed, int max)
+    public int ComputePoints(double secondsPassed, int max)
     {
         if (Points >= max) return Points;
         double secondsAfterPoint = secondsPassed - NextPointDelay;
@@ -28,7 +28,7 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     /// <summary>Seconds until all points are there.</summary>
     public int SecondsToFull(double secondsPassed, int max)
     {
-        int points = PointsAfter(secondsPassed, max);
+        int points = ComputePoints(secondsPassed, max);
         return points >= max ? 0 : SecondsToNextPoint(secondsPassed) + (max - points - 1) * Interval;
     }
 
@@ -38,7 +38,7 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
         if (Points >= max) return this with { NextPointDelay = 0 };
         // Full stamina has no next point. Where the player's limit has grown since, counting begins now.
         var countingState = NextPointDelay > 0 ? this : this with { NextPointDelay = Interval };
-        int points = countingState.PointsAfter(secondsPassed, max);
+        int points = countingState.ComputePoints(secondsPassed, max);
         return this with
         {
             Points = points,

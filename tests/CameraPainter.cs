@@ -29,7 +29,7 @@ sealed class CameraPainter : IPainter
     {
         m_silent.Begin(ground);
         if (PicturePath == null) return;
-        m_bitmap = Drawing.Blank((int)Size.X, (int)Size.Y);
+        m_bitmap = Drawing.CreateBitmap((int)Size.X, (int)Size.Y);
         m_drawing = new(m_bitmap);
         m_drawing.Begin(ground);
     }

@@ -419,7 +419,7 @@ public sealed partial class TestGame : IDisposable
     static string PackContent()
     {
         bool hasPictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
-        string folder = hasPictures ? ProjectFolder.Packed : ProjectFolder.ForTests;
+        string folder = hasPictures ? ProjectFolder.Packed : ProjectFolder.PackedForTests;
         if (Environment.GetEnvironmentVariable("QUOREL_PACKED") != "1")
             new ContentPacker(folder, ProjectFolder.Packed).Run(() => hasPictures
                 ? Catalogue.Jobs(ProjectFolder.Content)

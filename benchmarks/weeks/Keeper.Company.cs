@@ -28,32 +28,33 @@ sealed partial class Keeper
     const int MinFreeSlots = 15;
 
     MCardObject CardOf(UCardObject card) => World.Card(card.card_id)!;
-    Sys.CharaType KindOf(UCardObject card) => (Sys.CharaType)World.Chara(CardOf(card)).chara_type;
+    Sys.CharaType FindActorKind(UCardObject card) => (Sys.CharaType)World.Chara(CardOf(card)).chara_type;
 
     /// <summary>Returns how much a card is worth keeping: its rarity counts most, then its bloom and level.</summary>
     int RateCard(UCardObject card) => CardOf(card).rarity * 1000 + CardOf(card).bloom * 100 + card.card_level;
 
     /// <summary>The cards of every actor who can be on stage, the best actors and their best cards first.</summary>
     IEnumerable<List<UCardObject>> CardsByActor =>
-        User.u_card!.Where(card => KindOf(card) <= Sys.CharaType.Mob).GroupBy(card => CardOf(card).bloom_group_id)
+        User.u_card!.Where(card => FindActorKind(card) <= Sys.CharaType.Mob)
+            .GroupBy(card => CardOf(card).bloom_group_id)
             .Select(copies => copies.OrderByDescending(RateCard).ToList())
             .OrderByDescending(copies => RateCard(copies[0]));
 
     void TrainCards()
     {
-        if (Status.coin < MinCoins || User.u_card!.Length > Status.card_max - MinFreeSlots) SellSpare();
+        if (Status.coin < MinCoins || User.u_card!.Length > Status.card_max - MinFreeSlots) SellSpareCards();
         var bestCards = CardsByActor.Select(static copies => copies[0]).ToList();
         var team = Visit.Attributes.SelectMany(genre => bestCards.Where(card => CardOf(card).attr_type == genre)
             .Take(TeamCardsPerGenre)).ToList();
         foreach (var card in team)
             while (CanTrainSpecially(card))
-                Ask(Calls.CardSpecialtraining, new() { card_no = card.card_no }, SecondsOfTraining);
+                Request(Calls.CardSpecialtraining, new() { card_no = card.card_no }, SecondsOfTraining);
         while (team.Where(card => card.card_level < CardGrowth.MaxLevel(World.GameRules.card!, CardOf(card)))
             .MinBy(card => card.card_level / (double)CardOf(card).rarity) is { } weakest && LevelUp(weakest)) { }
         BloomCards();
         foreach (int book in s_bookIds)
             if (CreateVisit().ItemCount(book) is > 0 and var bookCount)
-                Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = bookCount },
+                Request(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = bookCount },
                     SecondsOfChoice);
     }
 
@@ -82,13 +83,15 @@ sealed partial class Keeper
             if (materialCount > 0) piles.Add(new() { card_id = pile.card_id, num = materialCount });
         }
         if (spareCards.Count + piles.Count == 0) return false;
-        var partners = spareCards.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
+        var partners = spareCards.Select(card =>
+            new PartnerCardData(CardOf(card), (int)FindActorKind(card), card.card_exp))
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, Exp: null), pile.num)));
         int maxStarLevel = CardOf(trainedCard).skill_star_id is null ? 0 : 10;
-        var trainingResult = CardTraining.ComputeLevelUp(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
+        var trainingResult = CardTraining.ComputeLevelUp(
+            World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
             maxStarLevel, starFactor: 1);
-        return Status.coin >= trainingResult.Coins && Ask(Calls.CardSelftraining, new()
+        return Status.coin >= trainingResult.Coins && Request(Calls.CardSelftraining, new()
         {
             base_card_no = trainedCard.card_no,
             material_card_list = [.. spareCards.Select(static card => card.card_no)],
@@ -99,7 +102,7 @@ sealed partial class Keeper
     void BloomCards()
     {
         var usedCards = CreateVisit().CardsInUse();
-        foreach (var copies in CardsByActor.Where(copies => KindOf(copies[0]) < Sys.CharaType.Mob).ToList())
+        foreach (var copies in CardsByActor.Where(copies => FindActorKind(copies[0]) < Sys.CharaType.Mob).ToList())
         {
             var bestCopy = copies[0];
             while (CardOf(bestCopy).bloom < Sys.BloomCountMax
@@ -107,19 +110,20 @@ sealed partial class Keeper
                 && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!,
                     CardOf(bestCopy), CardOf(bestCopy).bloom + 1))
             {
-                Ask(Calls.CardBloom, new() { base_card_no = bestCopy.card_no, material_card_no = spareCopy.card_no },
+                Request(Calls.CardBloom,
+                    new() { base_card_no = bestCopy.card_no, material_card_no = spareCopy.card_no },
                     SecondsOfTraining);
                 copies.Remove(spareCopy);
             }
         }
     }
 
-    void MakeRoom(int slots)
+    void MakeRoomForCards(int slots)
     {
         int surplusCardCount = User.u_card!.Length + slots - Status.card_max;
         if (surplusCardCount <= 0) return;
         TrainCards();
-        SellSpare();
+        SellSpareCards();
         surplusCardCount = User.u_card!.Length + slots - Status.card_max;
         if (surplusCardCount <= 0) return;
         var usedCards = CreateVisit().CardsInUse();
@@ -127,10 +131,10 @@ sealed partial class Keeper
     }
 
     /// <summary>Sells the cards that are only good for selling, and spare copies of common cards.</summary>
-    void SellSpare()
+    void SellSpareCards()
     {
         var usedCards = CreateVisit().CardsInUse();
-        Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers)
+        Sell(User.u_card!.Where(card => FindActorKind(card) == Sys.CharaType.SellOthers)
             .Concat(CardsByActor.SelectMany(copies => copies.Skip(CountKept(CardOf(copies[0]).rarity))))
             .Where(card => !usedCards.Contains(card.card_no)));
 
@@ -142,6 +146,6 @@ sealed partial class Keeper
     {
         long[] numbers = [.. cards.Select(static card => card.card_no)];
         if (numbers.Length > 0)
-            Ask(Calls.CardSell, new() { sell_card_list = numbers, sell_card_storage_list = [] }, SecondsOfTraining);
+            Request(Calls.CardSell, new() { sell_card_list = numbers, sell_card_storage_list = [] }, SecondsOfTraining);
     }
 }

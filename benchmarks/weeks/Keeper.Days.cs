@@ -46,23 +46,23 @@ sealed partial class Keeper
     /// <summary>Plays the first evening in the order in which the tutorial leads through it.</summary>
     void PlayFirstEvening()
     {
-        Ask(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
+        Request(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
         // Cards that are drawn twice are needed for blooming, so the game must not lock new cards by itself.
-        Ask(Calls.OptionUpdate, new() { auto_card_lock_bit = 0 });
+        Request(Calls.OptionUpdate, new() { auto_card_lock_bit = 0 });
         for (int episode = 1; episode <= 4; episode++) ReadChapter(act: 1, episode);
-        Ask(Calls.ScoutPlay,
+        Request(Calls.ScoutPlay,
             new()
             {
                 scout_id = ScoutRules.TutorialPremiumId, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous
             }, SecondsOfDraw);
         const int stepAfterDraw = 8;
-        Ask(Calls.TutorialProgress, new() { main_tutorial_id = stepAfterDraw });
+        Request(Calls.TutorialProgress, new() { main_tutorial_id = stepAfterDraw });
         for (int episode = 5; episode <= 7; episode++) ReadChapter(act: 1, episode);
-        Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Lesson });
+        Request(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Lesson });
         PlayLesson(Master.m_program_lesson!.First(static lesson => lesson.lesson_id == Sys.Tutorial_lesson_id));
-        Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Pair });
+        Request(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Pair });
         WorkShift();
-        Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
+        Request(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
     }
 
     void PlaySession(DateTime from, int minutes)
@@ -86,8 +86,8 @@ sealed partial class Keeper
     void EnterGame()
     {
         int seconds = CreateVisit().IsSameDay ? SecondsOfEntering : SecondsOfFirstEntering;
-        Ask(Calls.InfoBasic);
-        if (Ask(Calls.MypageMypage, seconds)!.u_loginbonus_just?.login_count is { } gift)
+        Request(Calls.InfoBasic);
+        if (Request(Calls.MypageMypage, seconds)!.u_loginbonus_just?.login_count is { } gift)
             m_diary.NoteIfNew($"gift of day {gift}");
     }
 

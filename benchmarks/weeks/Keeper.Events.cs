@@ -71,7 +71,8 @@ sealed partial class Keeper
         if (Master.m_event_outing_spot!.FirstOrDefault(spot => SpotOf(spot.spot_id) is not { open_flag: 1 })
             is not { } nextSpot || SpotOf(nextSpot.spot_id - 1) is not { clear_flag: 1 })
             return false;
-        Ask(Calls.OutingOpen, new() { event_id = outingEvent.event_id, spot_id = nextSpot.spot_id }, SecondsOfChoice);
+        Request(Calls.OutingOpen, new() { event_id = outingEvent.event_id, spot_id = nextSpot.spot_id },
+            SecondsOfChoice);
         m_diary.NoteIfNew($"spot {nextSpot.spot_id}");
         return true;
     }
@@ -81,7 +82,7 @@ sealed partial class Keeper
         if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == voteEvent.event_id)
             is not { cheer_point: > 0 } purse)
             return false;
-        Ask(Calls.CheerVote,
+        Request(Calls.CheerVote,
             new()
             {
                 event_id = voteEvent.event_id, chara_id = (int)Sys.CharaID.Nell, cheer_point = (uint)purse.cheer_point
@@ -110,7 +111,7 @@ sealed partial class Keeper
                 - (User.u_event_pebbpon_sheet?.FirstOrDefault(opened => (opened.pebbpon_type, opened.pebbpon_id)
                     == (row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
         const int singleCapsule = 1, tenCapsules = 2;
-        Ask(Calls.ScoutPebbpon, new()
+        Request(Calls.ScoutPebbpon, new()
         {
             event_id = duelEvent.event_id, pebbpon_type = nextBox.pebbpon_type,
             consume_type = capsulesLeft > 1 ? tenCapsules : singleCapsule,
@@ -125,11 +126,11 @@ sealed partial class Keeper
             || User.u_event_revival_select?.event_id == eventRow.event_id
             || User.u_original_event?.Any(row => row.original_event_id == encore.original_event_id) == true)
             return false;
-        Ask(Calls.RevivalSelect,
+        Request(Calls.RevivalSelect,
             new() { event_revival_id = encore.event_revival_id, event_id = eventRow.event_id }, SecondsOfChoice);
         // The number of an event's show is that of the event with one more digit.
         bool BelongsToEvent(MProgramPerformanceObject show) => show.performance_id / 10 == eventRow.event_id;
-        Ask(Calls.RevivalPerformancelevel, new()
+        Request(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = encore.event_revival_id, event_id = eventRow.event_id,
             performance_level_list = [.. Master.m_program_performance!

@@ -45,7 +45,7 @@ sealed partial class Keeper
         foreach (int title in (User.u_title ?? []).Where(static row => row.receipt_flag == 0)
             .Select(static row => row.title_id).ToList())
         {
-            Ask(Calls.TitleReward, new() { title_id = title });
+            Request(Calls.TitleReward, new() { title_id = title });
             m_diary.NoteIfNew($"title {title}");
         }
         int[] daily = [.. (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
@@ -54,19 +54,19 @@ sealed partial class Keeper
             .Select(static row => row.task_weekly_id)];
         int[] limited = [.. (User.u_task_limited ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_limited_id)];
-        if (daily.Length > 0) Ask(Calls.TaskDaily, new() { task_daily_id_list = daily });
-        if (weekly.Length > 0) Ask(Calls.TaskWeekly, new() { task_weekly_id_list = weekly });
-        if (limited.Length > 0) Ask(Calls.TaskLimited, new() { task_limited_id_list = limited });
+        if (daily.Length > 0) Request(Calls.TaskDaily, new() { task_daily_id_list = daily });
+        if (weekly.Length > 0) Request(Calls.TaskWeekly, new() { task_weekly_id_list = weekly });
+        if (limited.Length > 0) Request(Calls.TaskLimited, new() { task_limited_id_list = limited });
         foreach (int mission in limited) m_diary.NoteIfNew($"limited mission {mission}");
         if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true)
-            Ask(Calls.TaskRookie);
+            Request(Calls.TaskRookie);
 
         string soonDate = ServerDate.Text(m_now.AddDays(2));
         bool isFull = User.u_box?.Length > ManyPresents;
         long[] presents = [.. (User.u_box ?? [])
             .Where(present => isFull || !IsFood(present.type, present.option_id)
                 || string.CompareOrdinal(present.limit_date, soonDate) < 0).Select(static present => present.box_no)];
-        if (presents.Length > 0) Ask(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
+        if (presents.Length > 0) Request(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
 
         static bool IsFood(int type, int? id) =>
             type == (int)Sys.ItemType.ConsumeItem && (s_lpFoodIds.Contains(id ?? 0) || s_spFoodIds.Contains(id ?? 0));
@@ -79,14 +79,14 @@ sealed partial class Keeper
         uint[] requesterIds =
             [.. visit.FriendNotes(Visit.StateRequestReceived).Select(static note => note.id).Take(freeSlots)];
         if (requesterIds.Length > 0)
-            Ask(Calls.FriendAgree, new() { target_player_id_list = requesterIds }, SecondsOfChoice);
+            Request(Calls.FriendAgree, new() { target_player_id_list = requesterIds }, SecondsOfChoice);
         int requestCount =
             Math.Clamp(freeSlots - requesterIds.Length - visit.FriendNotes(Visit.StateRequestSent).Count(), 0, 3);
         foreach (var guest in visit.Guests().Take(requestCount))
-            Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
+            Request(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
         uint[] friends = [.. visit.FriendNotes(Visit.StateFriend).Where(note => note.flower_day != visit.Day)
             .Select(static note => note.id)];
-        if (friends.Length > 0) Ask(Calls.FriendGood, new() { target_player_id_list = friends }, SecondsOfChoice);
+        if (friends.Length > 0) Request(Calls.FriendGood, new() { target_player_id_list = friends }, SecondsOfChoice);
     }
 
     bool IsOpen(MScoutObject boat) =>
@@ -98,7 +98,7 @@ sealed partial class Keeper
     /// </summary>
     void DrawCards()
     {
-        MakeRoom(MaxCardsPerDraw);
+        MakeRoomForCards(MaxCardsPerDraw);
         var boats = Master.m_scout!.Where(IsOpen).ToList();
         foreach (var boat in boats)
         {
@@ -130,12 +130,12 @@ sealed partial class Keeper
     {
         var knownCards = User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
             .Select(static row => row.card_id).ToHashSet();
-        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)payment },
+        foreach (var card in Request(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)payment },
             SecondsOfDraw)!.scout!.item_event_info!)
             if (!knownCards.Contains(card.option_id!.Value)
                 && World.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
                 m_diary.NoteIfNew($"card {card.option_id}");
-        MakeRoom(MaxCardsPerDraw);
+        MakeRoomForCards(MaxCardsPerDraw);
     }
 
     /// <summary>Takes cards of the player's choice: the rarest first, then the one that he has least of.</summary>
@@ -159,7 +159,7 @@ sealed partial class Keeper
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
             if (ticketId is null || CreateVisit().ItemCount(ticketId.Value) < (price ?? 1)) continue;
-            Ask(Calls.ScoutChange,
+            Request(Calls.ScoutChange,
                 new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = ticketId.Value }, SecondsOfDraw);
             m_diary.NoteIfNew($"card {card.card_id}");
         }
@@ -197,7 +197,8 @@ sealed partial class Keeper
             }
 
             void ExchangeOffer(int times) =>
-                Ask(Calls.ExchangeChange, new() { exchange_id = offer.exchange_id, count = times }, SecondsOfChoice);
+                Request(Calls.ExchangeChange, new() { exchange_id = offer.exchange_id, count = times },
+                    SecondsOfChoice);
         }
     }
 
@@ -220,7 +221,7 @@ sealed partial class Keeper
                 .Where(present => (present.type, present.option_id) == ((int)Sys.ItemType.ConsumeItem, food))
                 .Select(static present => present.box_no).Take(neededCount)];
             if (presents.Length > 0 && CreateVisit().ItemCount(food) < neededCount)
-                Ask(Calls.BoxGet, new() { box_no_list = presents });
+                Request(Calls.BoxGet, new() { box_no_list = presents });
             int eatenCount = Math.Min(CreateVisit().ItemCount(food), neededCount);
             if (eatenCount > 0 && Refill(Sys.RecoverType.Item, food, eatenCount)) return true;
         }
@@ -230,8 +231,8 @@ sealed partial class Keeper
         bool Refill(Sys.RecoverType type, int? food, int count)
         {
             object? answer = restoresLp
-                ? Ask(Calls.ShopLp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice)
-                : Ask(Calls.ShopSp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice);
+                ? Request(Calls.ShopLp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice)
+                : Request(Calls.ShopSp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice);
             return answer is not null;
         }
     }

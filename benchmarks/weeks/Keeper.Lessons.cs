@@ -33,7 +33,7 @@ sealed partial class Keeper
             .ThenBy(RateLearning)
             .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } chosenLesson)
             return false;
-        var progress = FindProgress(chosenLesson);
+        var progress = FindLessonProgress(chosenLesson);
         // The game offers no quick run of an event's lessons.
         bool isQuickRun = progress is { lesson_clear_flag: 1 }
             && (progress.learning >= LessonRules.MaxLearning || SecondsLeft < SecondsOfLesson + SecondsOfShow)
@@ -44,7 +44,7 @@ sealed partial class Keeper
         CastLesson(chosenLesson);
         if (!isQuickRun) PlayLesson(chosenLesson);
         else
-            Ask(Calls.LessonSweep, new()
+            Request(Calls.LessonSweep, new()
             {
                 program_id = chosenLesson.program_id, lesson_id = chosenLesson.lesson_id, use_deck_no = 1
             }, SecondsOfQuickRun);
@@ -70,12 +70,12 @@ sealed partial class Keeper
             && (lesson.ed_date is null || string.CompareOrdinal(currentTime, lesson.ed_date) <= 0);
     }
 
-    UProgramLessonObject? FindProgress(MProgramLessonObject lesson) =>
+    UProgramLessonObject? FindLessonProgress(MProgramLessonObject lesson) =>
         User.u_program_lesson?.FirstOrDefault(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id));
 
     int RateLearning(MProgramLessonObject lesson) =>
-        FindProgress(lesson) is { } progress
+        FindLessonProgress(lesson) is { } progress
             ? progress.mission1_clear_flag + progress.mission2_clear_flag + progress.mission3_clear_flag
                 + progress.learning / LessonRules.MaxLearning
             : 0;
@@ -98,14 +98,14 @@ sealed partial class Keeper
             bool hasMoreStories = lastStory.GetValueOrDefault(group) > closeness[group];
             return hasMoreStories ? 1 + closeness[group] : 0;
         }
-        var pool = CardsByActor.Select(static copies => copies[0]).OrderByDescending(StoryPriority).ToList();
+        var candidates = CardsByActor.Select(static copies => copies[0]).OrderByDescending(StoryPriority).ToList();
         // The last two digits of the lesson's picture are the number of the partner on it.
         int? partnerId = lesson.pre_filename1 % 100;
         int troupe = partnerId != null ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partnerId)) : 0;
         if (habit.CastsPartnerTroupe)
-            pool = [.. pool.OrderByDescending(card => SeasonOf(World.Chara(CardOf(card))) == troupe)];
+            candidates = [.. candidates.OrderByDescending(card => SeasonOf(World.Chara(CardOf(card))) == troupe)];
         var cast = new List<UCardObject>();
-        var progress = FindProgress(lesson);
+        var progress = FindLessonProgress(lesson);
         foreach (var mission in Master.m_program_lesson_mission!.Where(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id)))
         {
@@ -116,19 +116,19 @@ sealed partial class Keeper
                 _ => progress?.mission3_clear_flag
             };
             if (clearFlag == 1) continue;
-            int[] wantedNumbers = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
+            int[] missionOptions = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
             if (mission.mission_type == (int)MissionType.MultipleGroup)
-                for (int i = 0; i < wantedNumbers.Length; i++)
+                for (int i = 0; i < missionOptions.Length; i++)
                 {
                     int season = i + 1;
-                    var seasonCards = pool.Where(card => SeasonOf(World.Chara(CardOf(card))) == season);
-                    cast.AddRange(seasonCards.Take(wantedNumbers[i]));
+                    var seasonCards = candidates.Where(card => SeasonOf(World.Chara(CardOf(card))) == season);
+                    cast.AddRange(seasonCards.Take(missionOptions[i]));
                 }
             else if (mission.mission_type == (int)MissionType.SelectCharacter)
-                cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wantedNumbers[0]).Take(1));
+                cast.InsertRange(0, candidates.Where(card => CardOf(card).chara_id == missionOptions[0]).Take(1));
         }
-        long[] castCardNumbers = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
-        Ask(Calls.DeckLesson, new()
+        long[] castCardNumbers = [.. cast.Concat(candidates).Distinct().Take(5).Select(static card => card.card_no)];
+        Request(Calls.DeckLesson, new()
         {
             deck_lesson = [new()
             {
@@ -144,20 +144,21 @@ sealed partial class Keeper
     void PlayLesson(MProgramLessonObject lesson)
     {
         var (program, id) = (lesson.program_id, lesson.lesson_id);
-        string? hash = Ask(Calls.LessonStart, new() { program_id = program, lesson_id = id, use_deck_no = 1 })!.hash;
+        string? hash = Request(Calls.LessonStart,
+            new() { program_id = program, lesson_id = id, use_deck_no = 1 })!.hash;
         for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
         {
-            var step = Ask(Calls.LessonStep,
+            var step = Request(Calls.LessonStep,
                 new() { program_id = program, lesson_id = id, hash = hash, lesson_count = turn })!;
             hash = step.hash;
             if ((step.lesson_adv_event_info?.lesson_episode_id ?? step.special_lesson_adv_event_info?.lesson_episode_id)
                 is not { } story)
                 continue;
-            Ask(Calls.LessonAdvend, new() { program_id = program, lesson_id = id, lesson_episode_id = story },
+            Request(Calls.LessonAdvend, new() { program_id = program, lesson_id = id, lesson_episode_id = story },
                 SecondsOfLessonStory);
             m_diary.NoteIfNew($"lesson's story {program}/{id}/{story}");
         }
-        Ask(Calls.LessonEnd,
+        Request(Calls.LessonEnd,
             new() { program_id = program, lesson_id = id, hash = hash, lesson_count = lesson.max_lesson_count + 1 },
             SecondsOfLesson);
     }
@@ -170,15 +171,15 @@ sealed partial class Keeper
         if (User.u_workspot!.LastOrDefault(row => string.CompareOrdinal(currentTime, row.limited_date) >= 0)
             is not { } place)
             return false;
-        var workers = User.u_card!.Where(card => KindOf(card) < Sys.CharaType.Mob)
+        var workers = User.u_card!.Where(card => FindActorKind(card) < Sys.CharaType.Mob)
             .DistinctBy(card => CardOf(card).chara_id).Take(2).ToList();
-        Ask(Calls.WorkDeck, new() { card_no_1 = workers[0].card_no, card_no_2 = workers[1].card_no });
-        var start = Ask(Calls.WorkStart,
+        Request(Calls.WorkDeck, new() { card_no_1 = workers[0].card_no, card_no_2 = workers[1].card_no });
+        var start = Request(Calls.WorkStart,
             new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id }, SecondsOfShift)!;
         int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id)
             .random_reward_item!.item_event_info!
             .First(static row => row.type == (int)Sys.ItemType.Coin).num;
-        Ask(Calls.WorkEnd, new()
+        Request(Calls.WorkEnd, new()
         {
             hash = start.hash, workarea_id = place.workarea_id, workspot_id = place.workspot_id,
             get_coin = (int)(coins * CaughtCoinShare), get_item_count = 1,

@@ -71,7 +71,7 @@ sealed partial class Keeper
                 sp = Enumerable.Range(1, sp).FirstOrDefault(
                     count => cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);
             }
-            Ask(Calls.PerformanceStart, new()
+            Request(Calls.PerformanceStart, new()
             {
                 program_id = ownShow.program_id, performance_id = ownShow.performance_id, use_sp = sp,
                 satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[sp],
@@ -90,14 +90,14 @@ sealed partial class Keeper
             return false;
         var cast = FindBestCast(visit.GetShowContext(ownShow.program_id, ownShow.attr_type, team: 0));
         int sp = Math.Min(MaxShowSp, Status.sp);
-        var startedDuel = Ask(Calls.EtudeStart, new()
+        var startedDuel = Request(Calls.EtudeStart, new()
         {
             program_id = ownShow.program_id, etude_id = ownShow.etude_id, use_sp = sp,
             get_gauge_point = cast.Estimate.DuelPoints.Points * ShowEstimate.BoostFactors[sp],
             used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard,
         }, SecondsOfShow)!;
         if (startedDuel.tipping_flag == 1)
-            Ask(Calls.TippingChange,
+            Request(Calls.TippingChange,
                 new() { event_id = Master.m_event!.First(one => one.program_id == ownShow.program_id).event_id },
                 SecondsOfTipping);
         m_diary.NoteIfNew($"duel {ownShow.etude_id}");
@@ -116,7 +116,7 @@ sealed partial class Keeper
                 Event = visit.OutingEventOf(ownShow.program_id)
             });
             int sp = Math.Min(MaxShowSp, Status.sp);
-            Ask(Calls.OutingStart, new()
+            Request(Calls.OutingStart, new()
             {
                 program_id = ownShow.program_id, outing_id = ownShow.outing_id, spot_id = ownShow.spot_id!.Value,
                 use_sp = sp,
@@ -141,9 +141,9 @@ sealed partial class Keeper
         return new(EstimateCast(bestLead, (guest, card)), guest, card);
 
         long EstimatePoints(UCardObject lead, (uint Guest, int Card) supporter) =>
-            EstimateCast(
-                lead, supporter) is var estimate && showContext.IsDuel
-                ? estimate.DuelPoints.Points : estimate.ShowPoints;
+            EstimateCast(lead, supporter) is var estimate && showContext.IsDuel
+                ? estimate.DuelPoints.Points
+                : estimate.ShowPoints;
 
         ShowEstimate.CalculationValue EstimateCast(UCardObject lead, (uint Guest, int Card) supporter)
         {
@@ -180,7 +180,7 @@ sealed partial class Keeper
     {
         if (SecondsLeft < SecondsOfPlay) return false;
         int[] cast = [.. CardsByActor.Select(static copies => copies[0])
-            .Where(card => KindOf(card) < Sys.CharaType.Mob).DistinctBy(card => CardOf(card).chara_id)
+            .Where(card => FindActorKind(card) < Sys.CharaType.Mob).DistinctBy(card => CardOf(card).chara_id)
             .Select(static card => card.card_id).Take(PlayCastSize)];
         if (cast.Length < PlayCastSize
             || Master.m_program_theater!.FirstOrDefault(play =>
@@ -188,7 +188,7 @@ sealed partial class Keeper
                 && User.u_program!.Any(row => row.program_id == play.program_id)
                 && CreateVisit().ItemCount(play.ticket_item_id) >= play.ticket_consume_num) is not { } nextPlay)
             return false;
-        Ask(Calls.TheaterStart, new()
+        Request(Calls.TheaterStart, new()
         {
             program_id = nextPlay.program_id, theater_id = nextPlay.theater_id, u_deck_theater = [new()
             {

@@ -22,14 +22,14 @@ sealed partial class Keeper
         if (SecondsLeft >= SecondsOfBackstage
             && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } backstage)
             return NoteStory("backstage", backstage.backstage_id, backstage.backstage_episode_id,
-                Ask(Calls.StoryBackstage, new()
+                Request(Calls.StoryBackstage, new()
                 {
                     backstage_id = backstage.backstage_id, backstage_episode_id = backstage.backstage_episode_id
                 }, SecondsOfBackstage));
         if (SecondsLeft < SecondsOfEventStory) return false;
         if (User.u_story_event_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } eventStory)
             return NoteStory("event story", eventStory.event_story_id, eventStory.event_story_episode_id,
-                Ask(Calls.StoryEvent, new()
+                Request(Calls.StoryEvent, new()
                 {
                     event_story_id = eventStory.event_story_id,
                     event_story_episode_id = eventStory.event_story_episode_id,
@@ -37,17 +37,17 @@ sealed partial class Keeper
         if (User.u_story_cross_backstage?.FirstOrDefault(static row => row
             is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
             return NoteStory("cross", cross.cross_backstage_id, episode: 0,
-                Ask(Calls.StoryCrossbackstage,
+                Request(Calls.StoryCrossbackstage,
                     new() { cross_backstage_id = cross.cross_backstage_id }, SecondsOfEventStory));
         if (User.u_story_camp_backstage?.FirstOrDefault(static row => row.read_flag == 0) is { } camp)
-            return NoteStory("camp", camp.camp_backstage_id, episode: 0, Ask(Calls.StoryCampbackstage,
+            return NoteStory("camp", camp.camp_backstage_id, episode: 0, Request(Calls.StoryCampbackstage,
                 new() { camp_backstage_id = camp.camp_backstage_id }, SecondsOfEventStory));
         return OpenOldStory();
     }
 
     bool ReadChapter(int act, int episode) =>
         NoteStory("chapter", act, episode,
-            Ask(Calls.StoryMain, new() { act_id = act, episode_id = episode }, SecondsOfChapter));
+            Request(Calls.StoryMain, new() { act_id = act, episode_id = episode }, SecondsOfChapter));
 
     /// <summary>Opens a story of a past event, if the player has enough bookmarks.</summary>
     bool OpenOldStory()
@@ -62,7 +62,7 @@ sealed partial class Keeper
             && User.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id)
                 == (episode.event_story_id, episode.event_story_episode_id)) != true) is not { } nextEpisode)
             return false;
-        Ask(Calls.StoryEventopen, new()
+        Request(Calls.StoryEventopen, new()
         {
             event_story_id = nextEpisode.event_story_id,
             event_story_episode_id = nextEpisode.event_story_episode_id,

@@ -45,14 +45,14 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
 
     /// <summary>Sends a call to the server, then moves the clock by the seconds that the player spends on it.</summary>
     /// <returns>The answer, or null when the food has gone off or the draw was already made.</returns>
-    TBody? Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request, int seconds = 0)
+    TBody? Request<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request, int seconds = 0)
         where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
             ((Root<TBody>)Send(call.Path, Wire.Pack(request), seconds)).body;
 
-    TBody? Ask<TBody>(Call<Root<TBody>> call, int seconds = 0) where TBody : class, IMessage, new() =>
+    TBody? Request<TBody>(Call<Root<TBody>> call, int seconds = 0) where TBody : class, IMessage, new() =>
         ((Root<TBody>)Send(call.Path, [], seconds)).body;
 
-    void Ask<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() =>
+    void Request<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() =>
         Send(call.Path, Wire.Pack(request), seconds: 0);
 
     Root Send(string path, byte[] request, int seconds)

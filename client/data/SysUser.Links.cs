@@ -50,7 +50,7 @@ public static partial class SysUser
             if (!string.IsNullOrEmpty(linkSkill.mOpDateTime)
                 && SysRequest.StringToDate(linkSkill.mOpDateTime) > SysRequest.LastRequestDate())
                 continue;
-            if (!LinkSkillRules.IsComplete(
+            if (!LinkSkillRules.HasAllCharacters(
                 linkSkill.Targets.Select(static target => (target.chrId, target.sectionId)), cards))
                 continue;
             if (SysMaster.GetSkillLinkObject(linkSkill.mSkillLinkID) is not { } row)

@@ -38,8 +38,8 @@ static class FilmSounds
             }
             foreach (var sound in shot.Sounds)
             {
-                var (effect, isEndless) = studio.RenderEffect(sound.Effect);
-                if (isEndless)
+                var (effect, isLoop) = studio.RenderEffect(sound.Effect);
+                if (isLoop)
                 {
                     effect = effect.Part(start: 0, ToSamples(shot.Seconds - sound.StartTime));
                     foreach (var side in effect.Channels) Signal.Fade(side, 0, ToSamples(EndlessFadeSeconds));

@@ -124,7 +124,7 @@ sealed class FilmStage : IDisposable
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
     {
-        using var bitmap = Drawing.Blank((int)(width * Scale * SheetScale), (int)(height * Scale * SheetScale));
+        using var bitmap = Drawing.CreateBitmap((int)(width * Scale * SheetScale), (int)(height * Scale * SheetScale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(Scale * SheetScale);
@@ -176,8 +176,8 @@ sealed class FilmStage : IDisposable
             var (person, faces) = m_people[i];
             // People come in one after another, a little too far and back. Then they bob to the music like paper held
             // by hand.
-            const float firstEntry = 0.04f, entryInterval = 0.1f, entryTilt = 9;
-            float secondsSinceEntry = seconds - firstEntry - i * entryInterval;
+            const float firstEntryTime = 0.04f, entryInterval = 0.1f, entryTiltDegrees = 9;
+            float secondsSinceEntry = seconds - firstEntryTime - i * entryInterval;
             float entryShareLeft = 1 - Math.Clamp(secondsSinceEntry / EnterDuration, 0, 1);
             // Below 0 near the end, where people are a little too far.
             float distanceShareLeft = entryShareLeft * entryShareLeft * (2.4f * entryShareLeft - 1.4f);
@@ -191,7 +191,7 @@ sealed class FilmStage : IDisposable
             float swayDegrees = 1.1f * MathF.Sin(halfBeat * 2.1f + i * 2);
             canvas.Save();
             canvas.Translate(person.X - viewX - distanceShareLeft * person.EntrySide * EnterDistance, NeckY - height);
-            canvas.RotateDegrees(swayDegrees + distanceShareLeft * person.EntrySide * entryTilt);
+            canvas.RotateDegrees(swayDegrees + distanceShareLeft * person.EntrySide * entryTiltDegrees);
             float sheetX = -PersonSheetWidth / 2 * PersonScale, sheetY = -PersonSheetNeckY * PersonScale;
             DrawPicture(canvas, faces[faceIndex], sheetX, sheetY, PersonScale);
             canvas.Restore();

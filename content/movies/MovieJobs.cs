@@ -47,7 +47,7 @@ public static class MovieJobs
     /// <summary>Makes some empty seconds under a film's name, for tests.</summary>
     public static Job CreateEmptyFilm(Job job) => new(job.Output, [], Settings: "dot, version 2", path =>
     {
-        using var bitmap = Drawing.Blank(4, 4);
+        using var bitmap = Drawing.CreateBitmap(4, 4);
         using var file = File.Create(path);
         MovieFile.Write(file, 4, 4, rate: 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
             Wave.Pack(SoundFile.VoiceSampleRate, [new float[4 * SoundFile.VoiceSampleRate]]));
@@ -69,7 +69,7 @@ public static class MovieJobs
 
     static byte[] DrawFrame(List<FilmShot> shots, FilmStage[] stages, float seconds, float length)
     {
-        using var bitmap = Drawing.Blank(FilmStage.Width, FilmStage.Height);
+        using var bitmap = Drawing.CreateBitmap(FilmStage.Width, FilmStage.Height);
         using (var canvas = new SKCanvas(bitmap))
         {
             int shotIndex = 0;

@@ -50,14 +50,13 @@ public static class AtlasJobs
 
     static IEnumerable<KeyValuePair<string, string[]>> Atlases(string contentFolder)
     {
-        var shared = s_sharedAtlases.Values.SelectMany(static kits => kits).ToHashSet();
+        var sharedKits = s_sharedAtlases.Values.SelectMany(static kits => kits).ToHashSet();
         return s_sharedAtlases.Concat(Directory.GetFiles(Path.Combine(contentFolder, "art", "ui"), "kit-*.svg")
             .Select(static file => Path.GetFileNameWithoutExtension(file)["kit-".Length..])
-            .Where(kit => !shared.Contains(kit)).Order(StringComparer.Ordinal)
+            .Where(kit => !sharedKits.Contains(kit)).Order(StringComparer.Ordinal)
             .Select(static kit => KeyValuePair.Create<string, string[]>(kit, [kit])));
     }
 
-    static string FileOf(
-        string contentFolder, string kit) =>
+    static string FileOf(string contentFolder, string kit) =>
         Path.Combine(contentFolder, "art", "ui", $"kit-{kit}.svg");
 }

@@ -38,11 +38,11 @@ public sealed class AtlasSheet
 
     static (List<(AtlasSprite, int, int)> Places, int Width, int Height) Arrange(AtlasSprite[] sprites, int width)
     {
-        var sheet = new Skyline(width);
+        var sheet = new BoxPacker(width);
         var places = new List<(AtlasSprite, int, int)>();
         foreach (var sprite in sprites)
         {
-            var (x, y) = sheet.Add(sprite.Width + 2 * Edge + Gap, sprite.Height + 2 * Edge + Gap);
+            var (x, y) = sheet.PlaceBox(sprite.Width + 2 * Edge + Gap, sprite.Height + 2 * Edge + Gap);
             places.Add((sprite, x + Edge, y + Edge));
         }
         int multipleOfFour = (sheet.Height + 3) / 4 * 4;
@@ -53,7 +53,7 @@ public sealed class AtlasSheet
 
     public SKBitmap Draw()
     {
-        var bitmap = Drawing.Blank(m_width, m_height);
+        var bitmap = Drawing.CreateBitmap(m_width, m_height);
         using (var canvas = new SKCanvas(bitmap))
             foreach (var (sprite, x, y) in m_places)
             {

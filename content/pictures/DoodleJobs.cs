@@ -21,7 +21,7 @@ public static class DoodleJobs
                 [file, .. PictureJobs.FindCodeFiles(contentFolder, "DoodleJobs")], Settings: "", path =>
                 {
                     var svg = new SvgFile(file);
-                    using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
+                    using var bitmap = Drawing.CreateBitmap((int)(Width * Scale), (int)(Height * Scale));
                     using (var canvas = new SKCanvas(bitmap))
                     {
                         canvas.Scale(Scale);

@@ -20,7 +20,7 @@ public static class Drawing
     /// Creates a clear bitmap. Its colours are in the byte order of this machine, in which much is drawn in half the
     /// time.
     /// </summary>
-    public static SKBitmap Blank(int width, int height)
+    public static SKBitmap CreateBitmap(int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);

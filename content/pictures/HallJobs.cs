@@ -36,7 +36,8 @@ public static class HallJobs
             yield return new(PathOf(piece.Name), inputs, Settings: "", path =>
             {
                 var hall = new SvgFile(file);
-                using var bitmap = Drawing.Blank((int)(piece.Width * piece.Scale), (int)(piece.Height * piece.Scale));
+                using var bitmap = Drawing.CreateBitmap((int)(piece.Width * piece.Scale),
+                    (int)(piece.Height * piece.Scale));
                 using (var canvas = new SKCanvas(bitmap))
                 {
                     canvas.Scale(piece.Scale);

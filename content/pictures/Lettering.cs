@@ -15,12 +15,12 @@ public static class Lettering
 
     /// <summary>How far below the middle of a plain line the feet of its letters are, in sizes of the font.</summary>
     const float FeetBelowMiddle = .35f;
-    static readonly SKTypeface s_face = Font.Of(FontWeight.ExtraBold).Face;
+    static readonly SKTypeface s_typeface = Font.Of(FontWeight.ExtraBold).Face;
 
     /// <summary>Fills a box with one to three lines of words, as large as they fit.</summary>
     public static void Draw(SKCanvas canvas, string words, SKRect box)
     {
-        using var font = new SKFont(s_face, 100);
+        using var font = new SKFont(s_typeface, 100);
         words = Typography.Typeset(words);
         const int maxLines = 3;
         var lines = Enumerable.Range(1, maxLines).Select(lineCount => BreakLines(words, lineCount, font))
@@ -60,7 +60,7 @@ public static class Lettering
     /// <summary>Draws one plain line in the middle of a box.</summary>
     public static void DrawLine(SKCanvas canvas, string words, SKRect box, float size)
     {
-        using var font = new SKFont(s_face, size);
+        using var font = new SKFont(s_typeface, size);
         words = Typography.Typeset(words);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };

@@ -48,7 +48,7 @@ public static class OutingPictures
     static void Draw(string path, string file, SKRect part, float scale)
     {
         var drawing = new SvgFile(file);
-        using var bitmap = Drawing.Blank((int)(part.Width * scale), (int)(part.Height * scale));
+        using var bitmap = Drawing.CreateBitmap((int)(part.Width * scale), (int)(part.Height * scale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(scale);

@@ -17,10 +17,8 @@ public static partial class PictureJobs
         var peopleParts = new PeopleParts(contentFolder);
         return
         [
-            .. AtlasJobs.All(contentFolder), .. CardJobs.All(
-                contentFolder, peopleParts), .. LivingJobs.All(
-                contentFolder, peopleParts),
-            .. PuppetJobs.All(contentFolder, peopleParts),
+            .. AtlasJobs.All(contentFolder), .. CardJobs.All(contentFolder, peopleParts),
+            .. LivingJobs.All(contentFolder, peopleParts), .. PuppetJobs.All(contentFolder, peopleParts),
             .. MotifJobs.All(contentFolder, peopleParts), .. PortraitJobs.All(contentFolder, peopleParts),
             .. SceneJobs.All(contentFolder), .. HallJobs.All(contentFolder), .. ThingJobs.All(contentFolder),
             .. TitleJobs.All(contentFolder, peopleParts), .. DoodleJobs.All(contentFolder),
@@ -32,7 +30,7 @@ public static partial class PictureJobs
     public static Job CreateDotPicture(Job job) => new(job.Output, [], Settings: "dot", path =>
     {
         var folder = path[..^job.Output.Length];
-        using var dot = Drawing.Blank(4, 4);
+        using var dot = Drawing.CreateBitmap(4, 4);
         foreach (var output in job.Outputs)
         {
             if (Path.GetExtension(output) != ".atlas") Drawing.WritePng(dot, folder + output);

@@ -68,7 +68,7 @@ public static class SceneJobs
                 .Where(static element => element.Attribute(ShowAttribute) != null).ToList())
                 sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
-        using var flatPicture = Drawing.Blank((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));
+        using var flatPicture = Drawing.CreateBitmap((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));
         using var flatCanvas = new SKCanvas(flatPicture);
         foreach (var layer in Layers)
         {
@@ -87,7 +87,7 @@ public static class SceneJobs
 
         SKBitmap DrawGroup(string group)
         {
-            var sheet = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
+            var sheet = Drawing.CreateBitmap((int)(Width * Scale), (int)(Height * Scale));
             using (var canvas = new SKCanvas(sheet))
             {
                 canvas.Scale(Scale);

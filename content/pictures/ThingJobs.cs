@@ -14,14 +14,14 @@ public static class ThingJobs
 
     public static IEnumerable<Job> All(string contentFolder)
     {
-        var uiKit = new Kit(contentFolder);
-        string[] inputs = [.. uiKit.Files, .. PictureJobs.FindCodeFiles(contentFolder, "ThingJobs")];
+        var uiSprites = new UiSprites(contentFolder);
+        string[] inputs = [.. uiSprites.Files, .. PictureJobs.FindCodeFiles(contentFolder, "ThingJobs")];
         List<Dictionary<string, string>> ReadRows(string name) =>
             TableFile.Read(Path.Combine(contentFolder, "art", "ui", name + ".tsv"));
         Job CreatePictureJob(string path, IEnumerable<string> settings, int width, int height, Action<SKCanvas> draw) =>
             new(path, inputs, string.Join(' ', settings), target =>
             {
-                using var bitmap = Drawing.Blank(width, height);
+                using var bitmap = Drawing.CreateBitmap(width, height);
                 using (var canvas = new SKCanvas(bitmap)) draw(canvas);
                 Drawing.WritePng(bitmap, target);
             });
@@ -29,24 +29,24 @@ public static class ThingJobs
         foreach (var row in ReadRows("things"))
             yield return CreatePictureJob(row["picture"] + ".png", row.Values, ThingSize, ThingSize, canvas =>
             {
-                uiKit.DrawFitted(canvas, row["sprite"], SKRect.Create(0, 0, ThingSize, ThingSize));
+                uiSprites.DrawFitted(canvas, row["sprite"], SKRect.Create(0, 0, ThingSize, ThingSize));
                 if (row["mark"] != "")
-                    uiKit.DrawFitted(canvas, row["mark"],
+                    uiSprites.DrawFitted(canvas, row["mark"],
                         SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
             });
         foreach (var row in ReadRows("jackets"))
             yield return CreatePictureJob($"Img/Jacket01/Jacket01_{row["song"]}.png", row.Values, SleeveSize,
-                SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row["colour"]), uiKit, row["sprite"]));
+                SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row["colour"]), uiSprites, row["sprite"]));
         foreach (var row in TutorialJobs.ReadRows(contentFolder, "guides"))
         {
             string[] signs = [row["first"], row["second"], row["third"]];
             yield return CreatePictureJob($"Img/Tutorial/{row["picture"]}.png", [row["title"], row["ground"], .. signs],
                 GuideWidth, GuideHeight,
-                canvas => DrawGuide(canvas, row["title"], SKColor.Parse(row["ground"]), uiKit, signs));
+                canvas => DrawGuide(canvas, row["title"], SKColor.Parse(row["ground"]), uiSprites, signs));
         }
         foreach (var row in ReadRows("titles"))
         {
-            var plate = uiKit[row["plate"]];
+            var plate = uiSprites[row["plate"]];
             yield return CreatePictureJob($"Img/Title01/Title01_{row["title"]}.png", row.Values, plate.Width,
                 plate.Height, canvas =>
                 {
@@ -62,7 +62,7 @@ public static class ThingJobs
     /// <summary>
     /// Draws the sleeve of a song in one colour: a pale moon, a thing before it, and a darker spine below.
     /// </summary>
-    static void DrawSleeve(SKCanvas canvas, SKColor colour, Kit uiKit, string sprite)
+    static void DrawSleeve(SKCanvas canvas, SKColor colour, UiSprites uiSprites, string sprite)
     {
         const float middleX = SleeveSize / 2f, middleY = SleeveSize / 2f - 6, moonRadius = 100, thingSize = 156;
         canvas.Clear(colour);
@@ -70,7 +70,7 @@ public static class ThingJobs
             canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
         using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
             canvas.DrawCircle(middleX, middleY, moonRadius, moon);
-        uiKit.DrawFitted(canvas, sprite,
+        uiSprites.DrawFitted(canvas, sprite,
             SKRect.Create(middleX - thingSize / 2, middleY - thingSize / 2, thingSize, thingSize));
     }
 
@@ -78,7 +78,7 @@ public static class ThingJobs
     /// Draws the picture of a help page: signs that tell what happens, on a strip in one colour, below a plate with the
     /// title.
     /// </summary>
-    static void DrawGuide(SKCanvas canvas, string title, SKColor colour, Kit uiKit, string[] signs)
+    static void DrawGuide(SKCanvas canvas, string title, SKColor colour, UiSprites uiSprites, string[] signs)
     {
         const float plateWidth = 216, plateHeight = 44, plateRadius = 8, plateEdge = 3, radius = 84, signSize = 110;
         canvas.Clear(colour);
@@ -91,7 +91,7 @@ public static class ThingJobs
         {
             float x = signDistance * (i + 0.5f);
             canvas.DrawCircle(x, middleY, radius, paper);
-            uiKit.DrawFitted(canvas, signs[i],
+            uiSprites.DrawFitted(canvas, signs[i],
                 SKRect.Create(x - signSize / 2, middleY - signSize / 2, signSize, signSize));
         }
 

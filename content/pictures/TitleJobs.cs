@@ -56,7 +56,7 @@ public static class TitleJobs
 
     static void Write(string path, float width, float height, Action<SKCanvas> draw)
     {
-        using var bitmap = Drawing.Blank((int)(width * Scale), (int)(height * Scale));
+        using var bitmap = Drawing.CreateBitmap((int)(width * Scale), (int)(height * Scale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(Scale);

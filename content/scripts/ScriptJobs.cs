@@ -40,8 +40,8 @@ public static class ScriptJobs
         string[] texts = [usings, .. sources];
         // Each patch has a name of its own, since one program may load several.
         var name = "Patch" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(texts))), 0, 8);
-        var trees = texts.Select(text => CSharpSyntaxTree.ParseText(text));
-        var compilation = CSharpCompilation.Create(name, trees, references,
+        var syntaxTrees = texts.Select(text => CSharpSyntaxTree.ParseText(text));
+        var compilation = CSharpCompilation.Create(name, syntaxTrees, references,
             new(OutputKind.DynamicallyLinkedLibrary, optimizationLevel: OptimizationLevel.Release,
                 nullableContextOptions: NullableContextOptions.Enable, deterministic: true));
         using var assembly = new MemoryStream();

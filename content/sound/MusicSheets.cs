@@ -16,8 +16,8 @@ static class MusicSheets
         ReadMusicList(contentFolder).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
 
     static List<string[]> ReadMusicList(string contentFolder) =>
-        [.. File.ReadLines(Path.Combine(
-            contentFolder, "sound", "music.txt")).Where(line => line != "" && line[0] != '#')
+        [.. File.ReadLines(Path.Combine(contentFolder, "sound", "music.txt"))
+            .Where(line => line != "" && line[0] != '#')
             .Select(line => line.Split(' '))];
 
     public static IEnumerable<Job> All(string contentFolder, Lazy<Orchestra> orchestra)
@@ -62,9 +62,9 @@ static class MusicSheets
         {
             // Jingles lie in the bank itself, not in a stream.
             const int noStream = 0, sharedStream = 1;
-            var entries = sheet.Select(line => (IsJingle: line[0] == "once", Cue: line[4], Song: line[5])).ToList();
-            string[] jingles = [.. entries.Where(entry => entry.IsJingle).Select(entry => entry.Song)];
-            Cue[] sheetCues = [.. entries.Select(entry => entry.IsJingle
+            var cueLines = sheet.Select(line => (IsJingle: line[0] == "once", Cue: line[4], Song: line[5])).ToList();
+            string[] jingles = [.. cueLines.Where(entry => entry.IsJingle).Select(entry => entry.Song)];
+            Cue[] sheetCues = [.. cueLines.Select(entry => entry.IsJingle
                 ? new Cue(entry.Cue, CueKind.Music, StreamNumber: noStream, Array.IndexOf(jingles, entry.Song))
                 : new Cue(entry.Cue, CueKind.Music, StreamNumber: sharedStream,
                     Array.IndexOf(sharedStreamSongs, entry.Song), Loops: true))];
@@ -89,7 +89,7 @@ static class MusicSheets
             var sheet = SysSound.getCueSheetInfo(type: 7, category: 2, id);
             yield return new(SoundFile.GetStreamPath(sheet), inputs, sectionsAndTempi, path =>
             {
-                var excerpt = orchestra.Value.ReadScore(song).Cut(sectionsAndTempi);
+                var excerpt = orchestra.Value.ReadScore(song).KeepOnlySections(sectionsAndTempi);
                 var (sound, _, _) = new Studio(orchestra.Value, SoundFile.MusicSampleRate).RenderSong(excerpt);
                 SoundFile.WriteStream(path, [SoundFile.Pack(sound)]);
             });
@@ -103,9 +103,9 @@ static class MusicSheets
     {
         var score = orchestra.ReadScore(name);
         var playedScore = new PlayedScore(orchestra, score, SoundFile.MusicSampleRate, score.SectionNames);
-        int refrainStart =
-            (int)(playedScore.SectionStarts[Array.IndexOf(
-                score.SectionNames, score.RefrainSection)] * SoundFile.MusicSampleRate);
+        double refrainSeconds =
+            playedScore.SectionStarts[Array.IndexOf(score.SectionNames, score.RefrainSection)];
+        int refrainStart = (int)(refrainSeconds * SoundFile.MusicSampleRate);
         int previewEnd = refrainStart + 20 * SoundFile.MusicSampleRate;
         return
         [
@@ -115,16 +115,16 @@ static class MusicSheets
     }
 
     /// <summary>Renders each entry, which is a song or several songs that are played in turn.</summary>
-    static Wave[] Render(Orchestra orchestra, string[] entries)
+    static Wave[] Render(Orchestra orchestra, string[] cueLines)
     {
-        var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
+        var songs = cueLines.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
             .ToDictionary(name => name, name =>
             {
                 var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicSampleRate)
                     .RenderSong(orchestra.ReadScore(name));
                 return (Sound: sound, Packed: SoundFile.Pack(sound, loopStart, loopStart > 0 ? sound.Length : 0));
             });
-        return [.. entries.Select(entry => entry.Split(' ') is [var name]
+        return [.. cueLines.Select(entry => entry.Split(' ') is [var name]
             ? songs[name].Packed
             : JoinSongs([.. entry.Split(' ').Select(name => songs[name])]))];
     }

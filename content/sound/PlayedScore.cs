@@ -22,8 +22,8 @@ sealed partial class PlayedScore
         (m_orchestra, m_score, m_sampleRate) = (orchestra, score, sampleRate);
         Notes = [.. score.Musicians.Select(_ => new List<Note>())];
         foreach (var name in sectionNames)
-            SectionStarts.Add(Math.Round((SectionStarts[^1] + PlaySection(
-                score.Sections[name], SectionStarts[^1])) * sampleRate) / sampleRate);
+            SectionStarts.Add(Math.Round((SectionStarts[^1] + PlaySection(score.Sections[name], SectionStarts[^1]))
+                * sampleRate) / sampleRate);
     }
 
     /// <summary>The notes of each musician, in the order of the score's musicians.</summary>

@@ -29,7 +29,7 @@ sealed partial class Recordings
                 {
                     short sample = instrumentZone[Setting.Sample];
                     bool isKnownLoop = playedNotes.TryGetValue(sample, out var earlierNote) && earlierNote.Note.Loops;
-                    if (Read(programZone, instrumentZone, key) is { } recordedNote && !isKnownLoop)
+                    if (ReadNote(programZone, instrumentZone, key) is { } recordedNote && !isKnownLoop)
                         playedNotes[sample] = (recordedNote, bank == DrumBank);
                 }
 

@@ -69,7 +69,7 @@ sealed partial class Recordings
     {
         var recordedNotes = new List<RecordedNote>();
         foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
-            if (Read(programZone, instrumentZone, key) is { } recordedNote)
+            if (ReadNote(programZone, instrumentZone, key) is { } recordedNote)
                 recordedNotes.Add(recordedNote with { OnsetSamples = MeasureOnset(recordedNote) });
         bool borrowsFromKeyBelow = recordedNotes.Count == 0 && key > 0;
         return borrowsFromKeyBelow ? FindRecordedNotes(bank, program, key - 1, velocity) : recordedNotes;
@@ -104,35 +104,36 @@ sealed partial class Recordings
     IEnumerable<Dictionary<Setting, short>> ReadZones(string zoneChunk, string settingChunk, int firstZone,
         int endZone, Setting target, int key, int velocity)
     {
-        Dictionary<Setting, short> common = [];
+        Dictionary<Setting, short> commonSettings = [];
         for (int zoneIndex = firstZone; zoneIndex < endZone; zoneIndex++)
         {
-            var zone = new Dictionary<Setting, short>(common);
-            int firstSetting = ReadUInt16(
-                zoneChunk, zoneIndex * 4), endSetting = ReadUInt16(
-                zoneChunk, zoneIndex * 4 + 4);
+            var zoneSettings = new Dictionary<Setting, short>(commonSettings);
+            int firstSetting = ReadUInt16(zoneChunk, zoneIndex * 4),
+                endSetting = ReadUInt16(zoneChunk, zoneIndex * 4 + 4);
             for (int i = firstSetting; i < endSetting; i++)
             {
                 var setting = (Setting)ReadUInt16(settingChunk, i * 4);
-                zone[setting] = (short)ReadUInt16(settingChunk, i * 4 + 2);
+                zoneSettings[setting] = (short)ReadUInt16(settingChunk, i * 4 + 2);
             }
-            if (!zone.ContainsKey(target))
+            if (!zoneSettings.ContainsKey(target))
             {
-                if (zoneIndex == firstZone) common = zone;
+                if (zoneIndex == firstZone) commonSettings = zoneSettings;
                 continue;
             }
-            if (IsInRange(zone, Setting.Keys, key) && IsInRange(zone, Setting.Velocities, velocity)) yield return zone;
+            if (IsInRange(zoneSettings, Setting.Keys, key)
+                && IsInRange(zoneSettings, Setting.Velocities, velocity))
+                yield return zoneSettings;
         }
 
-        static bool IsInRange(Dictionary<Setting, short> zone, Setting setting, int value)
+        static bool IsInRange(Dictionary<Setting, short> zoneSettings, Setting setting, int value)
         {
-            if (!zone.TryGetValue(setting, out short range)) return true;
+            if (!zoneSettings.TryGetValue(setting, out short range)) return true;
             int lowest = range & 255, highest = (ushort)range >> 8;
             return value >= lowest && value <= highest;
         }
     }
 
-    RecordedNote? Read(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
+    RecordedNote? ReadNote(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
     {
         byte[] headers = m_chunks["shdr"];
         int headerOffset = instrumentZone[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),

@@ -52,7 +52,7 @@ sealed partial class Score
 
     /// <summary>Reduces the song to some sections, each in its own tempo, and lets it end instead of looping.</summary>
     /// <param name="sectionsAndTempi">The names of the sections with their tempi, such as "Back:90 Tag:120".</param>
-    public Score Cut(string sectionsAndTempi)
+    public Score KeepOnlySections(string sectionsAndTempi)
     {
         foreach (string sectionAndTempo in sectionsAndTempi.Split(' '))
         {

@@ -36,7 +36,7 @@ static class Signal
     }
 
     /// <summary>Returns white noise as loud as a sine with an amplitude of 1.4.</summary>
-    public static float[] Noise(int sampleCount, int seed)
+    public static float[] CreateNoise(int sampleCount, int seed)
     {
         const float range = 3.4641f; // numbers from -1.73 to 1.73 have a power of 1
         var noise = new float[sampleCount];
@@ -52,7 +52,7 @@ static class Signal
         return noise;
     }
 
-    public static float Peak(float[] sound)
+    public static float FindPeak(float[] sound)
     {
         float peak = 0;
         foreach (float value in sound) peak = MathF.Max(peak, MathF.Abs(value));
@@ -77,10 +77,11 @@ static class Signal
     }
 
     /// <summary>Fades a sound in at its start and out at its end; both lengths are in samples.</summary>
-    public static void Fade(Span<float> sound, int attack, int release)
+    public static void Fade(Span<float> sound, int fadeInLength, int fadeOutLength)
     {
-        for (int i = 0; i < attack && i < sound.Length; i++) sound[i] *= FadeGain(i / (attack - 1.0));
-        for (int i = 0; i < release && i < sound.Length; i++) sound[^(i + 1)] *= FadeGain(i / (release - 1.0));
+        for (int i = 0; i < fadeInLength && i < sound.Length; i++) sound[i] *= FadeGain(i / (fadeInLength - 1.0));
+        for (int i = 0; i < fadeOutLength && i < sound.Length; i++)
+            sound[^(i + 1)] *= FadeGain(i / (fadeOutLength - 1.0));
 
         static float FadeGain(double progress) =>
             double.IsFinite(progress) ? MathF.Pow(MathF.Sin((float)progress * MathF.PI / 2), 2) : 0;

@@ -56,7 +56,7 @@ public static class SoundChecks
         foreach (var (_, song, sectionsAndTempi, _) in MusicSheets.ReadShowExcerpts(contentFolder))
         {
             if (orchestra.Faults(song).Any()) continue;
-            var score = orchestra.ReadScore(song).Cut(sectionsAndTempi);
+            var score = orchestra.ReadScore(song).KeepOnlySections(sectionsAndTempi);
             var sectionStarts = new PlayedScore(orchestra, score,
                 SoundFile.MusicSampleRate, score.SectionNames).SectionStarts;
             if (Math.Abs(sectionStarts[^1] - sectionStarts[0] - showSeconds) > 0.001)

@@ -23,7 +23,7 @@ public static class SoundPreview
         WriteWav(path, sound, sampleRate);
         Console.WriteLine(
             $"{text}: {sound.Length / (double)sampleRate:0.0} s, {overallLoudness:0.0} LUFS, "
-                + $"at its loudest {peakLoudness:0.0}, highest {sound.Channels.Max(Signal.Peak):0.00}, "
+                + $"at its loudest {peakLoudness:0.0}, highest {sound.Channels.Max(Signal.FindPeak):0.00}, "
                 + $"made in {seconds:0.0} s");
         return 0;
     }

@@ -105,7 +105,7 @@ sealed partial class Studio
                 layer.Seconds),
             { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, sampleCount),
             { Noise: { } noise } =>
-                FilterBand(Signal.Noise(sampleCount, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
+                FilterBand(Signal.CreateNoise(sampleCount, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
             { Struck: [var bank, var program, var key] } => RenderRecorded(
                 new() { Recorded = [[bank, program, 127]], ReleaseSeconds = 0.02 }, key, m_drumForce, layer.Seconds,
                 slideFrom: null, seed),

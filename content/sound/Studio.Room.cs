@@ -40,8 +40,8 @@ sealed partial class Studio
             -3.0 * delay.Length / sampleRate / seconds)).ToArray();
         var positions = new int[delayLines.Length];
         var (lastEchoes, smoothEchoes) = (new float[delayLines.Length], new float[delayLines.Length]);
-        const float nearShare = 0.8f, wetGain = 0.5f;
-        var wetSound = new Stereo(sound.Length);
+        const float directShare = 0.8f, echoGain = 0.5f;
+        var echoedSound = new Stereo(sound.Length);
         for (int i = 0; i < sound.Length; i++)
         {
             float sum = 0;
@@ -55,8 +55,8 @@ sealed partial class Studio
             }
             float leftEchoes = smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6];
             float rightEchoes = smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7];
-            wetSound.Left[i] = (leftEchoes + nearShare * sound.Left[i]) * wetGain;
-            wetSound.Right[i] = (rightEchoes + nearShare * sound.Right[i]) * wetGain;
+            echoedSound.Left[i] = (leftEchoes + directShare * sound.Left[i]) * echoGain;
+            echoedSound.Right[i] = (rightEchoes + directShare * sound.Right[i]) * echoGain;
             for (int line = 0; line < delayLines.Length; line++)
             {
                 float otherEchoes = sum / 4, newSample = line % 2 == 0 ? sound.Left[i] : sound.Right[i];
@@ -64,7 +64,7 @@ sealed partial class Studio
                 if (++positions[line] == delayLines[line].Length) positions[line] = 0;
             }
         }
-        return wetSound;
+        return echoedSound;
     }
 
     /// <summary>The level above which peaks are bent.</summary>
@@ -77,7 +77,7 @@ sealed partial class Studio
         var rumbleFilter = Biquad.HighPass(hz: 20, q: 0.7071, sampleRate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
-        float peak = sound.Channels.Max(Signal.Peak) * gain;
+        float peak = sound.Channels.Max(Signal.FindPeak) * gain;
         // A click would sound dull with a bent peak, so short sounds rather stay quieter.
         if (byLoudestPart && peak > MaxUnbentLevel) gain *= MaxUnbentLevel / peak;
         foreach (var channel in sound.Channels)

@@ -25,7 +25,7 @@ sealed partial class Studio
         var playedScore = new PlayedScore(orchestra, score, sampleRate, sectionNames.Concat(startOfRepeat));
         var sectionStarts = playedScore.SectionStarts;
         int length = ToSamples(sectionStarts[sectionNames.Length] + SecondsAfterEnd);
-        var (drySound, echoInput) = (new Stereo(length), new Stereo(length));
+        var (songSound, echoInput) = (new Stereo(length), new Stereo(length));
         for (int i = 0; i < score.Musicians.Count; i++)
         {
             var musician = score.Musicians[i];
@@ -37,16 +37,16 @@ sealed partial class Studio
                 foreach (var note in notes) AddNote(track, musician, note, voice);
                 double placeInChoir = voice - musician.Singers.Length / 2.0 + 0.5; // 0 in the middle
                 double pan = musician.Singers.Length == 0 ? musician.Pan : musician.Pan + 25 * placeInChoir;
-                drySound.Add(offset: 0, track, pan);
+                songSound.Add(offset: 0, track, pan);
                 echoInput.Add(offset: 0, track, pan, roomGain);
             }
         }
-        drySound.Add(RenderEcho(echoInput), gain: 1);
-        SetLoudness(drySound, SongLoudness);
-        if (score.LoopSection == null) drySound = TrimEcho(drySound);
+        songSound.Add(RenderEcho(echoInput), gain: 1);
+        SetLoudness(songSound, SongLoudness);
+        if (score.LoopSection == null) songSound = TrimEcho(songSound);
         int loopStart = score.LoopSection == null ? 0 : ToSamples(sectionStarts[loopIndex] + SecondsAfterEnd);
         int refrainStart = ToSamples(sectionStarts[Array.IndexOf(sectionNames, score.RefrainSection)]);
-        return new(drySound, loopStart, refrainStart);
+        return new(songSound, loopStart, refrainStart);
     }
 
     /// <summary>Cuts a piece off where its last echo can't be heard any more.</summary>

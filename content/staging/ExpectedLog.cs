@@ -23,10 +23,10 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
         "ground" => [[PlaybackLog.ChangeOfPlaceEntry("Ground")]],
         // The end of a sound leaves no note.
         "sound" or "music" =>
-            cue.What.EndsWith("off", StringComparison.Ordinal)
+            cue.Action.EndsWith("off", StringComparison.Ordinal)
                 ? []
-                : [[PlaybackLog.SoundEntry(m_sounds.NumberOf(cue.What))]],
-        "voice" => [[PlaybackLog.VoiceEntry(int.Parse(cue.What))]],
+                : [[PlaybackLog.SoundEntry(m_sounds.FindNumber(cue.Action))]],
+        "voice" => [[PlaybackLog.VoiceEntry(int.Parse(cue.Action))]],
         "tell" => [[PlaybackLog.NarrationEntry(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
         "sign" => [[PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]],
         "light" or "curtain" or "rowA" => MachineryEntriesOf(cue),
@@ -35,7 +35,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
 
     IEnumerable<string[]> MachineryEntriesOf(StageCue cue)
     {
-        if (cue.What != "") yield return [PlaybackLog.StateEntry(cue.Who, cue.What.Split(' ')[0])];
+        if (cue.Action != "") yield return [PlaybackLog.StateEntry(cue.Who, cue.Action.Split(' ')[0])];
         if (cue is { Who: "curtain", Text: not "" })
             yield return [PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)];
         if (cue is { Who: "rowA", Text: not "" })
@@ -45,7 +45,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
     IEnumerable<string[]> ActingEntriesOf(StageCue cue)
     {
         bool isPerson = scene.Roles.Contains(cue.Who);
-        switch (cue.What)
+        switch (cue.Action)
         {
             case "state": yield return [PlaybackLog.StateEntry(cue.Who, cue.Text)]; break;
             case "name": yield return [PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
@@ -80,7 +80,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
                 yield return [PlaybackLog.HoldingEntry(carrier, cue.Who)];
                 break;
         }
-        if (cue.What == "goes" && isPerson && !IsRoll(cue) && IsLast(cue, s_movingKinds))
+        if (cue.Action == "goes" && isPerson && !IsRoll(cue) && IsLast(cue, s_movingKinds))
             yield return [PlaybackLog.MoveEntry(cue.Who, cue.Text)];
     }
 
@@ -96,11 +96,11 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
         var laterCues = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
             .Where(other => other.Time == cue.Time && other.PartIndex == cue.PartIndex).ToList();
         bool isReplaced = laterCues.Exists(other =>
-            other.Who == cue.Who && kinds.Contains(other.What) && !IsRoll(other));
-        bool isCarried = laterCues.Exists(other => other.Text == cue.Who && other.What is "carries" or "drops");
+            other.Who == cue.Who && kinds.Contains(other.Action) && !IsRoll(other));
+        bool isCarried = laterCues.Exists(other => other.Text == cue.Who && other.Action is "carries" or "drops");
         return !isReplaced && !isCarried;
     }
 
     /// <summary>Whether a figure rolls to another place, in the pose that it has already.</summary>
-    static bool IsRoll(StageCue cue) => cue is { What: "goes", Text: "roll" };
+    static bool IsRoll(StageCue cue) => cue is { Action: "goes", Text: "roll" };
 }

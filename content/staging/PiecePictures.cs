@@ -47,7 +47,7 @@ public static class PiecePictures
                 .Last(element => element.Name.LocalName == "g"
                     && Regex.IsMatch(element.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
             piece.Remove();
-            using var pieceBitmap = Drawing.Blank(Size, Size);
+            using var pieceBitmap = Drawing.CreateBitmap(Size, Size);
             using (var canvas = new SKCanvas(pieceBitmap))
             {
                 var group = new XElement(remainingLayer.Name, piece);
@@ -57,7 +57,7 @@ public static class PiecePictures
             Drawing.WritePng(pieceBitmap, Path.Combine(Path.GetDirectoryName(path)!,
                 Path.GetFileName(PathOf(scene, name))));
         }
-        using var sheet = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale),
+        using var sheet = Drawing.CreateBitmap((int)(SceneJobs.Width * SceneJobs.Scale),
             (int)(SceneJobs.Height * SceneJobs.Scale));
         using (var canvas = new SKCanvas(sheet))
         {

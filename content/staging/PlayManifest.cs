@@ -20,31 +20,32 @@ static class PlayManifest
         {
             placeList =
             [
-                Files(Type.UIPanel_Main_Narration, "Prefab/UI/ShowMain/ShowMain_Narration.prefab"),
+                CreateFileList(Type.UIPanel_Main_Narration, "Prefab/UI/ShowMain/ShowMain_Narration.prefab"),
                 new()
                 {
                     type = Type.UIPanel_3D,
                     dataList = [new() { parentPath = "3D/All", resourcePath = HouseTemplate + ".prefab" }],
                 },
-                Files(Type.All_CtrlScale, StageTemplates.SetPathOf(play) + ".prefab"),
-                Files(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
-                Files(Type.ReelSeqList,
+                CreateFileList(Type.All_CtrlScale, StageTemplates.SetPathOf(play) + ".prefab"),
+                CreateFileList(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
+                CreateFileList(Type.ReelSeqList,
                     [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
-                Files(Type.ReelSoundFile, $"{StagingJobs.ReelFilesFolder}CRI/Sound/{name}.asset"),
-                Files(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
-                Files(Type.ReelMessageInfoFile, StagingJobs.ReelFilesFolder + "MessageInfo/MessageInfo_001.asset"),
-                Files(Type.ReelMessageDataFile, $"{StagingJobs.ReelFilesFolder}MessageData/{name}.asset"),
-                Files(Type.ReelEmoIconFile, StagingJobs.ReelFilesFolder + "EmoIcon/EmoIcon_001.asset"),
+                CreateFileList(Type.ReelSoundFile, $"{StagingJobs.ReelFilesFolder}CRI/Sound/{name}.asset"),
+                CreateFileList(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
+                CreateFileList(Type.ReelMessageInfoFile,
+                    StagingJobs.ReelFilesFolder + "MessageInfo/MessageInfo_001.asset"),
+                CreateFileList(Type.ReelMessageDataFile, $"{StagingJobs.ReelFilesFolder}MessageData/{name}.asset"),
+                CreateFileList(Type.ReelEmoIconFile, StagingJobs.ReelFilesFolder + "EmoIcon/EmoIcon_001.asset"),
                 .. texts.Narrations.Count > 0
-                    ? [Files(Type.ReelNarrationFile, $"{StagingJobs.ReelFilesFolder}Narration/{name}.asset")]
+                    ? [CreateFileList(Type.ReelNarrationFile, $"{StagingJobs.ReelFilesFolder}Narration/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
                 .. new SceneSongs(vocabulary, play).Words.Count > 0
-                    ? [Files(Type.LoadOnly, SongWordsService.TemplatePath + ".prefab"),
-                        Files(Type.ReelSongWordsFile, $"{StagingJobs.ReelFilesFolder}SongWords/{name}.asset")]
+                    ? [CreateFileList(Type.LoadOnly, SongWordsService.TemplatePath + ".prefab"),
+                        CreateFileList(Type.ReelSongWordsFile, $"{StagingJobs.ReelFilesFolder}SongWords/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
-                Files(Type.ReelShowLabelInfoFile,
+                CreateFileList(Type.ReelShowLabelInfoFile,
                     StagingJobs.ReelFilesFolder + "ShowLabelInfo/ShowLabelInfo_001.asset"),
-                Files(Type.ReelShowLabelDataFile, $"{StagingJobs.ReelFilesFolder}ShowLabelData/{name}.asset"),
+                CreateFileList(Type.ReelShowLabelDataFile, $"{StagingJobs.ReelFilesFolder}ShowLabelData/{name}.asset"),
             ],
             // Songs without a file of their own are in the stream of the background music.
             bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath,
@@ -52,7 +53,7 @@ static class PlayManifest
         };
     }
 
-    static PerformanceDownloadTypeListScriptableData Files(Type type, params string[] paths) =>
+    static PerformanceDownloadTypeListScriptableData CreateFileList(Type type, params string[] paths) =>
         new()
         {
             type = type,

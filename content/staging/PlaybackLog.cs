@@ -9,7 +9,7 @@ namespace Quorel.Content.Staging;
 public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
 {
     /// <summary>By how much a time may differ: sequences round to whole frames.</summary>
-    const double MaxTimeDifference = 1d / Rate;
+    const double MaxTimeDifference = 1d / FramesPerSecond;
 
     readonly List<(double At, string What)> m_entries = [];
 
@@ -19,9 +19,9 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
     public bool Contains(double time, string what) =>
         m_entries.Exists(entry => entry.What == what && Math.Abs(entry.At - time) < MaxTimeDifference);
 
-    public static string LineEntry(string who, int message) => $"{who} says {message}";
+    public static string LineEntry(string who, int messageNumber) => $"{who} says {messageNumber}";
     public static string SpeakerEntry(string who) => $"{who} is heard";
-    public static string MarkEntry(string who, int mark) => $"{who} has sign {mark}";
+    public static string MarkEntry(string who, int markNumber) => $"{who} has sign {markNumber}";
     public static string TiltEntry(string thing, double degrees) => $"{thing} tilts by {degrees}";
     public static string MoveEntry(string who, string move) =>
         move == "" ? $"{who} stands still" : $"{who} moves: {move}";
@@ -32,17 +32,17 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
     public static string HoldingEntry(string who, string thing) => $"{who} has {thing}";
     public static string SoundEntry(int sound) => $"sound {sound}";
     public static string VoiceEntry(int id) => $"voice {id}";
-    public static string NarrationEntry(int text) => $"told {text}";
-    public static string LabelEntry(int text) => $"label {text}";
+    public static string NarrationEntry(int textNumber) => $"told {textNumber}";
+    public static string LabelEntry(int textNumber) => $"label {textNumber}";
     public static string StateEntry(string rig, string state) => $"{rig} is {state}";
 
     public override StageWriter AddTimeline(string name, string owner) => this;
 
-    public override StageWriter AddState(string timeline, double from,
-        double to, string state, string childName = "")
+    public override StageWriter AddState(string timeline, double startTime,
+        double endTime, string state, string childName = "")
     {
         string movedName = childName == "" ? timeline : childName;
-        return AddEntry(from, StateEntry(movedName.Replace(SequenceTemplates.RigPrefix, ""), state));
+        return AddEntry(startTime, StateEntry(movedName.Replace(SequenceTemplates.RigPrefix, ""), state));
     }
 
     public override StageWriter AddRole(string timeline, Role role)
@@ -64,27 +64,29 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
         return this;
     }
 
-    public override StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0) =>
-        AddEntry(from, SoundEntry(id));
+    public override StageWriter AddSound(double startTime, double endTime, int id, bool stopsAtEnd,
+        double soundStart = 0) =>
+        AddEntry(startTime, SoundEntry(id));
 
-    public override StageWriter AddVoice(double from, double to, int id)
+    public override StageWriter AddVoice(double startTime, double endTime, int id)
     {
-        AddEntry(from, VoiceEntry(id));
+        AddEntry(startTime, VoiceEntry(id));
         // Only scenes in which actors say words of their own have such low numbers.
         bool isOwnVoice = id < StageVoices.VoicesPerSlot;
         int voicesPerSlot = isOwnVoice ? StageVoices.OwnVoicesPerSlot : StageVoices.VoicesPerSlot;
-        return AddEntry(from, SpeakerEntry(RoleInSlot(id / voicesPerSlot)));
+        return AddEntry(startTime, SpeakerEntry(RoleInSlot(id / voicesPerSlot)));
     }
 
-    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
-        Vector2 balloonEnd, string otherSpeaker = "") =>
-            AddEntry(from, LineEntry(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
+    public override StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
+        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
+            AddEntry(startTime, LineEntry(slot > 0 ? RoleInSlot(slot) : otherSpeaker, messageNumber));
 
-    public override StageWriter AddMark(double from, double to, int slot, int mark) =>
-        AddEntry(from, MarkEntry(RoleInSlot(slot), mark));
-    public override StageWriter AddNarration(double from, double to, int text) => AddEntry(from, NarrationEntry(text));
-    public override StageWriter AddLabel(double from, double to, int kind,
-        int text, string holderPath, int width = 0) => AddEntry(from, LabelEntry(text));
+    public override StageWriter AddMark(double startTime, double endTime, int slot, int markNumber) =>
+        AddEntry(startTime, MarkEntry(RoleInSlot(slot), markNumber));
+    public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>
+        AddEntry(startTime, NarrationEntry(textNumber));
+    public override StageWriter AddLabel(double startTime, double endTime, int labelKind,
+        int textNumber, string holderPath, int width = 0) => AddEntry(startTime, LabelEntry(textNumber));
 
     string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 

@@ -34,7 +34,7 @@ public sealed partial class Rehearsal
     /// <summary>Notes where a figure or thing goes, in all windows.</summary>
     /// <param name="from">Where the way begins, or null for wherever the figure is by then.</param>
     /// <param name="depthOffset">How much nearer the figure is than others who lie there.</param>
-    void AddWay(string name, double begins, double ends, Spot? from,
+    void AddWay(string name, double startTime, double endTime, Spot? from,
         Spot to, float flightHeight = 0, float depthOffset = 0)
     {
         var stepTowardsViewer = new Vector4(x: 0, y: 0, z: depthOffset, w: 0);
@@ -43,7 +43,7 @@ public sealed partial class Rehearsal
         var uprightStart = from == null ? null : UprightPositionOf(name, from) - stepTowardsViewer;
         var uprightEnd = UprightPositionOf(name, to) - stepTowardsViewer;
         m_figures[name].Ways.Add(
-            new(new((float)begins, (float)ends, start, end, flightHeight), uprightStart, uprightEnd));
+            new(new((float)startTime, (float)endTime, start, end, flightHeight), uprightStart, uprightEnd));
     }
 
     void PutOnSpot(string name, double time, Spot place) => AddWay(name, time, time, place, place);

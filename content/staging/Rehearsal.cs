@@ -126,20 +126,20 @@ public sealed partial class Rehearsal
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
             .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
-            EndFinishedMoves(after: lastCueTime, until: group.Key);
+            EndFinishedMoves(startTime: lastCueTime, endTime: group.Key);
             lastCueTime = group.Key;
             foreach (var cue in group) ApplyCue(cue);
             UpdateSides(lastCueTime);
         }
         double sceneEnd = parts.Max(
             static timedPart => timedPart.At + timedPart.Part.EndTime - timedPart.Part.StartTime);
-        EndFinishedMoves(after: lastCueTime, until: sceneEnd);
+        EndFinishedMoves(startTime: lastCueTime, endTime: sceneEnd);
         if (scene.Kind.PlaysPartsInOrder)
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.FinalPoseTime : sceneEnd));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.StartSpots.GetValueOrDefault(name) is { } home)
-                AddWay(name, begins: 0, ends: StepBackSeconds, from: null, to: home);
+                AddWay(name, startTime: 0, endTime: StepBackSeconds, from: null, to: home);
     }
 
     /// <summary>The names of all figures and things that hold something.</summary>
@@ -153,7 +153,7 @@ public sealed partial class Rehearsal
     void ApplyCue(StageCue cue)
     {
         var (figure, time) = (m_figures[cue.Who], cue.Time);
-        switch (cue.What)
+        switch (cue.Action)
         {
             case "face": figure.FaceChanges.Add(new((float)time, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
@@ -192,7 +192,7 @@ public sealed partial class Rehearsal
                 figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: 1));
                 break;
             case "pale" or "pale off":
-                figure.StateChanges.Add(new((float)time, State.Pale, cue.What == "pale"));
+                figure.StateChanges.Add(new((float)time, State.Pale, cue.Action == "pale"));
                 break;
             case "bare":
                 foreach (var (name, _) in m_scene.WornCardboard.Where(one => one.Value.Role == cue.Who))
@@ -206,9 +206,9 @@ public sealed partial class Rehearsal
                 break;
             case "tilt": figure.Tilts.Add(new((float)time, (float)cue.Degrees)); break;
             case "opens": figure.OpenTimes.Add((float)time); break;
-            case "rides": GiveToHolder(cue.Who, time, duration: 0, cue.Text, cue.What); break;
+            case "rides": GiveToHolder(cue.Who, time, duration: 0, cue.Text, cue.Action); break;
             case "takes" or "wears" or "carries" or "hides": GiveToHolder(cue.Text,
-                time, cue.Duration, cue.Who, cue.What); break;
+                time, cue.Duration, cue.Who, cue.Action); break;
             case "drops":
                 var droppedFigure = m_figures[cue.Text];
                 var heldSpot = droppedFigure.IsOnStage ? SpotAt(cue.Text, time) : null;
@@ -218,23 +218,23 @@ public sealed partial class Rehearsal
                     LetFall(cue.Text, droppedFigure, time, heldSpot ?? floorSpot, floorSpot);
                 if (!droppedFigure.IsPerson) break;
                 droppedFigure.LastingMove = "stand";
-                StartMove(droppedFigure, time, droppedFigure.LastingMove, slowdown: 1, until: Forever);
+                StartMove(droppedFigure, time, droppedFigure.LastingMove, slowdown: 1, endTime: Forever);
                 break;
             case "goes":
                 var from = SpotAt(cue.Who, time) ?? cue.Origin!;
-                double ends = time + cue.Duration;
+                double endTime = time + cue.Duration;
                 ReleaseFromHolder(figure, time);
-                figure.CurrentWay = (from, cue.Destination!, time, ends, cue.Text);
+                figure.CurrentWay = (from, cue.Destination!, time, endTime, cue.Text);
                 figure.Place = cue.Destination;
                 figure.HasTurnedOnSpot = false;
                 // The first way may go on from where the sequence before has left the figure.
                 bool goesOnFromLastSequence = m_continuesPrevious && figure.Ways.Count == 0;
-                AddWay(cue.Who, time, ends, goesOnFromLastSequence ? null : from, cue.Destination!,
+                AddWay(cue.Who, time, endTime, goesOnFromLastSequence ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
                 SetPresence(figure, time, isOnStage: true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.LastingMove = "stand";
-                StartMove(figure, time, cue.Text, cue.Slowdown, ends);
+                StartMove(figure, time, cue.Text, cue.Slowdown, endTime);
                 break;
             case "moves":
                 if (!cue.HasEnd) figure.LastingMove = cue.Text;
@@ -247,22 +247,22 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>Ends the ways and moves that are over between two moments.</summary>
-    void EndFinishedMoves(double after, double until)
+    void EndFinishedMoves(double startTime, double endTime)
     {
         foreach (var figure in m_figures.Values)
-            if (figure.MoveEnd <= until)
-                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, until: Forever);
+            if (figure.MoveEnd <= endTime)
+                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, endTime: Forever);
         // Where a way ends, the figure may look to another side.
         var wayEnds = m_figures.Values.Select(static figure => figure.CurrentWay?.Ends).OfType<double>()
-            .Where(end => end > after && end <= until).Distinct().Order().ToList();
+            .Where(end => end > startTime && end <= endTime).Distinct().Order().ToList();
         foreach (double wayEnd in wayEnds) UpdateSides(wayEnd);
     }
 
-    void StartMove(Figure figure, double time, string move, double slowdown, double until)
+    void StartMove(Figure figure, double time, string move, double slowdown, double endTime)
     {
         figure.CurrentMove = move;
         figure.MoveStart = time;
-        figure.MoveEnd = until;
+        figure.MoveEnd = endTime;
         figure.Slowdown = slowdown;
         figure.StartedMoves.Add(new((float)time, move, (float)slowdown));
     }

@@ -10,8 +10,8 @@ public sealed class SceneSongs
         var music = scene.Cues.Where(static cue => cue.Who == "music").OrderBy(static cue => cue.Time).ToList();
         for (int i = 0; i < music.Count; i++)
         {
-            if (music[i].What == "off") continue;
-            string[] songAndSection = music[i].What.Split(' ');
+            if (music[i].Action == "off") continue;
+            string[] songAndSection = music[i].Action.Split(' ');
             var (song, section) = (songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "");
             // When the whole song would have begun for this section to come now.
             double songStart = music[i].Time - vocabulary.SongBook.StartOf(song, section);

@@ -14,7 +14,7 @@ public sealed class SceneSounds
         // Scenes without a cue sheet of their own use the one on which every effect has its name.
         if (scene.Kind.HasOwnCueSheet)
         {
-            var effects = SheetOf(vocabulary, DrawEffectSheet);
+            var effects = ReadCueSheet(vocabulary, DrawEffectSheet);
             // "also 12 9 2 CUE SONG" puts a song on the sheet of the draw's songs, under the name of a cue.
             foreach (string[] line in File.ReadLines(Path.Combine(vocabulary.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
@@ -29,8 +29,8 @@ public sealed class SceneSounds
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
         if (!scene.Kind.PlaysPartsInOrder) return;
         foreach (string name in scene.Cues
-            .Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
-            .Select(static cue => WithoutOff(cue.What)))
+            .Where(static cue => cue.Who is "sound" or "music" && cue.Action != "off")
+            .Select(static cue => WithoutOff(cue.Action)))
             if (m_ids.TryAdd(name, Table.Count + 1)) Table.Add(name);
     }
 
@@ -38,13 +38,13 @@ public sealed class SceneSounds
     public List<string> Table { get; } = [];
 
     /// <summary>Returns the number of a sound or song, or 0 if the table doesn't have it.</summary>
-    public int NumberOf(string name) => m_ids.GetValueOrDefault(WithoutOff(name));
+    public int FindNumber(string name) => m_ids.GetValueOrDefault(WithoutOff(name));
 
     public static string WithoutOff(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
 
-    static Dictionary<string, string> SheetOf(SceneVocabulary vocabulary, string numbers)
+    static Dictionary<string, string> ReadCueSheet(SceneVocabulary vocabulary, string sheetNumbers)
     {
-        string heading = $"[{numbers}]";
+        string heading = $"[{sheetNumbers}]";
         return File.ReadLines(Path.Combine(vocabulary.Folder, "sound", "sheets.txt"))
             .SkipWhile(line => !line.StartsWith(heading)).Skip(1).TakeWhile(static line => !line.StartsWith('['))
             .Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)

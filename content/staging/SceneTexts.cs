@@ -15,9 +15,9 @@ public sealed class SceneTexts
         {
             var texts = cue switch
             {
-                { What: "says" } or { Who: "rowA" } => Messages,
+                { Action: "says" } or { Who: "rowA" } => Messages,
                 { Who: "tell" } => Narrations,
-                { Who: "sign" or "curtain" } or { What: "name" } => Labels,
+                { Who: "sign" or "curtain" } or { Action: "name" } => Labels,
                 _ => null,
             };
             if (texts != null && cue.Text[0] != '#' && !texts.Contains(cue.Text)) texts.Add(cue.Text);

@@ -90,7 +90,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             case "view": MoveView(cue); break;
             case "ground": MoveGround(cue); break;
             case "sound" or "music": WriteSound(cue); break;
-            case "voice": writer.AddVoice(cue.Time, m_duration, int.Parse(cue.What)); break;
+            case "voice": writer.AddVoice(cue.Time, m_duration, int.Parse(cue.Action)); break;
             case "tell": writer.AddNarration(cue.Time, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
             case "sign": HangSign(cue, until); break;
             case "light" or "curtain" or "rowA": MoveMachinery(cue, until); break;
@@ -120,14 +120,15 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     void WriteSound(StageCue cue)
     {
-        if (cue.What.EndsWith("off", StringComparison.Ordinal) || sounds.NumberOf(cue.What) is not (> 0 and var id))
+        if (cue.Action.EndsWith("off", StringComparison.Ordinal)
+            || sounds.FindNumber(cue.Action) is not (> 0 and var id))
             return;
         bool isMusic = cue.Who == "music";
         // A sound that goes on is ended by its own "off", and a song by the next one.
         var endCue = m_cues.Find(other => other.Who == cue.Who && other.Time > cue.Time
-            && (isMusic || other.What == cue.What + " off"));
+            && (isMusic || other.Action == cue.Action + " off"));
         // A song may begin at one of its sections.
-        string[] songAndSection = cue.What.Split(' ');
+        string[] songAndSection = cue.Action.Split(' ');
         double start = isMusic
             ? vocabulary.SongBook.StartOf(songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "")
             : 0;
@@ -136,7 +137,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     void HangSign(StageCue cue, double until)
     {
-        string place = cue.What["at ".Length..];
+        string place = cue.Action["at ".Length..];
         string? wearer = FindFigurePath(place);
         writer.AddLabel(cue.Time, until, wearer != null ? SceneTexts.PinnedLabel : SceneTexts.SignLabel, LabelOf(cue),
             wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
@@ -151,7 +152,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     void MoveMachinery(StageCue cue, double until)
     {
         string rig = SequenceTemplates.RigPrefix + cue.Who;
-        if (cue.What != "") WriteRigState(cue, cue.What.Split(' ')[0]);
+        if (cue.Action != "") WriteRigState(cue, cue.Action.Split(' ')[0]);
         if (cue is { Who: "curtain", Text: not "" })
             writer.AddLabel(cue.Time, until, SceneTexts.TitleLabel, LabelOf(cue), rig);
         if (cue is { Who: "rowA", Text: not "" })
@@ -162,7 +163,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     /// <summary>Gives a piece of machinery a state, which lasts until its next one.</summary>
     void WriteRigState(StageCue cue, string state)
     {
-        double until = m_cues.Find(other => other.Who == cue.Who && other.Time > cue.Time && other.What != "")?.Time
+        double until = m_cues.Find(other => other.Who == cue.Who && other.Time > cue.Time && other.Action != "")?.Time
             ?? m_duration;
         string rig = SequenceTemplates.RigPrefix + cue.Who,
             figure = m_scene.Rigs.GetValueOrDefault(cue.Who)?.Role ?? "";
@@ -173,7 +174,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     /// <summary>Writes people's words, name plates and marks. What people do is in their roles.</summary>
     void WriteAct(StageCue cue, double until)
     {
-        switch (cue.What)
+        switch (cue.Action)
         {
             case "state": WriteRigState(cue, cue.Text); break;
             case "says" when m_scene.Voices.ContainsKey(cue.Speakers[0]):
@@ -196,7 +197,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         if (slot == 0) return;
         var placingCue = FindPlacingCue(speaker, cue.Time, cue.PartIndex);
         var spot = placingCue?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker);
-        double speakerSize = placingCue?.What == "rides" ? RiderSize : spot?.Size ?? UsualSize;
+        double speakerSize = placingCue?.Action == "rides" ? RiderSize : spot?.Size ?? UsualSize;
         writer.AddMessage(cue.Time, until, slot, m_scene.Kind.HasOwnWords ? slot : texts.MessageNumber(cue.Text),
             TypeOf(cue.Text), balloonEnd: new(0, (float)(FigureMeasures.Height * speakerSize)));
         int firstOwnVoice = slot * StageVoices.OwnVoicesPerSlot + 1;
@@ -207,25 +208,25 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     {
         // A person who sits on another one's head shares that one's name plate.
         var placingCue = FindPlacingCue(cue.Who, cue.Time);
-        string figure = placingCue?.What == "rides" ? placingCue.Text : cue.Who;
+        string figure = placingCue?.Action == "rides" ? placingCue.Text : cue.Who;
         if (FindFigurePath(figure) is not { } figurePath) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), figurePath, WidthOf(cue.Text));
-        bool comesSoonAfterTalk = m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time
+        bool comesSoonAfterTalk = m_cues.Exists(speech => speech.Action == "says" && speech.Time < cue.Time
             && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time);
         if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SlotOf(cue.Who)]);
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
     StageCue? FindPlacingCue(string who, double time, int part = int.MaxValue) =>
-        m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.Destination != null || cue.What == "rides")
+        m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.Destination != null || cue.Action == "rides")
             && cue.PartIndex <= part && cue.Time <= time + sequence.StartTime);
 
     /// <summary>Writes the clock of a performance, its beams of light, and the lines of its songs.</summary>
     void WritePerformance()
     {
         if (sequence.MovedRoles.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
-        foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
-            writer.AddLightBeams(from - sequence.StartTime, to - sequence.StartTime,
+        foreach (var (startTime, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
+            writer.AddLightBeams(startTime - sequence.StartTime, to - sequence.StartTime,
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
         var songs = new SceneSongs(vocabulary, m_scene);
         foreach (var line in songs.Lines.Where(line => IsInSequence(line.From)))
@@ -243,22 +244,23 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     {
         const double maxPause = 1.2;
         var lightCues = m_scene.Cues.Where(static cue => cue.Who == "light").ToList();
-        var speeches = m_scene.Cues.Where(static cue => cue.What == "says").OrderBy(static cue => cue.Time).ToList();
+        var speeches = m_scene.Cues.Where(static cue => cue.Action == "says").OrderBy(static cue => cue.Time).ToList();
         for (int i = 0; i < speeches.Count; i++)
         {
             double speechEnd = speeches[i].Time + speeches[i].Duration,
                 nextStart = i + 1 < speeches.Count ? speeches[i + 1].Time : speechEnd;
             string[] who = [.. speeches[i].Speakers.Intersect(m_scene.Roles)];
-            string? light = lightCues.FindLast(cue => cue.Time <= speeches[i].Time)?.What;
+            string? light = lightCues.FindLast(cue => cue.Time <= speeches[i].Time)?.Action;
             bool followsSpeakers = light is null or "follow" or "dusk" or "night";
             if (who.Length == 0 || !followsSpeakers) continue;
             bool isSoonFollowed = nextStart < speechEnd + maxPause;
             double beamEnd = isSoonFollowed ? Math.Max(nextStart, speeches[i].Time + 0.1) : speechEnd;
             yield return (speeches[i].Time, beamEnd, who, DarkensOthers: false);
         }
-        foreach (var lightCue in lightCues.Where(static cue => cue.What.StartsWith("only ", StringComparison.Ordinal)))
+        foreach (var lightCue in lightCues.Where(static cue =>
+            cue.Action.StartsWith("only ", StringComparison.Ordinal)))
         {
-            string onlyRole = lightCue.What["only ".Length..];
+            string onlyRole = lightCue.Action["only ".Length..];
             double beamEnd = lightCues.Find(other => other.Time > lightCue.Time)?.Time ?? m_scene.Seconds;
             yield return (lightCue.Time, beamEnd, [onlyRole], DarkensOthers: true);
         }

@@ -56,7 +56,7 @@ public static class SequenceList
             partStart += part.EndTime - part.StartTime;
         }
         // Figures come first, because things are put into hands that have moved already.
-        StagedRole[] movedRoles = 
+        StagedRole[] movedRoles =
             [.. FindAllMovedRoles(scene).OrderBy(movedRole => scene.Things.ContainsKey(movedRole.Role))];
         return new("Staging/Everything", scene, timedParts, movedRoles)
         {
@@ -213,17 +213,17 @@ public static class SequenceList
             for (int endingNumber = 1; endingNumber <= endingCount; endingNumber++)
                 foreach (bool isRival in new[] { false, true })
                 {
-                    string name = theme.Names[0];
+                    string themeName = theme.Names[0];
                     string endingName = $"{(isRival ? "Rival" : "Own")}_{endingNumber}";
                     int slot = isRival ? rivalLeadSlot : ownLeadSlot;
                     if (scene.Parts.Find(part => part.Names.Contains(endingName)) is not { } endingPart) continue;
-                    string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
+                    string linkPath = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     string side = isRival ? "Enm" : "My";
                     var frame = FrameOf(scene, "Me", mirrored: false);
-                    string sequenceName = $"Battle_{side}Chr{slot:00}_Etude_{name}_{endingNumber}";
-                    yield return new($"{EtudeFolder}{name[..2]}/{sequenceName}",
+                    string sequenceName = $"Battle_{side}Chr{slot:00}_Etude_{themeName}_{endingNumber}";
+                    yield return new($"{EtudeFolder}{themeName[..2]}/{sequenceName}",
                         scene, [(theme, At: 0), (endingPart, At: theme.EndTime - theme.StartTime)],
-                        [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
+                        [new("Me", $"{linkPath}/SdChr{slot:00}", frame), new("thing", $"{linkPath}/Thing", frame)])
                     {
                         ContinuesPrevious = true, SpeakersBySlot = [.. Enumerable.Repeat("", slot - 1), "Me"]
                     };

@@ -21,8 +21,8 @@ public sealed class SequenceWriter : StageWriter
 
     public SequenceWriter(TemplateMaker t, double seconds)
     {
-        Length = ToFrame(seconds);
-        t.Add<ReelSequence>(sequence => (sequence.Length, sequence.Rate) = (Length, Rate));
+        Length = ToFrameNumber(seconds);
+        t.Add<ReelSequence>(sequence => (sequence.Length, sequence.Rate) = (Length, FramesPerSecond));
         m_container = t.Group("Container").Add<ReelContainer>();
     }
 
@@ -37,59 +37,64 @@ public sealed class SequenceWriter : StageWriter
     }
 
     /// <summary>Adds an event to a timeline. A timeline that isn't there yet is made without an owner.</summary>
-    public SequenceWriter AddEvent<T>(string timeline, double from, double to, Action<T>? set = null)
+    public SequenceWriter AddEvent<T>(string timeline, double startTime, double endTime, Action<T>? set = null)
         where T : ReelEvent, new()
     {
         if (!m_timelines.ContainsKey(timeline)) AddTimeline(timeline, owner: "");
         var newEvent = new T
         {
-            FirstFrame = Math.Min(ToFrame(from), Length), LastFrame = Math.Clamp(ToFrame(to), ToFrame(from), Length)
+            FirstFrame = Math.Min(ToFrameNumber(startTime), Length),
+            LastFrame = Math.Clamp(ToFrameNumber(endTime), ToFrameNumber(startTime), Length)
         };
         set?.Invoke(newEvent);
         m_timelines[timeline].Object.Add(newEvent);
         return this;
     }
 
-    public override StageWriter AddState(string timeline, double from, double to, string state, string childName) =>
-        AddEvent<FStateEvent>(timeline, from, to, change => (change.m_state, change.m_below) = (state, childName));
+    public override StageWriter AddState(string timeline, double startTime, double endTime, string state,
+        string childName) =>
+        AddEvent<FStateEvent>(timeline, startTime, endTime, change =>
+            (change.m_state, change.m_below) = (state, childName));
 
     public override StageWriter AddRole(string timeline, Role role) =>
-        AddEvent<FRoleEvent>(timeline, from: 0, (double)Length / Rate, acting => acting.m_role = role);
+        AddEvent<FRoleEvent>(timeline, startTime: 0, (double)Length / FramesPerSecond, acting => acting.m_role = role);
 
-    public override StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0) =>
-        AddEvent<FCueSoundEvent>("Sound", from, to, sound =>
+    public override StageWriter AddSound(double startTime, double endTime, int id, bool stopsAtEnd,
+        double soundStart = 0) =>
+        AddEvent<FCueSoundEvent>("Sound", startTime, endTime, sound =>
         {
             sound.m_data.m_seId = id;
             sound.m_data.m_finish = stopsAtEnd;
-            sound.m_data.m_startTime = (float)start;
+            sound.m_data.m_startTime = (float)soundStart;
         });
 
-    public override StageWriter AddVoice(double from, double to, int id) =>
-        AddEvent<FCueVoiceEvent>("Voice", from, to, voice =>
+    public override StageWriter AddVoice(double startTime, double endTime, int id) =>
+        AddEvent<FCueVoiceEvent>("Voice", startTime, endTime, voice =>
         {
             voice.m_data.m_seId = id;
             voice.m_data.m_finish = false;
         });
 
-    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
-        Vector2 balloonEnd, string otherSpeaker = "") =>
-            AddEvent<FMessageEvent>("Words", from, to, words =>
+    public override StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
+        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
+            AddEvent<FMessageEvent>("Words", startTime, endTime, words =>
             {
                 var messageData = words.m_data;
                 // Owners count from 0, and slots from 1.
                 messageData.m_target = slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other;
                 messageData.m_otherPath = otherSpeaker;
-                messageData.m_messageId = message;
+                messageData.m_messageId = messageNumber;
                 messageData.m_type = type;
                 messageData.m_fontSize = 20;
                 messageData.m_action = FMessageAction.In_Out;
                 messageData.m_localPos = balloonEnd;
             });
 
-    public override void AddLightBeams(double from, double to, int[] slots, bool darkensOthers)
+    public override void AddLightBeams(double startTime, double endTime, int[] slots, bool darkensOthers)
     {
-        KeepFiguresInView(from, slots);
-        AddEvent<FFollowEvent>("Spots", from, to, beams => (beams.m_slots, beams.m_alone) = (slots, darkensOthers));
+        KeepFiguresInView(startTime, slots);
+        AddEvent<FFollowEvent>("Spots", startTime, endTime, beams =>
+            (beams.m_slots, beams.m_alone) = (slots, darkensOthers));
     }
 
     public override void KeepFiguresInView(double time, int[] slots)
@@ -98,32 +103,35 @@ public sealed class SequenceWriter : StageWriter
         AddEvent<FAwaitEvent>("Spots", Math.Max(0, time - LookAheadSeconds), time, awaited => awaited.m_slots = slots);
     }
 
-    public override void AddSongWords(double from, double to, int words) =>
-        AddEvent<FSongWordsEvent>("Songs", from, to, song =>
+    public override void AddSongWords(double startTime, double endTime, int lineNumber) =>
+        AddEvent<FSongWordsEvent>("Songs", startTime, endTime, song =>
         {
-            song.m_data.m_wordsId = words;
+            song.m_data.m_wordsId = lineNumber;
             song.m_data.m_fontSize = 22;
             song.m_data.m_action = FSongWordsAction.In_Out;
         });
 
-    public override void AddClock(double from, double to) => AddEvent<FPerformanceTimeEvent>("Time", from, to);
+    public override void AddClock(double startTime, double endTime) =>
+        AddEvent<FPerformanceTimeEvent>("Time", startTime, endTime);
 
-    public override StageWriter AddMark(double from, double to, int slot, int markNumber) =>
-        AddEvent<FEmotionIconEvent>("Marks", from, to, mark =>
+    public override StageWriter AddMark(double startTime, double endTime, int slot, int markNumber) =>
+        AddEvent<FEmotionIconEvent>("Marks", startTime, endTime, mark =>
         {
             mark.m_data.m_target = (FEmotionIconOwner)(slot - 1);
             mark.m_data.m_type = (FEmotionIconType)(markNumber - 1);
         });
 
-    public override StageWriter AddNarration(double from, double to, int text) =>
-        AddEvent<FNarrationEvent>("Tells", from, to, narration => narration.m_data.m_narrationId = text);
+    public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>
+        AddEvent<FNarrationEvent>("Tells", startTime, endTime, narration =>
+            narration.m_data.m_narrationId = textNumber);
 
-    public override StageWriter AddLabel(double from, double to, int kind, int text, string holderPath, int width) =>
-        AddEvent<FShowLabelEvent>("Labels", from, to, label =>
+    public override StageWriter AddLabel(double startTime, double endTime, int labelKind, int textNumber,
+        string holderPath, int width) =>
+        AddEvent<FShowLabelEvent>("Labels", startTime, endTime, label =>
         {
             label.m_path = holderPath;
-            label.m_data.m_labelId = kind;
-            label.m_data.m_textId = text;
+            label.m_data.m_labelId = labelKind;
+            label.m_data.m_textId = textNumber;
             label.m_data.m_width = width;
         });
 }

@@ -1,11 +1,11 @@
 namespace Quorel.Content.Staging;
 
 /// <summary>Something that happens in a scene, at a second.</summary>
-/// <param name="What">An action such as "at", "goes", "moves", "says" or "takes"; for lights, sounds and the like what
-/// they are to do.</param>
+/// <param name="Action">A verb such as "at", "goes", "moves", "says" or "takes"; for lights, sounds and the like
+/// what they are to do.</param>
 /// <param name="Text">What the action is done with: the line that is said, the face, mark, name or state that is shown,
 /// how somebody moves or goes, or who or what is held.</param>
-public sealed record StageCue(double Time, string Who, string What, string Text = "", double Duration = 0)
+public sealed record StageCue(double Time, string Who, string Action, string Text = "", double Duration = 0)
 {
     public int PartIndex { get; init; }
 

@@ -78,7 +78,7 @@ public sealed class StageTemplates : ITemplates
         // Signs come down on strings, over the heads.
         float justBehindFront = Depth.Of("front") + 0.01f;
         foreach (string place in scene.Cues.Where(static cue => cue.Who == "sign")
-            .Select(static cue => cue.What["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
+            .Select(static cue => cue.Action["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
         {
             string[] stageMarkAndHeight = place.Split(',');
             if (!double.TryParse(stageMarkAndHeight[0],
@@ -129,8 +129,8 @@ public sealed class StageTemplates : ITemplates
                     parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / movedRole.ParentFrame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);
             }
-        if (!scene.Things.TryGetValue(
-            movedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null) return;
+        if (!scene.Things.TryGetValue(movedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null)
+            return;
         // Things are switched off until a sequence shows them.
         var prop = parent.Group(path[^1]).Add<Prop>().Off();
         if (thing.Piece != null)
@@ -147,9 +147,9 @@ public sealed class StageTemplates : ITemplates
             return;
         }
         var (size, source) = ((float)thing.Size, thing.DrawingName);
-        int extraHeight = ThingPictures.ExtraHeightOf(source);
+        int extraHeight = ThingPictures.GetExtraHeight(source);
         // The prop's own place is where it is held.
-        float width = ThingPictures.WidthOf(source) * size, height = (extraHeight + ThingPictures.Height) * size,
+        float width = ThingPictures.GetWidth(source) * size, height = (extraHeight + ThingPictures.Height) * size,
             middleY = (ThingPictures.GripY + (extraHeight - ThingPictures.Height) / 2f) * size;
         var picture = prop.Picture("Pictures", width, height, 0, middleY, PicturePathOf(scene, movedRole.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);

@@ -41,7 +41,7 @@ public sealed partial class StageVoices
         var timesSaid = new Dictionary<string, int>();
         foreach (var cue in cues)
         {
-            string? voice = cue.What switch
+            string? voice = cue.Action switch
             {
                 "says" => VoiceOf(cue.Text),
                 "moves" when !SpeaksMeanwhile(cue) => s_moveSounds.GetValueOrDefault(cue.Text),
@@ -53,14 +53,14 @@ public sealed partial class StageVoices
             int timesSpoken = timesSaid[voice] = timesSaid.GetValueOrDefault(voice) + 1;
             string secondRecording = voice + "b";
             if (timesSpoken % 2 == 0 && m_cues.Contains(secondRecording)) voice = secondRecording;
-            var heardPeople = cue.What == "says" ? cue.Speakers.Take(2) : [cue.Who];
+            var heardPeople = cue.Action == "says" ? cue.Speakers.Take(2) : [cue.Who];
             foreach (string who in heardPeople)
                 if (slotOf(who) is > 0 and var slot)
                     yield return (cue.Time, slot * VoicesPerSlot + Array.IndexOf(m_cues, voice) + 1);
         }
 
         bool SpeaksMeanwhile(StageCue move) =>
-            cues.Any(cue => cue.What == "says" && cue.Time == move.Time && cue.Speakers.Contains(move.Who));
+            cues.Any(cue => cue.Action == "says" && cue.Time == move.Time && cue.Speakers.Contains(move.Who));
     }
 
     static string VoiceOf(string text)

@@ -71,17 +71,17 @@ static class StageWatch
         var sequence = SequenceList.JoinParts(scene, scene.Parts);
         var seenPainter = new VisibilityPainter(new(window.Width, window.Height));
         using var play = new StagedPlay(vocabulary, packed, sequence, cast, window, seenPainter);
-        var hiddenSpans = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
+        var hiddenTimes = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
         var headPositions = new Dictionary<Puppet, Vector3>();
         for (double time = 0; time < sequence.EndTime - sequence.StartTime; time += LookInterval)
         {
             play.PlayUntil(time);
             foreach (var widget in FindWatchedWidgets())
             {
-                var (hiddenShare, coveringWidget) = seenPainter.MeasureHidden(widget);
+                var (hiddenShare, coveringWidget) = seenPainter.MeasureHiddenShare(widget);
                 bool isFace = widget is Sprite;
                 if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !MayBeHidden(widget, coveringWidget))
-                    NoteHidden(widget, isCut: false,
+                    NoteHidden(widget, isCutOff: false,
                         coveringWidget == null ? "the window's edge" : NameOf(coveringWidget));
             }
             foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
@@ -92,23 +92,23 @@ static class StageWatch
                 headPositions[puppet] = place;
                 if (!isWalking && seenPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
                     is { Outside: > MinOutsideShare, Seen: > MinInsideShare })
-                    NoteHidden(puppet.Face, isCut: true, "the window's edge");
+                    NoteHidden(puppet.Face, isCutOff: true, "the window's edge");
             }
-            var endedSpans = hiddenSpans.Where(span => span.Value.To < time - (span.Key.IsCut ? SameCutSeconds : 0))
+            var endedTimes = hiddenTimes.Where(span => span.Value.To < time - (span.Key.IsCut ? SameCutSeconds : 0))
                 .ToList();
-            foreach (var (key, (from, to, coverName)) in endedSpans)
+            foreach (var (key, (from, to, coverName)) in endedTimes)
             {
-                hiddenSpans.Remove(key);
+                hiddenTimes.Remove(key);
                 double maxSeconds = key.IsCut ? MaxCutSeconds : MaxHiddenSeconds;
                 if (to - from >= maxSeconds)
                     yield return $"{from:0.0}-{to:0.0} s: {key.Who} {(key.IsCut ? "in" : "behind")} {coverName}";
             }
 
-            void NoteHidden(Widget widget, bool isCut, string coverName)
+            void NoteHidden(Widget widget, bool isCutOff, string coverName)
             {
-                var key = (NameOf(widget), isCut);
-                bool wasHidden = hiddenSpans.TryGetValue(key, out var span);
-                hiddenSpans[key] = wasHidden ? span with { To = time } : (time, time, coverName);
+                var key = (NameOf(widget), isCutOff);
+                bool wasHidden = hiddenTimes.TryGetValue(key, out var span);
+                hiddenTimes[key] = wasHidden ? span with { To = time } : (time, time, coverName);
             }
         }
 

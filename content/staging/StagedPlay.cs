@@ -72,7 +72,7 @@ public sealed class StagedPlay : IDisposable
     public StagedPlay(SceneVocabulary vocabulary, string packed, StagedSequence sequence, string[] cast,
         (int Width, int Height) size, VisibilityPainter? seenPainter = null)
     {
-        m_bitmap = Pictures.Drawing.Blank(size.Width, size.Height);
+        m_bitmap = Pictures.Drawing.CreateBitmap(size.Width, size.Height);
         m_painter = new(seenPainter ?? (IPainter)new PreviewPainter(m_bitmap));
         m_scene = new(m_clock, m_painter, new ManualTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
@@ -107,8 +107,9 @@ public sealed class StagedPlay : IDisposable
                 : stage.FindChild(SequenceTemplates.ViewName)!;
             var figure = Copy(FigurePath, link);
             figure.Name = movedRole.OwnerPath[(movedRole.OwnerPath.LastIndexOf('/') + 1)..];
-            string costumeName = roleIndex < cast.Length ? cast[roleIndex] : $"{ChooseStandIn(
-                movedRole.Role, roleIndex)}";
+            string costumeName = roleIndex < cast.Length
+                ? cast[roleIndex]
+                : $"{ChooseStandIn(movedRole.Role, roleIndex)}";
             const string firstCostume = "_001";
             if (!costumeName.Contains('_')) costumeName += firstCostume;
             if (Load(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
@@ -208,7 +209,7 @@ public sealed class StagedPlay : IDisposable
         m_painter.IsDrawing = false;
     }
 
-    public void Step(double seconds = 1d / StageWriter.Rate)
+    public void Step(double seconds = 1d / StageWriter.FramesPerSecond)
     {
         m_clock.Step(seconds);
         m_scene.RunFrame();

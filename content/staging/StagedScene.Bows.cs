@@ -11,8 +11,8 @@ public sealed partial class StagedScene
     {
         get
         {
-            double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0,
-                to = Cues.FindLast(static cue => cue is { Who: "curtain", What: "falls" })?.Time ?? Seconds;
+            double from = Cues.Find(static cue => cue is { Who: "curtain", Action: "opens" })?.Time ?? 0,
+                to = Cues.FindLast(static cue => cue is { Who: "curtain", Action: "falls" })?.Time ?? Seconds;
             bool hasOwnLength = Headings.TryGetValue("clock", out string? clockLength);
             return (from, from + (hasOwnLength ? ParseNumber(clockLength!) : Math.Floor(to - from)));
         }
@@ -72,8 +72,8 @@ public sealed partial class StagedScene
         // The people in row A are seated at first, and sink out of sight when the play begins, unless they have lines.
         Cues.Add(new(0, "rowA", "sits"));
         bool rowALeaves = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
-        if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } openingCue)
-            Cues.Add(openingCue with { Who = "rowA", What = "away", Text = "" });
+        if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", Action: "opens" }) is { } openingCue)
+            Cues.Add(openingCue with { Who = "rowA", Action = "away", Text = "" });
         string folder = Path.Combine(m_vocabulary.Folder, "staging", "plays");
         string ownBowsFile = Path.Combine(folder, Name + "-bows.part");
         string bowsFile = File.Exists(ownBowsFile) ? ownBowsFile : Path.Combine(folder, "bows.part");
@@ -97,8 +97,8 @@ public sealed partial class StagedScene
             }
             return line;
         }));
-        if (rowALeaves && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.Time >= FinalPoseTime)
+        if (rowALeaves && Cues.Find(cue => cue is { Who: "curtain", Action: "falls" } && cue.Time >= FinalPoseTime)
             is { } closingCue)
-            Cues.Add(closingCue with { Who = "rowA", What = "back" });
+            Cues.Add(closingCue with { Who = "rowA", Action = "back" });
     }
 }

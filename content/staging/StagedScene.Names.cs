@@ -17,9 +17,9 @@ public sealed partial class StagedScene
     {
         string playNumber = Name[^1..];
         string[] names = CastOf(playNumber);
-        double curtainOpenTime = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0;
+        double curtainOpenTime = Cues.Find(static cue => cue is { Who: "curtain", Action: "opens" })?.Time ?? 0;
         double nameEndTime = 0;
-        var entrances = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
+        var entrances = Cues.Where(cue => Roles.Contains(cue.Who) && cue.Action is "at" or "rides" or "goes")
             .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(curtainOpenTime, cue.Time))
             .ThenBy(static cue => cue.Destination?.X ?? 0).ToList();
         foreach (var cue in entrances)
@@ -29,7 +29,7 @@ public sealed partial class StagedScene
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
             bool beginsInWings = cue.Destination is { IsInWings: true };
             var walkCue = beginsInWings
-                ? Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time)
+                ? Cues.Find(next => next.Who == cue.Who && next.Action == "goes" && next.Time >= cue.Time)
                 : null;
             double entryTime = cue.Time;
             if (walkCue != null) entryTime = walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);

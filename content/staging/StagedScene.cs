@@ -221,9 +221,9 @@ public sealed partial class StagedScene
         if (name.EndsWith(UprightSuffix, StringComparison.Ordinal))
         {
             name = name[..^UprightSuffix.Length];
-            if (!Spots.TryGetValue(name, out var usual)) AddUnknownFault("spot", name, Spots.Keys);
+            if (!Spots.TryGetValue(name, out var usualSpot)) AddUnknownFault("spot", name, Spots.Keys);
             else if (Roles.Contains(name)) UprightHomes[name] = spot;
-            else Spots[name] = m_places[name] = usual with { Upright = spot };
+            else Spots[name] = m_places[name] = usualSpot with { Upright = spot };
             return;
         }
         Spots[name] = m_places[name] = spot;
@@ -286,11 +286,11 @@ public sealed partial class StagedScene
             int modelIndex = Math.Max(0, namedIndex);
             if (modelIndex == i) continue;
             var modelPart = Parts[modelIndex];
-            var busyRoles = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(static cue => cue.Who)
+            var busyRoles = Cues.Where(cue => cue.PartIndex == i && cue.Action != "says").Select(static cue => cue.Who)
                 .ToHashSet();
             Cues.AddRange(Cues
                 .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
-                    && cue.What is not ("says" or "mark")
+                    && cue.Action is not ("says" or "mark")
                     && cue.Time - modelPart.StartTime < part.EndTime - part.StartTime)
                 .Select(cue => cue with { Time = cue.Time - modelPart.StartTime + part.StartTime, PartIndex = i })
                 .ToList());

@@ -35,7 +35,7 @@ public static class StagingChecks
             foreach (var (time, who) in rehearsal.Jumps)
             {
                 var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= time);
-                bool isCurtainOpen = curtainCue?.What == "opens";
+                bool isCurtainOpen = curtainCue?.Action == "opens";
                 if (isCurtainOpen) yield return $"{scene.Name}: {who}, at {time:0.0} s";
             }
         }
@@ -62,18 +62,18 @@ public static class StagingChecks
                         possibleEntries.Any(entry => IsPlayed(played.Sequence, played.Log, cue, entry))))
                         yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.PartIndex].Names[0]}, "
                             + $"{cue.Time - scene.Parts[cue.PartIndex].StartTime:0.0} s: "
-                            + $"{cue.Who} {cue.What} {cue.Text}: no \"{possibleEntries[0]}\"";
+                            + $"{cue.Who} {cue.Action} {cue.Text}: no \"{possibleEntries[0]}\"";
             foreach (string thing in scene.Things.Keys)
                 if (!playedSequences.Exists(played => played.Log.SeenNames.Contains(thing)))
                     yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
-        static bool IsPlayed(StagedSequence sequence, PlaybackLog playbackLog, StageCue cue, string what)
+        static bool IsPlayed(StagedSequence sequence, PlaybackLog playbackLog, StageCue cue, string entry)
         {
             foreach (var (part, partStart) in sequence.Parts)
             {
                 double timeInSequence = cue.Time - part.StartTime + partStart - sequence.StartTime;
-                if (part == sequence.Scene.Parts[cue.PartIndex] && playbackLog.Contains(timeInSequence, what))
+                if (part == sequence.Scene.Parts[cue.PartIndex] && playbackLog.Contains(timeInSequence, entry))
                     return true;
             }
             return false;
@@ -81,7 +81,7 @@ public static class StagingChecks
 
         static bool IsCopied(StagedScene scene, StageCue cue,
             List<(StagedSequence Sequence, PlaybackLog Log)> playedSequences) =>
-                scene.Kind.IsCopiedForOthers && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
+                scene.Kind.IsCopiedForOthers && scene.Roles.Contains(cue.Who) && cue.Action is not ("says" or "mark")
                     && !playedSequences.Exists(played =>
                         played.Sequence.MovedRoles.Any(movedRole => movedRole.Role == cue.Who)
                         && played.Sequence.Parts.Any(timed => timed.Part == scene.Parts[cue.PartIndex]));
@@ -203,9 +203,9 @@ public static class StagingChecks
         foreach (var scene in StagedScene.All(vocabulary))
         {
             var sounds = new SceneSounds(vocabulary, scene);
-            foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
-                .Select(static cue => cue.What).Distinct())
-                if (sounds.NumberOf(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
+            foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.Action != "off")
+                .Select(static cue => cue.Action).Distinct())
+                if (sounds.FindNumber(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
         }
     }
 

@@ -37,7 +37,7 @@ public static partial class StripPicture
         double usualInterval = scene.Kind.PlaysPartsInOrder ? 4 : 0.5; // seconds from picture to picture
         double interval = options.Where(static option => SecondsPattern().IsMatch(option)).Select(Number)
             .FirstOrDefault(usualInterval);
-        double[]? span = options.Where(static one => one.Contains('-'))
+        double[]? timeRange = options.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
         string[] cast = options.Where(static one => one.Contains(',')).Select(static one => one.Split(','))
             .FirstOrDefault([]);
@@ -45,16 +45,19 @@ public static partial class StripPicture
         int[] window = options.Where(static one => one.Contains('x'))
             .Select(static size => size.Split('x').Select(int.Parse).ToArray()).FirstOrDefault(usualWindow);
         var sequence = SequenceList.JoinParts(scene, parts);
-        var (begins, ends) = span is [var from, var to] ? (from, to) : (0, sequence.EndTime - sequence.StartTime);
+        var (firstTime, lastTime) = timeRange is [var from, var to]
+            ? (from, to)
+            : (0, sequence.EndTime - sequence.StartTime);
         using var play = new StagedPlay(vocabulary, packed, sequence, cast, (window[0], window[1]));
         var times = !options.Contains("lines")
-            ? Enumerable.Range(0, (int)((ends - begins) / interval + 1.001)).Select(i => begins + i * interval)
+            ? Enumerable.Range(0, (int)((lastTime - firstTime) / interval + 1.001))
+                .Select(i => firstTime + i * interval)
             : from timedPart in sequence.Parts
               from cue in scene.Cues
-              where cue.What == "says" && scene.Parts[cue.PartIndex] == timedPart.Part
+              where cue.Action == "says" && scene.Parts[cue.PartIndex] == timedPart.Part
               let speechStart = cue.Time - timedPart.Part.StartTime + timedPart.At - sequence.StartTime
               let time = speechStart + Math.Min(0.8, cue.Duration / 2)
-              where time >= begins && time <= ends
+              where time >= firstTime && time <= lastTime
               orderby time
               select time;
         List<SKBitmap> pictures = [.. times.Select(play.PictureAt)];
@@ -75,7 +78,7 @@ public static partial class StripPicture
             var sheetPictures = sheets[sheetIndex];
             int filledColumns = Math.Min(columns, sheetPictures.Length);
             int filledRows = (sheetPictures.Length + columns - 1) / columns;
-            using var sheet = Drawing.Blank(filledColumns * width - Gap, filledRows * height - Gap);
+            using var sheet = Drawing.CreateBitmap(filledColumns * width - Gap, filledRows * height - Gap);
             using (var canvas = new SKCanvas(sheet))
                 for (int i = 0; i < sheetPictures.Length; i++)
                 {

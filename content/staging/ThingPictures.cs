@@ -17,7 +17,7 @@ public static partial class ThingPictures
     public const int GripX = Width / 2, GripY = 330;
 
     /// <summary>Returns how much higher than usual the picture of a thing is. A kite flies on a long string.</summary>
-    public static int ExtraHeightOf(string drawingName) => drawingName switch
+    public static int GetExtraHeight(string drawingName) => drawingName switch
     {
         "item.kite" => 300,
         "item.open-umbrella" => 100,
@@ -25,7 +25,7 @@ public static partial class ThingPictures
     };
 
     /// <summary>Returns the width of a thing's picture. Water is as wide as the stage.</summary>
-    public static int WidthOf(string drawingName) => drawingName switch
+    public static int GetWidth(string drawingName) => drawingName switch
     {
         "prop.water" => 2560,
         "prop.wave" => 860,
@@ -50,11 +50,11 @@ public static partial class ThingPictures
 
     public static IEnumerable<Job> All(string contentFolder)
     {
-        string things = Path.Combine(contentFolder, "staging", "things.svg"),
-            wear = Path.Combine(contentFolder, "staging", "outings", "wear.svg");
+        string thingsFile = Path.Combine(contentFolder, "staging", "things.svg"),
+            wearFile = Path.Combine(contentFolder, "staging", "outings", "wear.svg");
         var vocabulary = new SceneVocabulary(contentFolder);
         var peopleParts = new Lazy<PeopleParts>(() => new(contentFolder));
-        string[] inputs = [.. PeopleParts.FindFiles(contentFolder), things, wear,
+        string[] inputs = [.. PeopleParts.FindFiles(contentFolder), thingsFile, wearFile,
             .. PictureJobs.FindCodeFiles(contentFolder, "../staging/ThingPictures", "people/Paper")];
         var scenes = StagedScene.All(vocabulary).ToList();
         foreach (var piece in PiecePictures.All(contentFolder, scenes)) yield return piece;
@@ -64,11 +64,11 @@ public static partial class ThingPictures
             .Order(StringComparer.Ordinal))
             yield return new(PathOf(drawingName), inputs, Settings: "", path =>
             {
-                using var bitmap = Drawing.Blank(WidthOf(drawingName), ExtraHeightOf(drawingName) + Height);
+                using var bitmap = Drawing.CreateBitmap(GetWidth(drawingName), GetExtraHeight(drawingName) + Height);
                 using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                canvas.Translate(WidthOf(drawingName) / 2f, ExtraHeightOf(drawingName) + GripY);
-                Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wear, drawingName)
-                    ?? GetThingSvg(peopleParts.Value, things, drawingName)));
+                canvas.Translate(GetWidth(drawingName) / 2f, GetExtraHeight(drawingName) + GripY);
+                Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wearFile, drawingName)
+                    ?? GetThingSvg(peopleParts.Value, thingsFile, drawingName)));
                 canvas.Flush();
                 bool mayReachEdges = drawingName == "prop.water";
                 if (!mayReachEdges && IsCut(bitmap))
@@ -78,7 +78,7 @@ public static partial class ThingPictures
         foreach (string drawingName in ShowJobs.Things(contentFolder))
             yield return new(ThrownPathOf(drawingName), inputs, Settings: "",
                 path => DrawThrown(
-                    SvgText.WrapInStrokeGroup(GetThingSvg(peopleParts.Value, things, drawingName)), path));
+                    SvgText.WrapInStrokeGroup(GetThingSvg(peopleParts.Value, thingsFile, drawingName)), path));
     }
 
     static void DrawThrown(string svg, string path)
@@ -96,7 +96,7 @@ public static partial class ThingPictures
 
         SkiaSharp.SKBitmap Draw(float size, bool isCutOut)
         {
-            var sheet = Drawing.Blank(Width, Height);
+            var sheet = Drawing.CreateBitmap(Width, Height);
             using var canvas = new SkiaSharp.SKCanvas(sheet);
             canvas.Translate(GripX, GripY);
             canvas.Scale(size);

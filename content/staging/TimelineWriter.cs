@@ -34,21 +34,25 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
             Name = timeline, Clips = [new() { Duration = seconds, behaviour = new() { role = role } }]
         }, m_ownerPaths[timeline]);
 
-    public override StageWriter AddState(string timeline, double from, double to, string state, string childName) =>
+    public override StageWriter AddState(string timeline, double startTime, double endTime, string state,
+        string childName) =>
         throw new InvalidDataException($"{name}: timelines have no machinery such as {timeline}; make it a sequence");
 
-    public override StageWriter AddSound(double from, double to, int id, bool stopsAtEnd, double start = 0) =>
-        AddClip(m_sounds, from, to,
+    public override StageWriter AddSound(double startTime, double endTime, int id, bool stopsAtEnd,
+        double soundStart = 0) =>
+        AddClip(m_sounds, startTime, endTime,
             new()
             {
-                behaviour = new() { data = new() { seId = id, isFinish = stopsAtEnd, startTime = (float)start } }
+                behaviour = new() { data = new() { seId = id, isFinish = stopsAtEnd, startTime = (float)soundStart } }
             });
 
-    public override StageWriter AddVoice(double from, double to, int id) => AddClip(m_voices, from, to,
+    public override StageWriter AddVoice(double startTime, double endTime, int id) =>
+        AddClip(m_voices, startTime, endTime,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
-    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
-        Vector2 balloonEnd, string otherSpeaker = "") => AddClip(m_messages, from, to, new()
+    public override StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
+        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
+        AddClip(m_messages, startTime, endTime, new()
         {
             behaviour = new()
             {
@@ -57,32 +61,39 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
                     target = slot > 0
                         ? (CustomMessageCommentBehaviour.MsgOwner)(slot - 1)
                         : CustomMessageCommentBehaviour.MsgOwner.Other,
-                    otherPath = otherSpeaker, messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type,
+                    otherPath = otherSpeaker, messageId = messageNumber,
+                    type = (CustomMessageCommentBehaviour.MsgType)type,
                     fontSize = 20,
                     action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = balloonEnd,
                 },
             },
         });
 
-    public override StageWriter AddMark(double from, double to, int slot, int mark) => AddClip(m_marks, from, to, new()
+    public override StageWriter AddMark(double startTime, double endTime, int slot, int markNumber) =>
+        AddClip(m_marks, startTime, endTime, new()
     {
         behaviour = new()
         {
             data = new()
             {
                 target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1),
-                type = (CustomEmotionIconBehaviour.IconType)(mark - 1)
+                type = (CustomEmotionIconBehaviour.IconType)(markNumber - 1)
             },
         },
     });
 
-    public override StageWriter AddNarration(double from, double to, int text) => AddClip(m_narrations, from, to,
-        new() { behaviour = new() { data = new() { narrationId = text } } });
+    public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>
+        AddClip(m_narrations, startTime, endTime,
+        new() { behaviour = new() { data = new() { narrationId = textNumber } } });
 
-    public override StageWriter AddLabel(double from, double to, int kind, int text, string holderPath, int width) =>
-        AddClip(m_labels, from, to, new()
+    public override StageWriter AddLabel(double startTime, double endTime, int labelKind, int textNumber,
+        string holderPath, int width) =>
+        AddClip(m_labels, startTime, endTime, new()
         {
-            behaviour = new() { path = holderPath, data = new() { labelId = kind, textId = text, width = width } },
+            behaviour = new()
+            {
+                path = holderPath, data = new() { labelId = labelKind, textId = textNumber, width = width }
+            },
         });
 
     public string ToJson()
@@ -106,9 +117,9 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         return this;
     }
 
-    TimelineWriter AddClip<T>(List<T> clips, double from, double to, T clip) where T : TimelineClip
+    TimelineWriter AddClip<T>(List<T> clips, double startTime, double endTime, T clip) where T : TimelineClip
     {
-        (clip.Start, clip.Duration) = (from, Math.Max(to - from, 0.1));
+        (clip.Start, clip.Duration) = (startTime, Math.Max(endTime - startTime, 0.1));
         clips.Add(clip);
         return this;
     }

@@ -89,7 +89,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     }
 
     /// <summary>Returns how much of a widget is hidden, 0 to 1, and by which one; null is the window's edge.</summary>
-    public (float HiddenShare, Widget? Cover) MeasureHidden(Widget widget)
+    public (float HiddenShare, Widget? Cover) MeasureHiddenShare(Widget widget)
     {
         int pointCount = 0, outsidePointCount = 0;
         var countsByCover = new Dictionary<Widget, int>();

@@ -58,7 +58,7 @@ public sealed record AlbumPicture : StoryPicture
     {
         foreach (var (target, scale) in new[] { (path, Scale), (ThumbnailPath(path), ThumbnailScale) })
         {
-            using var bitmap = Drawing.Blank((int)(Width * scale), (int)(Height * scale));
+            using var bitmap = Drawing.CreateBitmap((int)(Width * scale), (int)(Height * scale));
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(scale);

@@ -13,7 +13,7 @@ public static class EpisodeChecks
         var files = StoryJobs.FindFiles(contentFolder);
         var writtenEpisodes = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
         return [.. files.Select(file => StoryReader.Read(world, file))
-                .SelectMany(static story => story.Faults.Concat(story.Flaws)),
+                .SelectMany(static story => story.Faults.Concat(story.Warnings)),
             .. world.Episodes.Keys.Where(key => !writtenEpisodes.Contains(key))
                 .Select(static key => $"{key}.txt: nobody has written it")];
     }

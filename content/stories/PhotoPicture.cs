@@ -17,8 +17,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
     public override string ToString() =>
         $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
 
-    protected override void Draw(
-        string contentFolder, PeopleParts peopleParts, string path) => Write(path, Size, Size, 2, canvas =>
+    protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
+        Write(path, Size, Size, 2, canvas =>
     {
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
         canvas.Save();

@@ -81,7 +81,7 @@ public static class StoryJobs
     static StaffRollDataAsset MakeStaffRoll(string contentFolder, int part)
     {
         var song = SysSound.GetMusic(AppSceneStaffRoll.SongId);
-        var roll = new StaffRollDataAsset
+        var staffRoll = new StaffRollDataAsset
         {
             bgmList = [new()
             {
@@ -96,20 +96,21 @@ public static class StoryJobs
         };
         const int seaTemplate = 1;
         bool showsSea = part == 2;
-        if (!showsSea) return roll;
-        roll.templateList =
+        if (!showsSea) return staffRoll;
+        staffRoll.templateList =
             [new() { templateNo = seaTemplate, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
         // The numbers of the animated things in the template of the sea.
-        const int ferry = 1, beam = 2, seal = 3, lamp = 4;
-        roll.introList = [new() { startTime = 1.5f, templateNo = seaTemplate, animIdx = lamp, clipName = "On" }];
+        const int ferry = 1, beam = 2, seal = 3, lampIndex = 4;
+        staffRoll.introList =
+            [new() { startTime = 1.5f, templateNo = seaTemplate, animIdx = lampIndex, clipName = "On" }];
         // Each of these begins when the roll has moved by so many pixels.
-        roll.animationList =
+        staffRoll.animationList =
         [
             CreateAnimation(pixel: 543, beam, "Look"), CreateAnimation(pixel: 804, ferry, "Pass"),
             CreateAnimation(pixel: 839, beam, "On"), CreateAnimation(pixel: 1537, seal, "Yawn"),
             CreateAnimation(pixel: 1855, seal, "Wake"),
         ];
-        return roll;
+        return staffRoll;
 
         static StaffRollAnimationData CreateAnimation(float pixel, int animator, string clip) =>
             new() { startPixel = pixel, templateNo = seaTemplate, animIdx = animator, clipName = clip };

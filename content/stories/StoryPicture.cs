@@ -33,7 +33,7 @@ public abstract record StoryPicture
 
     protected static void Write(string path, int width, int height, float scale, Action<SKCanvas> draw)
     {
-        using var bitmap = Drawing.Blank((int)(width * scale), (int)(height * scale));
+        using var bitmap = Drawing.CreateBitmap((int)(width * scale), (int)(height * scale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(scale);

@@ -7,7 +7,7 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     /// <summary>What a story shows and plays at one of its lines: people, sounds, pictures and the place.</summary>
-    sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> LoopedSounds, string? PhoneScreen,
+    sealed record Scene(Dictionary<string, PlacedPerson> Stage, HashSet<string> LoopedSounds, string? PhoneScreen,
         string? Overlay, string PlaceLabel, PlacePicture? PlacePicture, string BoardText, string Music, int QuietWords)
     {
         public bool Matches(Scene other) =>

@@ -10,9 +10,9 @@ public sealed partial class StoryReader
     /// <param name="Label">
     /// The label by which the story's tables know the person; empty if that is the person's name.
     /// </param>
-    sealed record Standing(string Spot, string Label);
+    sealed record PlacedPerson(string Spot, string Label);
 
-    Dictionary<string, Standing> m_stage = [];
+    Dictionary<string, PlacedPerson> m_stage = [];
 
     /// <summary>Splits a list at the commas before a person or a thing. Titles of cards have commas, too.</summary>
     string[] SplitList(string value) =>
@@ -45,13 +45,13 @@ public sealed partial class StoryReader
                 m_stage[who] = new(spot, Label: "");
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
-                AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + spot),
+                AddRow(StorySetting.IdObj, RegisterTexture(who, "Obj", path), arg3: RegisterLayer("Thing " + spot),
                     arg6: FadeDuration, waitMode: waitMode);
                 continue;
             }
             m_stage[who] = new(spot, dress == "" ? "" : AddDressLabel(who, dress));
             AddRow(StorySetting.IdCharacter, LabelOf(who),
-                arg3: UseLayer(spot), arg6: FadeDuration, waitMode: waitMode);
+                arg3: RegisterLayer(spot), arg6: FadeDuration, waitMode: waitMode);
             // The story player remembers faces, but people enter with a calm one.
             const string calmFaceNumber = "1";
             AddRow(StorySetting.IdFace, LabelOf(who), calmFaceNumber);
@@ -96,13 +96,13 @@ public sealed partial class StoryReader
 
     /// <summary>Whether a person is turned to the left, as all are who stand on the right.</summary>
     bool IsTurnedLeft(string who) =>
-        m_stage.TryGetValue(who, out var standing) && StoryMaster.StandingSpots[standing.Spot].X > 0;
+        m_stage.TryGetValue(who, out var placedPerson) && StoryMaster.StandingSpots[placedPerson.Spot].X > 0;
 
     void Move(string peopleText)
     {
         foreach (var (who, spot, _) in ParsePeople(peopleText))
         {
-            if (!m_stage.TryGetValue(who, out var standing))
+            if (!m_stage.TryGetValue(who, out var placedPerson))
             {
                 AddFault($"{who} is not there");
                 continue;
@@ -111,7 +111,7 @@ public sealed partial class StoryReader
             else if (m_stage.Values.Any(one => one.Spot == spot)) AddFault($"{spot} is taken");
             if (spot == "") continue;
             bool isPerson = m_world.People.ContainsKey(who), wasTurnedLeft = IsTurnedLeft(who);
-            m_stage[who] = standing with { Spot = spot };
+            m_stage[who] = placedPerson with { Spot = spot };
             var (x, z) = StoryMaster.StandingSpots[spot];
             string label = isPerson ? LabelOf(who) : who;
             if (isPerson && wasTurnedLeft != IsTurnedLeft(who))

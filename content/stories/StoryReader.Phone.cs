@@ -79,7 +79,7 @@ public sealed partial class StoryReader
                 string wordInPath = NoLettersPattern().Replace(word.ToLowerInvariant(), "-"),
                     path = $"Img/StoryStamp/StoryStamp_{id:000}_{face}_{wordInPath}.png";
                 Pictures.TryAdd(path, new StampPicture(id, face, word));
-                row.mArg3 = UseTexture(path, "Stamp", path);
+                row.mArg3 = RegisterTexture(path, "Stamp", path);
             }
         }
         else
@@ -91,7 +91,7 @@ public sealed partial class StoryReader
                 .Replace(WidestName, PlayerName);
         }
         HideWindow();
-        Rows.Add(new() { mCommand = StorySetting.IdSe, mArg1 = UseSound("message") });
+        Rows.Add(new() { mCommand = StorySetting.IdSe, mArg1 = RegisterSound("message") });
         Rows.Add(row);
     }
 
@@ -134,7 +134,7 @@ public sealed partial class StoryReader
         Rows.Add(new()
         {
             mCommand = StorySetting.IdDuzur, mArg1 = AddWriterLabel(who),
-            mArg2 = UseTexture(m_photoPath, "Duzur", m_photoPath),
+            mArg2 = RegisterTexture(m_photoPath, "Duzur", m_photoPath),
             mArg3 = $"{waveCount}", mArg4 = "On",
             mArg6 = $"{m_photoCount}", mArg7 = "#" + tag,
             mText = words,

@@ -51,8 +51,8 @@ public sealed partial class StoryReader
         if (m_weather != "")
         {
             string path = $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab";
-            AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect", path),
-                arg3: UseLayer("Weather"), waitMode: NoWait);
+            AddRow(StorySetting.IdEffIn, RegisterTexture(m_weather, "Effect", path),
+                arg3: RegisterLayer("Weather"), waitMode: NoWait);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed partial class StoryReader
         string oldLabel = m_placeLabel;
         string boardText = place.HasBoard ? m_boardText : "";
         string label = boardText == "" ? place.Label : $"{place.Label} {boardText}";
-        m_placeLabel = UseTexture(label, "Bg", place.Path, boardText);
+        m_placeLabel = RegisterTexture(label, "Bg", place.Path, boardText);
         if (oldLabel == m_placeLabel) return;
         // Each new place lies in front of all places that the story has shown so far. It fades in over them, and when
         // one of them is shown again, it fades out.
@@ -72,7 +72,7 @@ public sealed partial class StoryReader
         }
         bool isNewPlaceInFront = oldLabel == "" || depth > m_placeDepths[oldLabel];
         AddRow(StorySetting.IdBg, m_placeLabel,
-            arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
+            arg3: RegisterLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
             arg6: isNewPlaceInFront ? fade : "0");
         if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isNewPlaceInFront ? "0" : fade);
     }
@@ -109,7 +109,7 @@ public sealed partial class StoryReader
         }
         if (!IsTest && picture.Episode != m_key) AddFault($"the album shows \"{pictureName}\" for another episode");
         m_shownPictures.Add(pictureName);
-        ShowOverlay("picture", UseTexture(pictureName, "Illust", picture.Path));
+        ShowOverlay("picture", RegisterTexture(pictureName, "Illust", picture.Path));
     }
 
     void ShowBoard(string boardText)
@@ -122,7 +122,7 @@ public sealed partial class StoryReader
         }
         SetBoardText(boardText);
         Pictures.TryAdd(BoardPicture.Path, new BoardPicture());
-        ShowOverlay("board", UseTexture($"board {++m_boardCount}", "Illust", BoardPicture.Path, boardText));
+        ShowOverlay("board", RegisterTexture($"board {++m_boardCount}", "Illust", BoardPicture.Path, boardText));
     }
 
     /// <summary>Sets what the departures board says from now on.</summary>
@@ -148,7 +148,8 @@ public sealed partial class StoryReader
         bool appearsAtOnce = m_isDark || replacesBoard;
         if (m_isDark) AddRow(StorySetting.IdFadeOut, waitMode: NoWait);
         m_isDark = false;
-        AddRow(StorySetting.IdStill, label, arg3: UseLayer($"Picture{m_overlayDepth}"), arg6: appearsAtOnce ? "0" : "");
+        AddRow(StorySetting.IdStill, label, arg3: RegisterLayer($"Picture{m_overlayDepth}"),
+            arg6: appearsAtOnce ? "0" : "");
         if (previousLabel != "") AddRow(StorySetting.IdStillOff, previousLabel, arg6: "0");
         (m_overlay, m_overlayLabel) = (overlay, label);
     }

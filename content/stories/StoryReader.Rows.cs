@@ -29,18 +29,20 @@ public sealed partial class StoryReader
     /// <summary>Returns the label of a person, dressed as they are on the stage.</summary>
     string LabelOf(string name)
     {
-        string label = m_stage.TryGetValue(name, out var standing) && standing.Label != "" ? standing.Label : name;
+        string label = m_stage.TryGetValue(name, out var placedPerson) && placedPerson.Label != ""
+            ? placedPerson.Label
+            : name;
         if (m_addedLabels.Add(("chara", label)) && label == name) Basic.Add(new StoryCharaData { mLabel = label });
         return label;
     }
 
-    string UseLayer(string name)
+    string RegisterLayer(string name)
     {
         if (m_addedLabels.Add(("layer", name))) Basic.Add(new StoryLayerData { mLabel = name });
         return name;
     }
 
-    string UseSound(string name)
+    string RegisterSound(string name)
     {
         if (m_addedLabels.Add(("sound", name)))
             Basic.Add(new StorySoundData
@@ -50,7 +52,7 @@ public sealed partial class StoryReader
         return name;
     }
 
-    string UseTexture(string label, string type, string file, string fileType = "")
+    string RegisterTexture(string label, string type, string file, string fileType = "")
     {
         if (m_addedLabels.Add(("texture", label)))
             Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = fileType });

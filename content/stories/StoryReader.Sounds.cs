@@ -41,7 +41,7 @@ public sealed partial class StoryReader
     void AddLoop(string command, string name, string fadeInSeconds, string fadeOutSeconds) =>
         Rows.Add(new()
         {
-            mCommand = command, mArg1 = UseSound(name), mArg3 = "On", mArg5 = fadeInSeconds, mArg6 = fadeOutSeconds
+            mCommand = command, mArg1 = RegisterSound(name), mArg3 = "On", mArg5 = fadeInSeconds, mArg6 = fadeOutSeconds
         });
 
     void PlaySound(string soundText)
@@ -60,9 +60,9 @@ public sealed partial class StoryReader
         if (turnsOn && wasOn || turnsOff && !wasOn) AddFault($"{name} is {mode.Trim()} already");
         if (turnsOn) m_loopedSounds.Add(name);
         if (turnsOff) m_loopedSounds.Remove(name);
-        if (turnsOff) AddRow(StorySetting.IdSeOff, UseSound(name), waitMode: NoWait);
+        if (turnsOff) AddRow(StorySetting.IdSeOff, RegisterSound(name), waitMode: NoWait);
         else if (turnsOn) AddLoop(StorySetting.IdSe, name, fadeInSeconds: "0.5", fadeOutSeconds: "0.8");
-        else AddRow(StorySetting.IdSe, UseSound(name));
+        else AddRow(StorySetting.IdSe, RegisterSound(name));
         // While a sound keeps the next line back, taps do nothing. So the wait is short.
         const string waitInHalfSeconds = "1.6";
         if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: waitInHalfSeconds);

@@ -57,7 +57,7 @@ public sealed partial class StoryReader
     public List<string> Faults { get; } = [];
 
     /// <summary>What would read badly. An episode with flaws can still be played.</summary>
-    public List<string> Flaws { get; } = [];
+    public List<string> Warnings { get; } = [];
     public StoryBasicDataSet Basic { get; } = new();
     public List<StoryScenarioData> Rows { get; } = [];
     public List<SpokenCue> Voices { get; } = [];
@@ -98,7 +98,7 @@ public sealed partial class StoryReader
 
     string Location => m_lineNumber == 0 ? $"{m_key}.txt" : $"{m_key}.txt:{m_lineNumber}";
     void AddFault(string what) => Faults.Add($"{Location}: {what}");
-    void AddWarning(string what) => Flaws.Add($"{Location}: {what}");
+    void AddWarning(string what) => Warnings.Add($"{Location}: {what}");
 
     void AddUnknownFault(string what, string name, IEnumerable<string> known) =>
         AddFault($"no {what} \"{name}\"; there are {string.Join(what == "song" ? "; " : ", ", known)}");

@@ -33,7 +33,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
     {
         const int canvasSize = 1000, middle = canvasSize / 2;
         const float scale = 0.5f;
-        using var bitmap = Drawing.Blank(canvasSize, canvasSize);
+        using var bitmap = Drawing.CreateBitmap(canvasSize, canvasSize);
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Translate(middle, middle);

@@ -40,7 +40,7 @@ public static class TemplatePicture
         string packedFolder, string outputPath, (int Width, int Height) size)
     {
         new ContentPacker(Path.Combine(packedFolder, "preview")).Run(() => AtlasJobs.All(contentFolder));
-        using var bitmap = Drawing.Blank(size.Width, size.Height);
+        using var bitmap = Drawing.CreateBitmap(size.Width, size.Height);
         var clock = new ManualClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new ManualTouches());
         scene.Assets.PutAll(Path.Combine(packedFolder, "preview", "package", "resources"));

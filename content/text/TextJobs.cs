@@ -17,9 +17,11 @@ public static class TextJobs
 
     public static IEnumerable<Job> All(string contentFolder)
     {
-        string[] tables = [.. s_folders.SelectMany(folder => Directory.GetFiles(
-            Path.Combine(contentFolder, folder), "*.tsv"))
-            .Order(StringComparer.Ordinal)];
+        string[] tables =
+        [
+            .. s_folders.SelectMany(folder => Directory.GetFiles(Path.Combine(contentFolder, folder), "*.tsv"))
+                .Order(StringComparer.Ordinal)
+        ];
         // The files that come with the program serve until the first download, and the downloaded ones after it.
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {

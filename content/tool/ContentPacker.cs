@@ -18,7 +18,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     const int UsualMilliseconds = 250;
 
     readonly string m_folder = Path.GetFullPath(folder);
-    Dictionary<string, PackNotes.Note> m_otherNotes = [];
+    Dictionary<string, PackedJobs.Entry> m_otherPackedJobs = [];
     readonly ConcurrentDictionary<string, string> m_inputHashes = new();
 
     /// <summary>The time above which work counts as long: it is announced, and jobs that can wait run later.</summary>
@@ -65,23 +65,23 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         var stopwatch = Stopwatch.StartNew();
         Directory.CreateDirectory(m_folder);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
-        using var notes = new PackNotes(Path.Combine(m_folder, "jobs.tsv"));
-        if (otherFolder != null) m_otherNotes = PackNotes.Read(Path.Combine(otherFolder, "jobs.tsv"));
+        using var packedJobs = new PackedJobs(Path.Combine(m_folder, "jobs.tsv"));
+        if (otherFolder != null) m_otherPackedJobs = PackedJobs.Read(Path.Combine(otherFolder, "jobs.tsv"));
 
         var jobsByOutput = new Dictionary<string, Job>();
         foreach (var job in jobs)
             if (!jobsByOutput.TryAdd(job.Output, job))
                 throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
-        int removed = DeleteGone(notes, jobsByOutput);
+        int removed = DeleteGone(packedJobs, jobsByOutput);
 
         // The longest jobs run first, so that no processor waits for a long job at the end.
         var dueJobs = jobsByOutput.Values.Select(job => (Job: job, Key: ComputeKey(job)))
-            .Where(entry => !IsMade(notes.Find(entry.Job.Output), entry.Key))
-            .OrderByDescending(entry => notes.Find(entry.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
+            .Where(entry => !IsMade(packedJobs.Find(entry.Job.Output), entry.Key))
+            .OrderByDescending(entry => packedJobs.Find(entry.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
         // Old files are deleted before any job runs, since what one job made last time may come from another one today.
-        foreach (var (job, _) in dueJobs) DeleteFiles(notes.Find(job.Output));
+        foreach (var (job, _) in dueJobs) DeleteFiles(packedJobs.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        bool isLong = dueJobs.Sum(entry => notes.Find(entry.Job.Output)?.Milliseconds ?? UsualMilliseconds)
+        bool isLong = dueJobs.Sum(entry => packedJobs.Find(entry.Job.Output)?.Milliseconds ?? UsualMilliseconds)
             > MaxSilentDuration.TotalMilliseconds * Environment.ProcessorCount;
         if (isLong) OnLongWork?.Invoke();
         bool canBeginEarly = isLong && OnGameCanBegin != null;
@@ -89,7 +89,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         // Jobs hold a thread for each processor. Music and films take several threads, and files that the game asks for
         // need one at once. The pool would add threads too slowly by itself.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
-        MakeAll(dueJobs.Except(laterJobs));
+        RunAll(dueJobs.Except(laterJobs));
         bool beganEarly = laterJobs.Count > 0 && faults.IsEmpty;
         if (beganEarly)
         {
@@ -99,12 +99,12 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                     .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             OnGameCanBegin!();
             // Wanted files have a thread of their own: all others are busy with long jobs, and the game shouldn't wait.
-            var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(laterJobs)),
+            var wantedTask = Task.Factory.StartNew(() => RunAll(wantedFiles.TakeWantedOnly(laterJobs)),
                 cancellationToken: default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
-            MakeAll(wantedFiles.TakeWantedFirst(laterJobs));
+            RunAll(wantedFiles.TakeWantedFirst(laterJobs));
             wantedTask.Wait();
         }
-        else MakeAll(laterJobs);
+        else RunAll(laterJobs);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         Manifest.Update(m_folder);
         // A killed run may have left its "coming" and "wanted" behind, so they are removed even if this run had none.
@@ -113,13 +113,13 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count,
             removed, [.. faults.Order()], stopwatch.Elapsed.TotalSeconds);
 
-        void MakeAll(IEnumerable<(Job Job, string Key)> jobsToRun) =>
+        void RunAll(IEnumerable<(Job Job, string Key)> jobsToRun) =>
             Parallel.ForEach(Partitioner.Create(jobsToRun, EnumerablePartitionerOptions.NoBuffering),
                 new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
-                entry => RunJob(entry.Job, entry.Key, notes, faults));
+                entry => RunJob(entry.Job, entry.Key, packedJobs, faults));
     }
 
-    void RunJob(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
+    void RunJob(Job job, string key, PackedJobs packedJobs, ConcurrentBag<string> faults)
     {
         var stopwatch = Stopwatch.StartNew();
         var jobFolder = Path.Combine(UnfinishedFolder, key);
@@ -143,7 +143,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
                 File.Move(Path.Combine(jobFolder, file), FullPath(file), overwrite: true);
             }
-            notes.Add(new(job.Output, key, (int)stopwatch.ElapsedMilliseconds,
+            packedJobs.Add(new(job.Output, key, (int)stopwatch.ElapsedMilliseconds,
                 madeFiles.ToDictionary(file => file, file => ComputeFingerprint(FullPath(file)))));
         }
         catch (Exception e)
@@ -154,9 +154,10 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     bool CopyFromOther(Job job, string key, string jobFolder)
     {
-        if (m_otherNotes.GetValueOrDefault(job.Output) is not { } otherNote || otherNote.Key != key
-            || !otherNote.Files.All(file => IsSame(Path.Combine(otherFolder!, file.Key), file.Value))) return false;
-        foreach (string file in otherNote.Files.Keys)
+        if (m_otherPackedJobs.GetValueOrDefault(job.Output) is not { } otherPackedJob || otherPackedJob.Key != key
+            || !otherPackedJob.Files.All(file => IsSame(Path.Combine(otherFolder!, file.Key), file.Value)))
+            return false;
+        foreach (string file in otherPackedJob.Files.Keys)
         {
             string copy = Path.Combine(jobFolder, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
@@ -168,25 +169,25 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     }
 
     /// <summary>Deletes the files of jobs that are gone.</summary>
-    int DeleteGone(PackNotes notes, Dictionary<string, Job> jobsByOutput)
+    int DeleteGone(PackedJobs packedJobs, Dictionary<string, Job> jobsByOutput)
     {
-        var goneNotes = notes.Notes.Where(note => !jobsByOutput.ContainsKey(note.Output)).ToList();
-        foreach (var note in goneNotes)
+        var goneJobs = packedJobs.Entries.Where(packedJob => !jobsByOutput.ContainsKey(packedJob.Output)).ToList();
+        foreach (var packedJob in goneJobs)
         {
-            DeleteFiles(note);
-            notes.Remove(note.Output);
+            DeleteFiles(packedJob);
+            packedJobs.Remove(packedJob.Output);
         }
-        return goneNotes.Count;
+        return goneJobs.Count;
     }
 
-    void DeleteFiles(PackNotes.Note? note)
+    void DeleteFiles(PackedJobs.Entry? packedJob)
     {
-        foreach (var file in note?.Files.Keys.Select(FullPath) ?? [])
+        foreach (var file in packedJob?.Files.Keys.Select(FullPath) ?? [])
             if (File.Exists(file)) File.Delete(file);
     }
 
-    bool IsMade(PackNotes.Note? note, string key) =>
-        note?.Key == key && note.Files.All(file => IsSame(FullPath(file.Key), file.Value));
+    bool IsMade(PackedJobs.Entry? packedJob, string key) =>
+        packedJob?.Key == key && packedJob.Files.All(file => IsSame(FullPath(file.Key), file.Value));
 
     /// <summary>Returns a checksum of all that a job depends on. It is the same in every copy of the project.</summary>
     string ComputeKey(Job job)

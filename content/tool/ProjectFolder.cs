@@ -8,7 +8,7 @@ public static class ProjectFolder
     public static string Packed { get; } = Path.Combine(Root, ".build", "content");
 
     /// <summary>The packed content for tests, with dots for pictures.</summary>
-    public static string ForTests { get; } = Path.Combine(Root, ".build", "test-content");
+    public static string PackedForTests { get; } = Path.Combine(Root, ".build", "test-content");
 
     /// <summary>The files that are delivered with the program, beside all that it downloads.</summary>
     public static string Package { get; } = Path.Combine(Packed, "package");

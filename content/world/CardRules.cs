@@ -8,7 +8,7 @@ namespace Quorel.Content.World;
 /// </summary>
 public static partial class CardRules
 {
-    public static void Fill(object target, IEnumerable<(string Member, string Value)> rules, Action<string> fault)
+    public static void Fill(object target, IEnumerable<(string Member, string Value)> rules, Action<string> reportFault)
     {
         var readMembers = new HashSet<string>();
         foreach (var (member, value) in rules)
@@ -20,7 +20,7 @@ public static partial class CardRules
             {
                 if (record.GetType().GetField(step) is not { } nestedField)
                 {
-                    fault($"{member}: there is no {step}");
+                    reportFault($"{member}: there is no {step}");
                     break;
                 }
                 if (nestedField.GetValue(record) is null)
@@ -29,10 +29,10 @@ public static partial class CardRules
             }
             if (record.GetType().GetField(path[^1]) is { } field)
                 field.SetValue(record, ParseValue(field.FieldType, value));
-            else fault($"{member}: there is no {path[^1]}");
+            else reportFault($"{member}: there is no {path[^1]}");
         }
         var cardMembers = FindMembers(target.GetType().GetField("card")!.FieldType, "card");
-        foreach (string missingMember in cardMembers.Except(readMembers)) fault($"{missingMember} is missing");
+        foreach (string missingMember in cardMembers.Except(readMembers)) reportFault($"{missingMember} is missing");
     }
 
     static object ParseValue(Type valueType, string text)

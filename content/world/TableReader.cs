@@ -72,15 +72,15 @@ public sealed partial class TableReader(string folder)
 
     string PathOf(string table) => Path.Combine(folder, table + ".tsv");
 
-    static object? ParseValue(Type type, string column, string cell, Action<string> fault)
+    static object? ParseValue(Type type, string column, string cell, Action<string> reportFault)
     {
-        if (type == typeof(string) && column.EndsWith("_date")) return ParseDate(cell, fault);
+        if (type == typeof(string) && column.EndsWith("_date")) return ParseDate(cell, reportFault);
         if (type == typeof(string)) return cell == "" ? null : cell;
-        if (type == typeof(ItemEventInfoRootObject)) return Rewards.Read(cell, fault);
+        if (type == typeof(ItemEventInfoRootObject)) return Rewards.Read(cell, reportFault);
         if (type.IsArray)
         {
             var entries = cell.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                .Select(entry => ParseEntry(type.GetElementType()!, entry, fault)).ToArray();
+                .Select(entry => ParseEntry(type.GetElementType()!, entry, reportFault)).ToArray();
             var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
             entries.CopyTo(list, 0);
             return list;
@@ -90,25 +90,25 @@ public sealed partial class TableReader(string folder)
         try { return Convert.ChangeType(cell, numberType, CultureInfo.InvariantCulture); }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
-            fault($"\"{cell}\" is no {numberType.Name}");
+            reportFault($"\"{cell}\" is no {numberType.Name}");
             return Activator.CreateInstance(numberType);
         }
     }
 
     /// <summary>Reads one entry of a list: a plain value, or a record whose parts are joined by colons.</summary>
-    static object? ParseEntry(Type type, string entry, Action<string> fault)
+    static object? ParseEntry(Type type, string entry, Action<string> reportFault)
     {
-        if (type == typeof(string) || type.IsPrimitive) return ParseValue(type, column: "", entry, fault);
+        if (type == typeof(string) || type.IsPrimitive) return ParseValue(type, column: "", entry, reportFault);
         var record = Activator.CreateInstance(type);
         var (fields, parts) = (type.GetFields(), entry.Split(':'));
-        if (parts.Length != fields.Length) fault($"\"{entry}\" needs {fields.Length} parts");
+        if (parts.Length != fields.Length) reportFault($"\"{entry}\" needs {fields.Length} parts");
         foreach (var (field, part) in fields.Zip(parts))
-            field.SetValue(record, ParseValue(field.FieldType, field.Name, part, fault));
+            field.SetValue(record, ParseValue(field.FieldType, field.Name, part, reportFault));
         return record;
     }
 
     /// <summary>Returns "-10d" or "+30d 12:00" as a date in the form that the wire has.</summary>
-    static string? ParseDate(string cell, Action<string> fault)
+    static string? ParseDate(string cell, Action<string> reportFault)
     {
         if (cell == "") return null;
         const string never = "+3650d";
@@ -116,7 +116,7 @@ public sealed partial class TableReader(string folder)
         var match = DateOffsetPattern().Match(cell);
         if (!match.Success)
         {
-            fault($"no date: \"{cell}\"");
+            reportFault($"no date: \"{cell}\"");
             return null;
         }
         var time = match.Groups["time"] is { Success: true } timeText

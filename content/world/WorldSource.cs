@@ -58,7 +58,6 @@ public sealed class WorldSource
             ? Master.m_card!.Where(card => card.chara_id == actor).Select(static card => card.bloom_group_id).Distinct()
             : [group];
 
-    static string WordListPath(
-        string contentFolder, string list) =>
+    static string WordListPath(string contentFolder, string list) =>
         Path.Combine(contentFolder, "texts", list + ".txt");
 }

@@ -154,7 +154,7 @@ public sealed partial class Visit
             // A target is written as ID or ID:SECTION.
             var targets = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(idAndSection => (idAndSection[0], idAndSection.ElementAtOrDefault(1)));
-            if (!LinkSkillRules.IsComplete(targets, isEvent ? bloomGroups : characters)) continue;
+            if (!LinkSkillRules.HasAllCharacters(targets, isEvent ? bloomGroups : characters)) continue;
             double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
                 CardTraining.ParseNumber(skill.serious!)];
             int sameGroupIndex = isEvent

@@ -231,7 +231,7 @@ public sealed partial class Visit
 
     bool TryReceiveStory(int? story)
     {
-        if (OwnedRewards.NextEpisode(story, User, World.Master) is { } nextEpisode)
+        if (OwnedRewards.FindNextEpisode(story, User, World.Master) is { } nextEpisode)
             Rows.Add(ref User.u_story_event_episode,
             new()
             {

@@ -86,7 +86,7 @@ public sealed class StagingTests
         foreach (var (time, pose) in watched.Reverse())
         {
             // A sequence can only begin at a whole frame. From there it is played up to the time of the pose.
-            int lastFrameBefore = time * StageWriter.Rate / 1000;
+            int lastFrameBefore = time * StageWriter.FramesPerSecond / 1000;
             jumpingPlay.Sequence.Stop();
             jumpingPlay.Sequence.Play(lastFrameBefore);
             jumpingPlay.Step(Math.Max(0, time / 1000d - jumpingPlay.Sequence.Time));
@@ -130,7 +130,7 @@ public sealed class StagingTests
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
         const float maxStartledSeconds = 5.01f;
         var startledLooks = scene.Roles
-            .Select(role => rehearsal.CreateRole(role, from: 0, to: scene.Seconds, StageFrame.Stage).Looks)
+            .Select(role => rehearsal.CreateRole(role, startTime: 0, to: scene.Seconds, StageFrame.Stage).Looks)
             .SelectMany(static looksOfRole => looksOfRole.Zip(looksOfRole.Skip(1), (look, next) => (look, next)))
             .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.FinalPoseTime - endingSeconds)
             .ToList();
@@ -145,7 +145,7 @@ public sealed class StagingTests
         {
             var talks = new TheoryData<string, bool>();
             foreach (var scene in s_scenes.Where(static scene => scene.Kind.HasVoices
-                && scene.Cues.Exists(static cue => cue.What == "says")))
+                && scene.Cues.Exists(static cue => cue.Action == "says")))
                 foreach (bool isUpright in (bool[])[false, true]) talks.Add(scene.Name, isUpright);
             return talks;
         }
@@ -271,7 +271,7 @@ public sealed class StagingTests
             var sequences = SequenceList.JoinParts(scene, scene.Parts);
             const int pictureSize = 8; // only the light counts
             using var play = new StagedPlay(s_company, "", sequences, [], size: (pictureSize, pictureSize));
-            var speech = scene.Cues.Find(static cue => cue.What == "says")!;
+            var speech = scene.Cues.Find(static cue => cue.Action == "says")!;
             play.PictureAt(speech.Time + speech.Duration / 2).Dispose();
             var litPuppets = Scene.Current.Root.FindAll<Puppet>()
                 .Where(static puppet => puppet is { Brightness: 1, Object.ActiveInScene: true });

@@ -17,7 +17,7 @@ public sealed class StoryTests
             "[curtain: clear]",
         ]);
         Assert.Empty(story.Faults);
-        Assert.Contains("main_001_002.txt:3: 1 lines; main stories have 60 to 90", story.Flaws);
+        Assert.Contains("main_001_002.txt:3: 1 lines; main stories have 60 to 90", story.Warnings);
     }
 
     [Fact]

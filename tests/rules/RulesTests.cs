@@ -195,9 +195,9 @@ public sealed class RulesTests
     {
         const int anySection = 0;
         (int Chara, int Section)[] pair = [(5, 2), (5, anySection)];
-        Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1)]));
-        Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1), (5, 1)]));
-        Assert.True(LinkSkillRules.IsComplete(pair, [(5, 2), (5, 1)]));
-        Assert.True(LinkSkillRules.IsComplete([], []));
+        Assert.False(LinkSkillRules.HasAllCharacters(pair, [(5, 1)]));
+        Assert.False(LinkSkillRules.HasAllCharacters(pair, [(5, 1), (5, 1)]));
+        Assert.True(LinkSkillRules.HasAllCharacters(pair, [(5, 2), (5, 1)]));
+        Assert.True(LinkSkillRules.HasAllCharacters([], []));
     }
 }

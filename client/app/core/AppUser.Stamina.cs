@@ -9,8 +9,8 @@ public sealed partial class AppUser
     DateTime m_LASTUPDATETIME_LP, m_LASTUPDATETIME_SP;
 
     /// <summary>The player's present LP. Those above <see cref="LpMax"/> are kept, but don't grow back.</summary>
-    public static int Lp => Instance?.m_lp.PointsAfter(lp_subSecound, LpMax) ?? 0;
-    public static int Sp => Instance?.m_sp.PointsAfter(sp_subSecound, SpMax) ?? 0;
+    public static int Lp => Instance?.m_lp.ComputePoints(lp_subSecound, LpMax) ?? 0;
+    public static int Sp => Instance?.m_sp.ComputePoints(sp_subSecound, SpMax) ?? 0;
     public static int LpMax =>
         Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
     public static int SpMax => Sys.SpMaxNum;

@@ -104,7 +104,7 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
         if (!AddSprite(sprites, prefix + name, picture, offset: default)) return;
         using var silhouette = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
             SvgText.WrapInStrokeGroup(createPerson(CutOut.CreamColour).DrawLarge()));
-        using var rim = Drawing.Blank(PixelSize.Width, PixelSize.Height);
+        using var rim = Drawing.CreateBitmap(PixelSize.Width, PixelSize.Height);
         using (var canvas = new SKCanvas(rim))
         {
             using var image = SKImage.FromBitmap(silhouette);
@@ -131,7 +131,8 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
             string svg = DrawFacePart("eyes.{eyes}", eyes);
             AddFacePart("eyes." + eyes, svg);
             foreach (var (direction, x, y) in s_lookDirections)
-                AddFacePart($"eyes.{eyes}.{direction}", IrisPattern().Replace(svg, eye => MoveIris(eye, x, y)));
+                AddFacePart($"eyes.{eyes}.{direction}",
+                    IrisPattern().Replace(svg, eyeMatch => MoveIris(eyeMatch, x, y)));
         }
         foreach (string eyes in s_shutEyes) AddFacePart("eyes." + eyes, DrawFacePart("eyes.{eyes}", eyes));
         foreach (string brows in s_brows) AddFacePart("brows." + brows, DrawFacePart("brows.{brows}", brows: brows));
@@ -143,21 +144,20 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
                     static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
                 singleColour: null).DrawLarge()));
 
-        static string MoveIris(Match eye, int x, int y)
+        static string MoveIris(Match eyeMatch, int x, int y)
         {
             // The second eye of a face is mirrored, and a little narrower.
             const double mirroredWidth = .9;
-            bool isMirrored = eye.Groups["eye"].Value == "b";
+            bool isMirrored = eyeMatch.Groups["eye"].Value == "b";
             double irisX = isMirrored ? -x / mirroredWidth : x;
-            return eye.Groups["start"].Value + SvgText.Format($"<g transform=\"translate({irisX:0.0},{y})\">")
-                + eye.Groups["iris"].Value + "</g></g>";
+            return eyeMatch.Groups["start"].Value + SvgText.Format($"<g transform=\"translate({irisX:0.0},{y})\">")
+                + eyeMatch.Groups["iris"].Value + "</g></g>";
         }
 
         string DrawFacePart(string layer, string eyes = "", string brows = "", string mouth = "")
         {
-            var faceParts = peopleParts.WithPieces(
-                ["face"], name => name == layer).WithFace("calm",
-                eyes, brows, mouth);
+            var faceParts = peopleParts.WithPieces(["face"], name => name == layer)
+                .WithFace("calm", eyes, brows, mouth);
             return SvgText.WrapInStrokeGroup(CreatePerson(faceParts, singleColour: null, face: "calm").DrawLarge());
         }
 
@@ -170,7 +170,7 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
 
     static SKBitmap DrawPicture(SKRectI area, string svg)
     {
-        var bitmap = Drawing.Blank(area.Width, area.Height);
+        var bitmap = Drawing.CreateBitmap(area.Width, area.Height);
         using var canvas = new SKCanvas(bitmap);
         canvas.Translate(-area.Left, -area.Top);
         canvas.Scale(Scale);

@@ -103,7 +103,8 @@ public static class CardJobs
     static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> spritesByName, string path)
     {
         const float Scale = 4 / 3f;
-        using var cardBitmap = Drawing.Blank((int)(CardPicture.Width * Scale), (int)(CardPicture.Height * Scale));
+        using var cardBitmap = Drawing.CreateBitmap((int)(CardPicture.Width * Scale),
+            (int)(CardPicture.Height * Scale));
         using (var canvas = new SKCanvas(cardBitmap))
         {
             canvas.Scale(Scale);
@@ -114,7 +115,7 @@ public static class CardJobs
 
         var iconArea = card.Icon;
         iconArea.Offset(0, Math.Max(0, -iconArea.Top));
-        using (var bitmap = Drawing.Blank(IconPixels, IconPixels))
+        using (var bitmap = Drawing.CreateBitmap(IconPixels, IconPixels))
         {
             using (var canvas = new SKCanvas(bitmap))
             {
@@ -134,7 +135,7 @@ public static class CardJobs
         }
         foreach (var kind in PictureKinds)
         {
-            using var bitmap = Drawing.Blank(kind.Width, kind.Height);
+            using var bitmap = Drawing.CreateBitmap(kind.Width, kind.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(kind.Width / FrameWidth);
@@ -157,7 +158,7 @@ public static class CardJobs
     /// </summary>
     static SKImage HalveSize(SKImage picture)
     {
-        using var halfBitmap = Drawing.Blank(picture.Width / 2, picture.Height / 2);
+        using var halfBitmap = Drawing.CreateBitmap(picture.Width / 2, picture.Height / 2);
         using (var canvas = new SKCanvas(halfBitmap))
         {
             var area = new SKRect(0, 0, halfBitmap.Width, halfBitmap.Height);
@@ -189,14 +190,14 @@ public static class CardJobs
     /// <summary>Draws the pictures for places without a card.</summary>
     static void DrawEmpty(Dictionary<string, AtlasSprite> spritesByName, string path)
     {
-        using (var icon = Drawing.Blank(IconPixels, IconPixels))
+        using (var icon = Drawing.CreateBitmap(IconPixels, IconPixels))
         {
             using (var canvas = new SKCanvas(icon)) spritesByName["Card_Empty"].Draw(canvas);
             Drawing.WritePng(icon, path);
         }
         foreach (var kind in PictureKinds)
         {
-            using var bitmap = Drawing.Blank(kind.Width, kind.Height);
+            using var bitmap = Drawing.CreateBitmap(kind.Width, kind.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(kind.Width / FrameWidth);
@@ -208,7 +209,7 @@ public static class CardJobs
 
     static void DrawFigure(Func<string?, IPerson> createPerson, string path)
     {
-        using var figureBitmap = Drawing.Blank((int)(FigureArea.Width * FigureScale),
+        using var figureBitmap = Drawing.CreateBitmap((int)(FigureArea.Width * FigureScale),
             (int)(FigureArea.Height * FigureScale));
         using (var canvas = new SKCanvas(figureBitmap))
         {
@@ -218,8 +219,8 @@ public static class CardJobs
         }
         Drawing.WritePng(figureBitmap, path);
 
-        using var bust = new SKBitmap();
+        using var bustBitmap = new SKBitmap();
         var part = SKRectI.Create(0, 0, (int)(BustArea.Width * FigureScale), (int)(BustArea.Height * FigureScale));
-        if (figureBitmap.ExtractSubset(bust, part)) Drawing.WritePng(bust, path.Replace("Chr20", "Chr10"));
+        if (figureBitmap.ExtractSubset(bustBitmap, part)) Drawing.WritePng(bustBitmap, path.Replace("Chr20", "Chr10"));
     }
 }

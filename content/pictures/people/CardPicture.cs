@@ -60,14 +60,14 @@ public sealed class CardPicture
     /// <summary>The figure as it stands on the card: pose, costume, face and what it carries.</summary>
     public IPerson CreateFigure(string? singleColour, string? face = null)
     {
-        var change = Traits.Of(m_card.Find("change"));
+        var lookChanges = Traits.Of(m_card.Find("change"));
         var glassPaint = JsonSerializer.SerializeToElement(new Dictionary<string, string>
         {
             ["glass"] = m_colours["glass"]
         });
-        change = change.With("paint", Traits.Of(glassPaint).With(change.Find("paint")).ToJson());
+        lookChanges = lookChanges.With("paint", Traits.Of(glassPaint).With(lookChanges.Find("paint")).ToJson());
         face ??= m_card.Find("face")?.GetString() ?? (m_isInBloom ? "laugh" : null);
-        return IPerson.Create(m_peopleParts, Actor, face, change.ToJson(), singleColour);
+        return IPerson.Create(m_peopleParts, Actor, face, lookChanges.ToJson(), singleColour);
     }
 
     public void Draw(SKCanvas canvas)
@@ -159,8 +159,8 @@ public sealed class CardPicture
         var rules = m_peopleParts.Rules;
         bool isNight = Rarity == "SSR";
         var nightColour = rules.Text("night");
-        string fullness = m_isInBloom || isNight ? "bloom" : "plain";
-        var colours = rules["seasons"].GetProperty(m_season.ToString()).GetProperty(fullness).EnumerateObject()
+        string colourSet = m_isInBloom || isNight ? "bloom" : "plain";
+        var colours = rules["seasons"].GetProperty(m_season.ToString()).GetProperty(colourSet).EnumerateObject()
             .ToDictionary(colour => colour.Name, colour => colour.Value.GetString()!);
         if (isNight)
         {

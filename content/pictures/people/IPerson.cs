@@ -19,11 +19,9 @@ public interface IPerson
     {
         var person = peopleParts.People[id];
         var look = Traits.Of(person["look"]);
-        return look.Text("form") == "crowd"
-            ? new Chorus(peopleParts, look, face, singleColour)
-            : Figure.Create(peopleParts, look,
-                Traits.Of(peopleParts.Rules["cast"].TryGetProperty(
-                    id.ToString(), out var cast) ? cast : null).With(change),
-                face, singleColour);
+        if (look.Text("form") == "crowd") return new Chorus(peopleParts, look, face, singleColour);
+        bool hasCastRules = peopleParts.Rules["cast"].TryGetProperty(id.ToString(), out var castRules);
+        var figureRules = Traits.Of(hasCastRules ? castRules : null).With(change);
+        return Figure.Create(peopleParts, look, figureRules, face, singleColour);
     }
 }

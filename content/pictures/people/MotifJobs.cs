@@ -10,9 +10,9 @@ public static class MotifJobs
     /// A kind of picture: its path with room for the name, its size in units, and where people stand and words lie, in
     /// parts of that size. A picture without words has no area for them.
     /// </summary>
-    /// <param name="ShownHeight">How much of people is seen below their necks, in their own units.</param>
+    /// <param name="ShownBodyHeight">How much of people is seen below their necks, in their own units.</param>
     sealed record PictureKind(string Path, int Width, int Height,
-        (float From, float To) PeopleArea, SKRect WordsArea = default, float ShownHeight = 150);
+        (float From, float To) PeopleArea, SKRect WordsArea = default, float ShownBodyHeight = 150);
 
     static readonly (float From, float To) s_fullWidth = (0, 1);
     static readonly Dictionary<string, PictureKind> s_pictureKinds = new()
@@ -48,9 +48,8 @@ public static class MotifJobs
 
     public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
-        string file = Path.Combine(
-            contentFolder, "art", "motifs.tsv"), scenes = Path.Combine(contentFolder,
-            "art", "scenes");
+        string file = Path.Combine(contentFolder, "art", "motifs.tsv"),
+            scenes = Path.Combine(contentFolder, "art", "scenes");
         string[] inputs = [.. PeopleParts.FindFiles(contentFolder),
             .. PictureJobs.FindCodeFiles(contentFolder, "people/*")];
         foreach (var motif in Motif.Read(file))
@@ -71,11 +70,11 @@ public static class MotifJobs
 
     static SKBitmap Draw(Motif motif, PictureKind pictureKind, PeopleParts peopleParts, string scenes, float scale)
     {
-        var bitmap = Drawing.Blank((int)(pictureKind.Width * scale), (int)(pictureKind.Height * scale));
+        var bitmap = Drawing.CreateBitmap((int)(pictureKind.Width * scale), (int)(pictureKind.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
         motif.Draw(canvas, peopleParts, scenes, pictureKind.Width, pictureKind.Height,
-            pictureKind.PeopleArea, pictureKind.WordsArea, pictureKind.ShownHeight);
+            pictureKind.PeopleArea, pictureKind.WordsArea, pictureKind.ShownBodyHeight);
         return bitmap;
     }
 }

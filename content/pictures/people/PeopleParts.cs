@@ -52,8 +52,8 @@ public sealed partial class PeopleParts
     /// <summary>The files of which all people are made.</summary>
     public static IEnumerable<string> FindFiles(string contentFolder) =>
     [
-        .. Directory.GetFiles(
-            Path.Combine(contentFolder, "art", "people", "parts"), "*.svg").Order(StringComparer.Ordinal),
+        .. Directory.GetFiles(Path.Combine(contentFolder, "art", "people", "parts"), "*.svg")
+            .Order(StringComparer.Ordinal),
         Path.Combine(contentFolder, "art", "people", "layers.json"),
     ];
 

@@ -76,7 +76,7 @@ public static class PortraitJobs
 
     static void DrawHead(PeopleParts peopleParts, int id, string path, int width, int height, SKColor? backgroundColour)
     {
-        using var bitmap = Drawing.Blank(width, height);
+        using var bitmap = Drawing.CreateBitmap(width, height);
         using (var canvas = new SKCanvas(bitmap))
         {
             if (backgroundColour is { } colour) FillGround(canvas, colour);
@@ -93,7 +93,7 @@ public static class PortraitJobs
 
     static void DrawPoster(PeopleParts peopleParts, int id, string path, SKColor backgroundColour)
     {
-        using var bitmap = Drawing.Blank(600, 800);
+        using var bitmap = Drawing.CreateBitmap(600, 800);
         using (var canvas = new SKCanvas(bitmap))
         {
             FillGround(canvas, backgroundColour);
@@ -144,7 +144,7 @@ public static class PortraitJobs
 
     static SKBitmap CreateStoryBitmap(SKBitmap? background, int height, Action<SKCanvas> draw)
     {
-        var bitmap = Drawing.Blank(StoryWidth, height);
+        var bitmap = Drawing.CreateBitmap(StoryWidth, height);
         background?.GetPixelSpan()[..bitmap.ByteCount].CopyTo(bitmap.GetPixelSpan());
         using var canvas = new SKCanvas(bitmap);
         const float neckX = 400, neckY = 400;

@@ -163,7 +163,8 @@ public sealed class DuelTemplates : ITemplates
     {
         t.Add<EtudeTurn>();
         AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players",
-            firstText: null, secondText: null); // code fills both in
+            firstText: null,
+            secondText: null); // code fills both in
     }
 
     static void WriteBonus(TemplateMaker t, float y, int paperCount, string? name)

@@ -63,7 +63,7 @@ public sealed class RuleTests
         int expectedWait, int expectedSecondsToFull)
     {
         var stamina = new Stamina(startPoints, firstWait, secondsPerPoint);
-        Assert.Equal(expectedPoints, stamina.PointsAfter(secondsPassed, maxPoints));
+        Assert.Equal(expectedPoints, stamina.ComputePoints(secondsPassed, maxPoints));
         Assert.Equal(expectedWait, stamina.SecondsToNextPoint(secondsPassed));
         Assert.Equal(expectedSecondsToFull, stamina.SecondsToFull(secondsPassed, maxPoints));
     }

@@ -1,13 +1,13 @@
 namespace Quorel.Content.Pictures;
 
 /// <summary>Places boxes on a sheet of a fixed width, each as high up as it fits.</summary>
-public sealed class Skyline(int width)
+public sealed class BoxPacker(int width)
 {
     readonly List<(int X, int Y, int Width)> m_steps = [(0, 0, width)];
 
     public int Height { get; private set; }
 
-    public (int X, int Y) Add(int boxWidth, int boxHeight)
+    public (int X, int Y) PlaceBox(int boxWidth, int boxHeight)
     {
         int bestIndex = -1, bestY = int.MaxValue;
         for (int i = 0; i < m_steps.Count; i++)

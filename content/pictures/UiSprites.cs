@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>All sprites of the interface kit, to be drawn into other pictures.</summary>
-public sealed class Kit(string contentFolder)
+public sealed class UiSprites(string contentFolder)
 {
     readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(contentFolder)
         .ToDictionary(entry => entry.Sprite.Name, entry => entry.Sprite));
