@@ -221,11 +221,11 @@ public sealed class FrameTemplates : ITemplates
     /// <summary>Adds things that fall slowly, a few at a time: petals, light, leaves or snow.</summary>
     static void AddFallingThings(TemplateMaker t, string name, string sprite, float x)
     {
-        var source = t.Sprite(name, sprite, x, 360).BringForward(20);
-        var atlas = source.Object.Get<Sprite>()!.Atlas;
+        var invisibleSprite = t.Sprite(name, sprite, x, 360).BringForward(20);
+        var atlas = invisibleSprite.Object.Get<Sprite>()!.Atlas;
         // The sprite itself isn't drawn, only the particles that look like it.
-        source.Object.Get<Sprite>()!.Name = "";
-        source.Group("Air").Add<Particles>(particles =>
+        invisibleSprite.Object.Get<Sprite>()!.Name = "";
+        invisibleSprite.Group("Air").Add<Particles>(particles =>
         {
             particles.Atlas = atlas;
             particles.Sprites = [sprite];

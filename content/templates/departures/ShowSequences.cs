@@ -101,7 +101,7 @@ public sealed class ShowSequences : ITemplates
     {
         public ShowPart PlayState(string owner, string state, double startTime = 0)
         {
-            writer.AddTimeline(owner, owner).AddState(owner, startTime, seconds, state);
+            writer.AddTimeline(name: owner, owner).AddState(owner, startTime, seconds, state);
             return this;
         }
 

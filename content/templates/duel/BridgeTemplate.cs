@@ -28,10 +28,10 @@ public sealed class BridgeTemplate : ITemplates
     /// <summary>How often the horns turn when they shake, the last time back to their place.</summary>
     const int ShakeCount = 10;
 
-    static float GetShakeAngle(int turnIndex)
+    static float GetShakeAngle(int shakeIndex)
     {
-        if (turnIndex is 0 or ShakeCount) return 0;
-        return turnIndex % 2 == 0 ? 7 : -7;
+        if (shakeIndex is 0 or ShakeCount) return 0;
+        return shakeIndex % 2 == 0 ? 7 : -7;
     }
 
     static ClipTrack[] CreateNod(string horn, float degrees) =>

@@ -108,9 +108,9 @@ public sealed class StoryPhoneTemplates : ITemplates
         // In upright windows the words have the card's whole width, below the writer.
         var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
         card.Sprite("Paper", "Row_0", w: 588, h: 164).UprightSize(0, 272).BringForward(3);
-        var writer = card.Group("duzurChara").UprightBy(0, 48);
-        writer.Picture("texture", w: 64, h: 64, x: -244, y: 40).BringForward(4);
-        writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
+        var postingPerson = card.Group("duzurChara").UprightBy(0, 48);
+        postingPerson.Picture("texture", w: 64, h: 64, x: -244, y: 40).BringForward(4);
+        postingPerson.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
             .UprightBy(0, -14, UprightTextScale).BringForward(4);
         var message = card.Group("duzurMsg");
         message.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
