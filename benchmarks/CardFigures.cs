@@ -79,7 +79,7 @@ static class CardFigures
         double MeasureFrame()
         {
             double start = ThreadClock.Seconds;
-            game.Frame();
+            game.RunFrame();
             return (ThreadClock.Seconds - start) * 1000;
         }
 

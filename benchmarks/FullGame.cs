@@ -58,11 +58,11 @@ sealed class FullGame : IDisposable
         {
             if (i > MaxWaitFrames) throw new TimeoutException($"{AppSceneManager.CurrentScreen} doesn't go on");
             Thread.Sleep(1);
-            Frame();
+            RunFrame();
         }
     }
 
-    public void Frame()
+    public void RunFrame()
     {
         m_clock?.Step(FrameSeconds);
         m_game.RunFrame();

@@ -47,7 +47,7 @@ static class PageFigures
         double start = game.Seconds;
         while (AppSceneManager.CurrentScreen != screen || !AppSceneManager.IsIdle
             || Scene.Current.Find("PageCover/Sheet") is { ActiveInScene: true })
-            game.Frame();
+            game.RunFrame();
         return game.Seconds - start;
     }
 }

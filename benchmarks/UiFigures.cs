@@ -144,7 +144,7 @@ static class UiFigures
             const int frames = 300;
             for (int frame = 0; frame < frames; frame++)
             {
-                game.Frame();
+                game.RunFrame();
                 mostCalls = Math.Max(mostCalls, game.DrawCalls);
             }
             return mostCalls;

@@ -57,9 +57,9 @@ public static class ScoutRules
         int freeDaysLeft = (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout));
         if (freeDaysLeft <= 0) return 0;
         if (scout.ed_date == null) return freeDaysLeft;
-        var end = ParseDate(scout.ed_date);
-        if (now > end) return 0;
-        int daysLeft = (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1);
+        var endDate = ParseDate(scout.ed_date);
+        if (now > endDate) return 0;
+        int daysLeft = (endDate.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1);
         return Math.Min(freeDaysLeft, daysLeft);
     }
 

@@ -48,16 +48,19 @@ sealed partial class Keeper
             Request(Calls.TitleReward, new() { title_id = title });
             m_diary.NoteIfNew($"title {title}");
         }
-        int[] daily = [.. (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+        int[] dailyMissions = [.. (User.u_task_daily ?? [])
+            .Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_daily_id)];
-        int[] weekly = [.. (User.u_task_weekly ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+        int[] weeklyMissions = [.. (User.u_task_weekly ?? [])
+            .Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_weekly_id)];
-        int[] limited = [.. (User.u_task_limited ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
+        int[] limitedMissions = [.. (User.u_task_limited ?? [])
+            .Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_limited_id)];
-        if (daily.Length > 0) Request(Calls.TaskDaily, new() { task_daily_id_list = daily });
-        if (weekly.Length > 0) Request(Calls.TaskWeekly, new() { task_weekly_id_list = weekly });
-        if (limited.Length > 0) Request(Calls.TaskLimited, new() { task_limited_id_list = limited });
-        foreach (int mission in limited) m_diary.NoteIfNew($"limited mission {mission}");
+        if (dailyMissions.Length > 0) Request(Calls.TaskDaily, new() { task_daily_id_list = dailyMissions });
+        if (weeklyMissions.Length > 0) Request(Calls.TaskWeekly, new() { task_weekly_id_list = weeklyMissions });
+        if (limitedMissions.Length > 0) Request(Calls.TaskLimited, new() { task_limited_id_list = limitedMissions });
+        foreach (int mission in limitedMissions) m_diary.NoteIfNew($"limited mission {mission}");
         if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true)
             Request(Calls.TaskRookie);
 

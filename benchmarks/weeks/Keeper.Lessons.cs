@@ -92,13 +92,13 @@ sealed partial class Keeper
                 static episodes => episodes.Max(static episode => episode.backstage_open_intimacy));
         var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id,
             static row => row.intimacy);
-        int StoryPriority(UCardObject card)
+        int RateForStories(UCardObject card)
         {
             var group = CardOf(card).bloom_group_id;
             bool hasMoreStories = lastStory.GetValueOrDefault(group) > closeness[group];
             return hasMoreStories ? 1 + closeness[group] : 0;
         }
-        var candidates = CardsByActor.Select(static copies => copies[0]).OrderByDescending(StoryPriority).ToList();
+        var candidates = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStories).ToList();
         // The last two digits of the lesson's picture are the number of the partner on it.
         int? partnerId = lesson.pre_filename1 % 100;
         int troupe = partnerId != null ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partnerId)) : 0;

@@ -26,38 +26,38 @@ static class FilmSounds
         int length = ToSamples(shots.Sum(shot => shot.Seconds));
         var score = orchestra.ReadScore(music.Song).Arrange(music.Tempo, music.Sections);
         var (song, _, firstBeat) = studio.RenderSong(score);
-        var mix = song.Part(firstBeat, firstBeat + length);
+        var mixedSound = song.CopyPart(firstBeat, firstBeat + length);
         float shotStart = 0;
         foreach (var shot in shots)
         {
             foreach (var line in shot.Lines)
             {
                 var speech = studio.RenderLine(line.Speaker, line.Text);
-                LowerMusic(mix, ToSamples(shotStart + line.StartTime), speech.Length);
-                mix.Add(ToSamples(shotStart + line.StartTime), speech, pan: 0);
+                LowerMusic(mixedSound, ToSamples(shotStart + line.StartTime), speech.Length);
+                mixedSound.Add(ToSamples(shotStart + line.StartTime), speech, pan: 0);
             }
             foreach (var sound in shot.Sounds)
             {
                 var (effect, isLoop) = studio.RenderEffect(sound.Effect);
                 if (isLoop)
                 {
-                    effect = effect.Part(start: 0, ToSamples(shot.Seconds - sound.StartTime));
-                    foreach (var side in effect.Channels) Signal.Fade(side, 0, ToSamples(EndlessFadeSeconds));
+                    effect = effect.CopyPart(start: 0, ToSamples(shot.Seconds - sound.StartTime));
+                    foreach (var channel in effect.Channels) Signal.Fade(channel, 0, ToSamples(EndlessFadeSeconds));
                 }
                 var gain = Signal.DecibelsToGain(sound.Level);
-                Signal.Add(mix.Left, ToSamples(shotStart + sound.StartTime), effect.Left, gain);
-                Signal.Add(mix.Right, ToSamples(shotStart + sound.StartTime), effect.Right, gain);
+                Signal.Add(mixedSound.Left, ToSamples(shotStart + sound.StartTime), effect.Left, gain);
+                Signal.Add(mixedSound.Right, ToSamples(shotStart + sound.StartTime), effect.Right, gain);
             }
             shotStart += shot.Seconds;
         }
-        float peak = Math.Max(mix.Left.Max(MathF.Abs), mix.Right.Max(MathF.Abs));
-        foreach (var side in new[] { mix.Left, mix.Right })
+        float peak = Math.Max(mixedSound.Left.Max(MathF.Abs), mixedSound.Right.Max(MathF.Abs));
+        foreach (var channel in new[] { mixedSound.Left, mixedSound.Right })
         {
             if (peak > MaxPeak)
-                for (int i = 0; i < side.Length; i++) side[i] *= MaxPeak / peak;
-            Signal.Fade(side, 0, ToSamples(FadeSeconds));
+                for (int i = 0; i < channel.Length; i++) channel[i] *= MaxPeak / peak;
+            Signal.Fade(channel, 0, ToSamples(FadeSeconds));
         }
-        return SoundFile.Pack(mix);
+        return SoundFile.Pack(mixedSound);
     }
 
     static int ToSamples(float seconds) => (int)(seconds * SoundFile.MusicSampleRate);

@@ -5,7 +5,7 @@ namespace Quorel.Content.Sound;
 /// <summary>Plays every key of the recorded instruments and measures pitch, loudness and length.</summary>
 static class InstrumentChecks
 {
-    const int Rate = SoundFile.MusicSampleRate;
+    const int SampleRate = SoundFile.MusicSampleRate;
     const int MaxCentsOff = 20;
 
     /// <summary>How long a key is held: longer than any recording, so that one without a loop is noticed.</summary>
@@ -29,7 +29,7 @@ static class InstrumentChecks
     static IEnumerable<string> Faults(Orchestra orchestra, string name,
         (string Instrument, int Bank, int Program, int Key)[] notes)
     {
-        var studio = new Studio(orchestra, Rate);
+        var studio = new Studio(orchestra, SampleRate);
         double? previousLoudness = null;
         RecordedNote? previousNote = null;
         foreach (var (_, bank, program, key) in notes)
@@ -57,12 +57,12 @@ static class InstrumentChecks
                 yield return $"{keyName} has faded by {fadedDecibels:0} dB after {HeldSeconds} s, though it is held";
 
             double MeasureCentsOff() =>
-                Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)),
-                    Rate, Signal.PitchToHertz(key));
+                Pitch.MeasureCentsOff(note.AsSpan(SampleRate / 50, (int)(SampleRate * Pitch.MeasuredSeconds)),
+                    SampleRate, Signal.PitchToHertz(key));
 
             double MeasureLoudness(double startSeconds, double endSeconds)
             {
-                var part = note[(int)(startSeconds * Rate)..(int)(endSeconds * Rate)];
+                var part = note[(int)(startSeconds * SampleRate)..(int)(endSeconds * SampleRate)];
                 return studio.MeasureLoudness(new(part, part)).Loudest;
             }
         }

@@ -138,13 +138,13 @@ static class MusicSheets
         foreach (var (sound, packed) in songs)
         {
             int length = sound.Length / blockLength * blockLength;
-            var end = sound.Part(length - fadeLength - blockLength, length);
-            foreach (var channel in end.Channels)
+            var fadingEnd = sound.CopyPart(length - fadeLength - blockLength, length);
+            foreach (var channel in fadingEnd.Channels)
                 for (int i = 0; i < fadeLength; i++) channel[blockLength + i] *= 1 - i / (float)fadeLength;
             joinedData.Write(packed.Data.Span[..Wave.DataLength(channels: 2, length - fadeLength)]);
-            joinedData.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
+            joinedData.Write(SoundFile.Pack(fadingEnd, leadInFrames: blockLength).Data.Span);
         }
-        int frames = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
-        return new(SoundFile.MusicSampleRate, channels: 2, frames, loopStart: 0, frames, joinedData.ToArray());
+        int frameCount = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
+        return new(SoundFile.MusicSampleRate, channels: 2, frameCount, loopStart: 0, frameCount, joinedData.ToArray());
     }
 }

@@ -33,7 +33,7 @@ static class SoundFile
     /// <summary>Packs a sound that loops as a whole, so that its beginning follows its end without a click.</summary>
     public static Wave PackLoop(Stereo sound)
     {
-        var lastBlock = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
+        var lastBlock = sound.CopyPart(sound.Length - Wave.BlockFrames, sound.Length);
         return Wave.Pack(MusicSampleRate, [[.. lastBlock.Left, .. sound.Left], [.. lastBlock.Right, .. sound.Right]],
             loopStart: 0, sound.Length, Wave.BlockFrames);
     }

@@ -62,7 +62,7 @@ public static class SoundPreview
             wave.Unpack(block, channel: 0, sound.Left.AsSpan(start));
             wave.Unpack(block, channel: wave.Channels - 1, sound.Right.AsSpan(start));
         }
-        return sound.Part(start: 0, wave.Frames);
+        return sound.CopyPart(start: 0, wave.Frames);
     }
 
     static void WriteWav(string path, Stereo sound, int sampleRate)

@@ -24,7 +24,7 @@ sealed class Stereo(float[] left, float[] right)
         Signal.Add(Right, 0, sound.Right, gain);
     }
 
-    public Stereo Part(int start, int end)
+    public Stereo CopyPart(int start, int end)
     {
         var part = new Stereo(end - start);
         Array.Copy(Left, start, part.Left, 0, Math.Min(Length, end) - start);

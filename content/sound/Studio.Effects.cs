@@ -26,14 +26,14 @@ sealed partial class Studio
         if ((recipe.Room ?? effectKind.Room) is { } room)
         {
             int echoLength = ToSamples(1.2);
-            sound = sound.Part(start: 0, sound.Length + echoLength);
+            sound = sound.CopyPart(start: 0, sound.Length + echoLength);
             sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
         }
         if (recipe.Loop is { } loopSeconds)
         {
             // What sounds beyond the end of a loop is blended into its start.
             int loopEnd = ToSamples(loopSeconds), blendLength = ToSamples(1);
-            sound = sound.Part(start: 0, loopEnd + blendLength);
+            sound = sound.CopyPart(start: 0, loopEnd + blendLength);
             foreach (var channel in new[] { sound.Left, sound.Right })
                 for (int i = 0; i < blendLength; i++)
                 {
@@ -41,7 +41,7 @@ sealed partial class Studio
                     float startGain = MathF.Sqrt(progress), endGain = MathF.Sqrt(1 - progress);
                     channel[i] = channel[i] * startGain + channel[loopEnd + i] * endGain;
                 }
-            sound = sound.Part(start: 0, loopEnd);
+            sound = sound.CopyPart(start: 0, loopEnd);
         }
         SetLoudness(sound, effectKind.Loudness, byLoudestPart: recipe.Loop == null);
         return (sound, recipe.Loop != null);

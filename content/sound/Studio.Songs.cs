@@ -57,7 +57,7 @@ sealed partial class Studio
         while (end > 0 && Math.Abs(piece.Left[end - 1]) < audibleLevel && Math.Abs(piece.Right[end - 1]) < audibleLevel)
             end--;
         int silenceLength = ToSamples(0.3), fadeLength = ToSamples(0.8);
-        piece = piece.Part(start: 0, Math.Min(end + silenceLength, piece.Length));
+        piece = piece.CopyPart(start: 0, Math.Min(end + silenceLength, piece.Length));
         foreach (var channel in new[] { piece.Left, piece.Right })
             for (int i = 0; i < fadeLength; i++) channel[^(i + 1)] *= i / (float)fadeLength;
         return piece;

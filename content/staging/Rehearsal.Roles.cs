@@ -10,10 +10,10 @@ public sealed partial class Rehearsal
     /// <summary>
     /// Returns what a figure does between two seconds, with places in <paramref name="parentFrame"/>.
     /// </summary>
-    public Role CreateRole(string name, double startTime, double to, StageFrame parentFrame)
+    public Role CreateRole(string name, double startTime, double endTime, StageFrame parentFrame)
     {
         var figure = m_figures[name];
-        float roleStart = (float)startTime, roleEnd = (float)to;
+        float roleStart = (float)startTime, roleEnd = (float)endTime;
         NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.UsualWay.Begins, earlierCount: 1)];
         // A thing that began to open less than a second before the role begins is still opening then.
         const float openingSeconds = 1;

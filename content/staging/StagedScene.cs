@@ -88,10 +88,10 @@ public sealed partial class StagedScene
                 bool isFirstPart = Parts.Count == 0;
                 if (isFirstPart) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
-                var (names, model) = (partHead.Groups["names"], partHead.Groups["model"]);
+                var (namesGroup, model) = (partHead.Groups["names"], partHead.Groups["model"]);
                 double beats = ParseNumber(partHead.Groups["beats"].Value);
                 m_partEnd = Math.Round(partBegin + beats * m_beatSeconds, 3);
-                Parts.Add(new(names.Value.Split(", "), partBegin, m_partEnd, model.Success ? model.Value : null));
+                Parts.Add(new(namesGroup.Value.Split(", "), partBegin, m_partEnd, model.Success ? model.Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
             }
             else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
@@ -238,23 +238,23 @@ public sealed partial class StagedScene
     /// Returns the place that a word stands for: a mark with its row, a wing, a distance from the own spot, or the
     /// place of a person or thing.
     /// </summary>
-    Spot FindPlace(string who, string word)
+    Spot FindPlace(string who, string placeText)
     {
-        if (MarkPattern().Match(word) is { Success: true } mark
+        if (MarkPattern().Match(placeText) is { Success: true } mark
             && m_rows.TryGetValue(mark.Groups["row"].Value, out var row))
             return new(Spot.XOfMark(ParseNumber(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
         var front = m_rows[FrontRow];
-        if (word is "left" or "right")
+        if (placeText is "left" or "right")
         {
-            double wingX = word == "left" ? -Spot.WingDistance : Spot.WingDistance;
+            double wingX = placeText == "left" ? -Spot.WingDistance : Spot.WingDistance;
             return new(wingX, front.Y, front.Size, front.CoveredBy);
         }
         string firstRole = Roles.FirstOrDefault("");
         var home = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(firstRole);
         if (home != null)
         {
-            if (word == "home") return home;
-            if (HomeOffsetPattern().Match(word) is { Success: true } offset)
+            if (placeText == "home") return home;
+            if (HomeOffsetPattern().Match(placeText) is { Success: true } offset)
             {
                 double forwardAngle = ForwardAngles.TryGetValue(who, out double ownAngle)
                     ? ownAngle
@@ -266,8 +266,8 @@ public sealed partial class StagedScene
                     distance * Math.Sin(forwardAngle) + heightAboveHome * home.Size);
             }
         }
-        if (m_places.TryGetValue(word, out var place)) return place;
-        AddUnknownFault("place", word, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
+        if (m_places.TryGetValue(placeText, out var place)) return place;
+        AddUnknownFault("place", placeText, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
             .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
         var middleOfStage = new Spot(0, front.Y, front.Size);
         return middleOfStage;

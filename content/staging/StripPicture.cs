@@ -29,7 +29,7 @@ public static partial class StripPicture
         var scene = matchingScenes[0];
         if (scene.Faults.Count > 0) return Fail(string.Join('\n', scene.Faults));
         var parts = partNames.Split('+')
-            .SelectMany(part => scene.Parts.Where(one => one.Names.Any(partName => partName.Contains(part)))
+            .SelectMany(wantedPart => scene.Parts.Where(one => one.Names.Any(partName => partName.Contains(wantedPart)))
                 .Take(partNames == "" ? int.MaxValue : 1)).ToList();
         if (parts.Count == 0)
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");

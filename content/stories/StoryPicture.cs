@@ -22,7 +22,7 @@ public abstract record StoryPicture
     /// <summary>Returns the further files that are made with the picture.</summary>
     protected virtual IReadOnlyList<string> FilesBeside(string path) => [];
 
-    public Job Job(string contentFolder, PeopleParts peopleParts, string path) => new(path,
+    public Job CreateJob(string contentFolder, PeopleParts peopleParts, string path) => new(path,
     [
         .. Drawings.Select(drawing => Path.Combine(contentFolder, "art", drawing + ".svg")),
         .. CodeFiles.Contains("people/*") ? PeopleParts.FindFiles(contentFolder) : [],

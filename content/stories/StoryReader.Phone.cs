@@ -10,13 +10,13 @@ public sealed partial class StoryReader
     string m_messageTime = "", m_photoPath = "";
     int m_photoCount, m_messageCount;
 
-    void OpenOrClosePhone(string name, string side, string start, string end)
+    void OpenOrClosePhone(string name, string side, string openingCommand, string closingCommand)
     {
         if (side == Off)
         {
             if (m_phoneScreen != name) AddFault($"{name} is closed");
             m_phoneScreen = null;
-            AddRow(end);
+            AddRow(closingCommand);
             return;
         }
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
@@ -26,7 +26,7 @@ public sealed partial class StoryReader
         HideWindow();
         // At the right, the Bottle is shown farther down, because the menu would cover it.
         bool wouldBeUnderMenu = name == "bottle" && side == "right";
-        AddRow(start, side switch { "left" => "Left", "right" => "Right", _ => "Center" },
+        AddRow(openingCommand, side switch { "left" => "Left", "right" => "Right", _ => "Center" },
             arg2: wouldBeUnderMenu ? "Top" : "");
     }
 

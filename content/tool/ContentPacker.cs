@@ -140,11 +140,11 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 .Select(file => Path.GetRelativePath(jobFolder, file)).ToList();
             foreach (var file in madeFiles)
             {
-                Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
-                File.Move(Path.Combine(jobFolder, file), FullPath(file), overwrite: true);
+                Directory.CreateDirectory(Path.GetDirectoryName(GetFullPath(file))!);
+                File.Move(Path.Combine(jobFolder, file), GetFullPath(file), overwrite: true);
             }
             packedJobs.Add(new(job.Output, key, (int)stopwatch.ElapsedMilliseconds,
-                madeFiles.ToDictionary(file => file, file => ComputeFingerprint(FullPath(file)))));
+                madeFiles.ToDictionary(file => file, file => ComputeFingerprint(GetFullPath(file)))));
         }
         catch (Exception e)
         {
@@ -182,12 +182,12 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     void DeleteFiles(PackedJobs.Entry? packedJob)
     {
-        foreach (var file in packedJob?.Files.Keys.Select(FullPath) ?? [])
+        foreach (var file in packedJob?.Files.Keys.Select(GetFullPath) ?? [])
             if (File.Exists(file)) File.Delete(file);
     }
 
     bool IsMade(PackedJobs.Entry? packedJob, string key) =>
-        packedJob?.Key == key && packedJob.Files.All(file => IsSame(FullPath(file.Key), file.Value));
+        packedJob?.Key == key && packedJob.Files.All(file => IsSame(GetFullPath(file.Key), file.Value));
 
     /// <summary>Returns a checksum of all that a job depends on. It is the same in every copy of the project.</summary>
     string ComputeKey(Job job)
@@ -204,7 +204,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     static string Hash(byte[] content) => Convert.ToHexString(SHA256.HashData(content), 0, 12);
 
-    string FullPath(string output) => Path.Combine(m_folder, output);
+    string GetFullPath(string output) => Path.Combine(m_folder, output);
 
     /// <summary>Returns a file's length, time and hash, by which <see cref="IsSame"/> knows the file again.</summary>
     static string ComputeFingerprint(string path)

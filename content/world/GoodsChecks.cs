@@ -43,8 +43,8 @@ static class GoodsChecks
             if (!givenGoods.Contains(thing) || item.effect_type != 0) continue;
             if (item.change_item_id is null && !prices.Contains(thing))
                 yield return $"m_item: {NameOf(thing)} is given and good for nothing";
-            else if (thing.Type == ItemType.OthersItem && !IsAlwaysTaken(item.item_id)
-                && !IsAlwaysTaken(item.change_item_id ?? 0))
+            else if (thing.Type == ItemType.OthersItem && !CanAlwaysBeSpent(item.item_id)
+                && !CanAlwaysBeSpent(item.change_item_id ?? 0))
                 yield return $"m_item: in some weeks nothing takes {NameOf(thing)}, and it doesn't become another";
         }
         foreach (var card in master.m_card!)
@@ -66,12 +66,12 @@ static class GoodsChecks
             yield return $"m_title: title {title.title_id} brings no reward";
 
         // A player who exchanges something and exchanges it back must have no more than before.
-        var changes = master.m_exchange!
+        var exchanges = master.m_exchange!
             .Where(static row => row is { from.item_event_info: [_], to.item_event_info: [_] })
             .Select(static row => (Id: row.exchange_id, From: row.from!.item_event_info![0],
                 To: row.to!.item_event_info![0])).ToList();
-        foreach (var exchange in changes)
-            foreach (var reverse in changes.Where(other => other.Id > exchange.Id
+        foreach (var exchange in exchanges)
+            foreach (var reverse in exchanges.Where(other => other.Id > exchange.Id
                 && (GoodsOf(other.From), GoodsOf(other.To)) == (GoodsOf(exchange.To), GoodsOf(exchange.From))))
             {
                 long gained = (long)exchange.To.num * reverse.To.num, paid = (long)exchange.From.num * reverse.From.num;
@@ -86,7 +86,7 @@ static class GoodsChecks
 
         bool IsTrained(int card) => master.m_event!.Any(one => one.training_card_id == card);
 
-        bool IsAlwaysTaken(int thing) =>
+        bool CanAlwaysBeSpent(int thing) =>
             master.m_scout!.Any(boat => (boat.ticket_item_id1 == thing || boat.ticket_item_id2 == thing
                 || boat.ticket_item_id3 == thing) && IsPermanent("m_scout", boat.scout_id, boat.ed_date))
                 || master.m_exchange!.Any(offer => (offer.max_count == 0 || offer.monthly_reset_flag == 1)

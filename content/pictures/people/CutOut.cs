@@ -55,11 +55,11 @@ public static class CutOut
     static SKImage GrowSilhouette(SKMatrix matrix, SKSizeI size, string silhouette, float radius)
     {
         using var silhouetteBitmap = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Alpha8));
-        using (var figure = new SKCanvas(silhouetteBitmap))
+        using (var figureCanvas = new SKCanvas(silhouetteBitmap))
         {
-            figure.Clear();
-            figure.SetMatrix(matrix);
-            Drawing.Draw(figure, silhouette);
+            figureCanvas.Clear();
+            figureCanvas.SetMatrix(matrix);
+            Drawing.Draw(figureCanvas, silhouette);
         }
         using var grownBitmap = new SKBitmap(silhouetteBitmap.Info);
         grownBitmap.Erase(SKColors.Transparent);
@@ -78,11 +78,12 @@ public static class CutOut
         return SKImage.FromBitmap(grownBitmap);
     }
 
-    static void KeepMax(ReadOnlySpan<byte> from, Span<byte> to)
+    static void KeepMax(ReadOnlySpan<byte> sourceBytes, Span<byte> to)
     {
-        var vectors = MemoryMarshal.Cast<byte, Vector<byte>>(to);
-        for (int i = 0; i < vectors.Length; i++)
-            vectors[i] = Vector.Max(vectors[i], new Vector<byte>(from[(i * Vector<byte>.Count)..]));
-        for (int i = vectors.Length * Vector<byte>.Count; i < to.Length; i++) to[i] = Math.Max(to[i], from[i]);
+        var targetVectors = MemoryMarshal.Cast<byte, Vector<byte>>(to);
+        for (int i = 0; i < targetVectors.Length; i++)
+            targetVectors[i] = Vector.Max(targetVectors[i], new Vector<byte>(sourceBytes[(i * Vector<byte>.Count)..]));
+        for (int i = targetVectors.Length * Vector<byte>.Count; i < to.Length; i++)
+            to[i] = Math.Max(to[i], sourceBytes[i]);
     }
 }

@@ -44,7 +44,7 @@ public static class MotifJobs
     };
 
     /// <summary>Pixels for each unit: large pictures are drawn less finely than small ones.</summary>
-    static float Scale(PictureKind pictureKind) => pictureKind.Width > 600 ? 1.25f : 2;
+    static float GetScale(PictureKind pictureKind) => pictureKind.Width > 600 ? 1.25f : 2;
 
     public static IEnumerable<Job> All(string contentFolder, PeopleParts peopleParts)
     {
@@ -62,7 +62,7 @@ public static class MotifJobs
                         + peopleParts.GetLooks(motif.People.Select(person => person.Id)),
                     target =>
                     {
-                        using var bitmap = Draw(motif, pictureKind, peopleParts, scenes, Scale(pictureKind));
+                        using var bitmap = Draw(motif, pictureKind, peopleParts, scenes, GetScale(pictureKind));
                         Drawing.WriteJpeg(bitmap, target);
                     });
             }
