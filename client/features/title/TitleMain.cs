@@ -44,6 +44,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     bool m_isEntering;
 
     QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;
+    static StaticMenu? Menu => StaticMenu.Instance;
 
     /// <summary>The version as players see it. A patch replaces this property to add its letter.</summary>
     public static string ShownVersion => App.Version;
@@ -62,7 +63,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         m_labelVersion.Text = Sys.GetFixedString(m_labelVersion, ShownVersion) ?? ShownVersion;
         m_labelID.Object.Active = false;
         AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmAlone);
-        StaticMenu.Instance?.FooterBadgeCheckActing();
+        Menu?.FooterBadgeCheckActing();
         ShowButtons();
         if (State == QxSdkState.OnLine && !getBasic) infoBasic();
         // In the edition with login buttons the player chooses the service.
