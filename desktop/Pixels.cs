@@ -21,8 +21,8 @@ static unsafe class Pixels
             uint alpha = pixel >> 24;
             if (alpha == byte.MaxValue) { targetPixels[i] = pixel; continue; }
             // Red and blue are computed in one number. For speed, x / 255 is written as (x + 1 + (x >> 8)) >> 8.
-            const uint roundingInBoth = 0x800080;
-            uint redBlue = (pixel & TwoChannels) * alpha + roundingInBoth;
+            const uint roundingInBothChannels = 0x800080;
+            uint redBlue = (pixel & TwoChannels) * alpha + roundingInBothChannels;
             uint green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
             redBlue = (redBlue + ((redBlue >> 8) & TwoChannels)) >> 8 & TwoChannels;
             green = (green + (green >> 8)) & 0xFF00;
@@ -78,8 +78,8 @@ static unsafe class Pixels
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static uint SumChannels(uint a, uint b, uint c, uint d)
     {
-        const uint twoInBoth = 0x20002;
-        return (a & TwoChannels) + (b & TwoChannels) + (c & TwoChannels) + (d & TwoChannels) + twoInBoth;
+        const uint roundingInBothChannels = 0x20002;
+        return (a & TwoChannels) + (b & TwoChannels) + (c & TwoChannels) + (d & TwoChannels) + roundingInBothChannels;
     }
 
     /// <summary>Fills rows of the smaller copy, each pixel from four.</summary>

@@ -112,7 +112,7 @@ static class Program
             Profile = play?.Profile ?? options.Profile,
             Seed = play == null ? null : 1, // a play has the same luck each time
             StartTime = play == null ? DateTime.Now : GameServerOptions.FirstNoon,
-        }, onPicture: PictureOnCard.Prepare);
+        }, onPicture: GpuTexture.Prepare);
         var window = openWindow ??= Open(options, play);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);

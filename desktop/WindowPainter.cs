@@ -5,9 +5,9 @@ namespace Quorel.Desktop;
 /// <summary>Draws with the graphics card, into the window or into pictures.</summary>
 public sealed unsafe class WindowPainter : IPainter, IDisposable
 {
-    readonly Dictionary<(string Name, bool HasSoftEdges), ShaderOnCard> m_shaders = [];
+    readonly Dictionary<(string Name, bool HasSoftEdges), GpuShader> m_shaders = [];
     readonly Texture m_emptyTexture = new(width: 1, height: 1, new byte[4], "nothing");
-    readonly ShaderOnCard m_plainShader;
+    readonly GpuShader m_plainShader;
     byte[] m_pixelBuffer = [];
     Colour m_backgroundColour;
     Vector2 m_size;
@@ -18,7 +18,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     internal WindowPainter()
     {
-        QuadIndices = GeometryOnCard.LoadIndices();
+        QuadIndices = GpuGeometry.LoadIndices();
         m_plainShader = FindShader("plain", hasSoftEdges: false);
     }
 
@@ -57,7 +57,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     public void SetView(Texture? target, Area pixels, bool clearsTarget)
     {
         m_drawsIntoPicture = target != null;
-        if (target != null) PictureOnCard.Of(target, this).DrawInto();
+        if (target != null) GpuTexture.Of(target, this).DrawInto();
         else Rlgl.DisableFramebuffer();
         m_targetHeight = target?.Height ?? Raylib.GetRenderHeight();
         var (x, y, width, height) = InPixels(pixels);
@@ -70,28 +70,28 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
-    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null)
     {
         if (geometry.Batches.Length == 0 || clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) return;
-        var buffers = GeometryOnCard.Of(geometry, this);
-        var edges = ApplyClip(clip);
+        var buffers = GpuGeometry.Of(geometry, this);
+        var softEdges = ApplyClip(clip);
         // Pictures keep their rows from the top, so all that is drawn into them is turned upside down.
-        var matrix = m_drawsIntoPicture ? toClip * Matrix4x4.CreateScale(1, -1, 1) : toClip;
+        var matrix = m_drawsIntoPicture ? drawingMatrix * Matrix4x4.CreateScale(1, -1, 1) : drawingMatrix;
         foreach (ref readonly var batch in geometry.Batches)
         {
             if (batch.Texture.IsDisposed) continue;
-            uint picture = PictureOnCard.Of(batch.Texture, this).Id;
-            var shader = batch.Material == null && edges == null
+            uint picture = GpuTexture.Of(batch.Texture, this).Id;
+            var shader = batch.Material == null && softEdges == null
                 ? m_plainShader
-                : FindShader(batch.Material?.Shader ?? "plain", edges != null);
-            shader.Use(matrix, edges);
+                : FindShader(batch.Material?.Shader ?? "plain", softEdges != null);
+            shader.Use(matrix, softEdges);
             if (batch.Material != null) shader.SetValues(batch.Material, this);
             Rlgl.EnableTexture(picture);
             m_drawCalls += buffers.Draw(batch.FirstQuad, batch.QuadCount);
         }
     }
 
-    public void Prepare(Texture picture) => PictureOnCard.Prepare(picture);
+    public void Prepare(Texture picture) => GpuTexture.Prepare(picture);
 
     public void End()
     {
@@ -119,10 +119,10 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (!isWritten) throw new IOException($"The picture {path} could not be written");
     };
 
-    ShaderOnCard FindShader(string name, bool hasSoftEdges)
+    GpuShader FindShader(string name, bool hasSoftEdges)
     {
         if (!m_shaders.TryGetValue((name, hasSoftEdges), out var shader))
-            m_shaders[(name, hasSoftEdges)] = shader = ShaderOnCard.Of(name, hasSoftEdges, m_emptyTexture);
+            m_shaders[(name, hasSoftEdges)] = shader = GpuShader.Of(name, hasSoftEdges, m_emptyTexture);
         return shader;
     }
 

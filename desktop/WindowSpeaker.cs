@@ -16,23 +16,23 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     const string LatencyMilliseconds = "60";
 
     /// <summary>The volume on each side, from 0 to 1, at which the library plays a sound in the middle.</summary>
-    const float CentreVolume = 0.6875f;
+    const float LibraryVolume = 0.6875f;
 
     /// <summary>Seconds after which a sound card that asks for no sound counts as gone.</summary>
-    const double CardTimeout = 2;
+    const double SoundCardTimeout = 2;
     static volatile Mixer? s_mixer;
-    static long s_lastRequest;
+    static long s_lastRequestTime;
     readonly AudioStream m_stream;
     readonly SilentSpeaker m_silentSpeaker;
-    bool m_wasCardGone;
+    bool m_wasSoundCardGone;
 
     WindowSpeaker(IClock clock)
     {
         m_silentSpeaker = new(clock);
-        s_lastRequest = Stopwatch.GetTimestamp();
+        s_lastRequestTime = Stopwatch.GetTimestamp();
         m_stream = Raylib.LoadAudioStream(Mixer.SampleRate, sampleSize: 32, channels: 2);
         Raylib.SetAudioStreamCallback(m_stream, &Fill);
-        Raylib.SetAudioStreamVolume(m_stream, 1 / CentreVolume);
+        Raylib.SetAudioStreamVolume(m_stream, 1 / LibraryVolume);
         Raylib.PlayAudioStream(m_stream);
     }
 
@@ -61,18 +61,19 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     /// </summary>
     public void RunFrame()
     {
-        bool isCardGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequest)).TotalSeconds > CardTimeout;
+        var timeSinceRequest = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequestTime));
+        bool isSoundCardGone = timeSinceRequest.TotalSeconds > SoundCardTimeout;
         // After the computer has slept, the sound card seems gone for one frame. So only two such frames in a row
         // count.
-        if (isCardGone && m_wasCardGone) m_silentSpeaker.RunFrame();
+        if (isSoundCardGone && m_wasSoundCardGone) m_silentSpeaker.RunFrame();
         else m_silentSpeaker.Mixer = s_mixer; // the silent speaker would go on from now
-        m_wasCardGone = isCardGone;
+        m_wasSoundCardGone = isSoundCardGone;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* buffer, uint frames)
     {
-        Volatile.Write(ref s_lastRequest, Stopwatch.GetTimestamp());
+        Volatile.Write(ref s_lastRequestTime, Stopwatch.GetTimestamp());
         var stereo = new Span<float>(buffer, (int)frames * 2);
         if (s_mixer is { } mixer) mixer.FillForSoundCard(stereo);
         else stereo.Clear();
@@ -85,7 +86,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     {
         s_mixer = null;
         // When the sound card is gone, the library would wait for ever for a sound to end, and the window stay open.
-        if (m_wasCardGone) return;
+        if (m_wasSoundCardGone) return;
         Raylib.UnloadAudioStream(m_stream);
         Raylib.CloseAudioDevice();
     }

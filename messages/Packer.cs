@@ -168,7 +168,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
     /// Writes the code of a list, a map or a text with its length. A short length stands inside the code, a longer one
     /// in the two or four bytes behind it.
     /// </summary>
-    void PutHeader(uint count, byte shortCode, uint maxShortCount, byte longCode)
+    void PutHeader(uint count, byte shortCode, uint maxShortCount, byte code16)
     {
         var bytes = GetFreeBytes(MaxNumberBytes);
         if (count <= maxShortCount)
@@ -178,14 +178,14 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         }
         else if (count <= ushort.MaxValue)
         {
-            bytes[0] = longCode;
+            bytes[0] = code16;
             BinaryPrimitives.WriteUInt16BigEndian(bytes[1..], (ushort)count);
             m_usedBytes += 1 + sizeof(short);
         }
         else
         {
-            byte longestCode = (byte)(longCode + 1);
-            bytes[0] = longestCode;
+            byte code32 = (byte)(code16 + 1);
+            bytes[0] = code32;
             BinaryPrimitives.WriteUInt32BigEndian(bytes[1..], count);
             m_usedBytes += 1 + sizeof(int);
         }

@@ -12,9 +12,10 @@ namespace Quorel.Rules;
 public static class ScoutRules
 {
     /// <summary>
-    /// What a player has used up of a draw: today's turn, the paid half, all of it, a free day, or one card.
+    /// What a player has used up of a draw: today's turn, an offer that comes once, all of it, a free day, or a card
+    /// that can be chosen once.
     /// </summary>
-    public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
+    public enum UsedPart { TodaysDraw = 1, OneTimeOffer, WholeDraw, FreeDay, ChosenCard }
 
     /// <summary>The free draw of the tutorial, which never comes again.</summary>
     public const int TutorialPremiumId = 1;
@@ -45,8 +46,8 @@ public static class ScoutRules
         _ => null,
     };
 
-    public static bool HasReached(UScoutLimitedObject[]? rows, int scout, Limit limit) =>
-        rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
+    public static bool HasUsedUp(UScoutLimitedObject[]? rows, int scout, UsedPart part) =>
+        rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)part)) == true;
 
     /// <summary>
     /// The number of free days that are still to come, with today unless it was used. Free days for which there is no
@@ -70,7 +71,7 @@ public static class ScoutRules
     /// Whether a draw that is open once a day was used on this day of the calendar, whichever draw it was.
     /// </summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
-        rows?.Any(row => row.limited_period_type == (int)Limit.Today
+        rows?.Any(row => row.limited_period_type == (int)UsedPart.TodaysDraw
             && ParseDate(row.scout_date!).Date == now.Date) == true;
 
     /// <summary>The last moment at which the beginners' draw is open.</summary>
@@ -84,18 +85,21 @@ public static class ScoutRules
         return (Scout)scout.scout_type switch
         {
             Scout.StartDush => CheckStartDashActive(scout, user, now),
-            Scout.Choice => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done),
-            Scout.RevivalBD => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done)
+            Scout.Choice => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.WholeDraw),
+            Scout.RevivalBD => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.WholeDraw)
                 && IsInTime(scout, user, now),
-            Scout.FreeMedal => !HasReached(user.u_scout_limited, scout.scout_id, Limit.PaidHalf)
+            Scout.FreeMedal => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.OneTimeOffer)
                 && IsInTime(scout, user, now),
             _ => true,
         };
     }
 
     /// <summary>Whether the beginners' draw is still open.</summary>
-    public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now) =>
-        now <= GetStarDashTermDate(user.in_date!) && !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done);
+    public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now)
+    {
+        bool isBeginner = now <= GetStarDashTermDate(user.in_date!);
+        return isBeginner && !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.WholeDraw);
+    }
 
     /// <summary>A card with its chances in 100.</summary>
     public readonly record struct Chance(int Card, int Rarity, double Percent);
@@ -105,9 +109,10 @@ public static class ScoutRules
     public static List<Chance> ComputeOdds(WorldData world, int scout, bool isSureCard = false)
     {
         var rows = world.s_scout!.Where(row => row.scout_id == scout && row.what == "draw").ToList();
-        int minRarity = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!,
+        int minRarityOfSureCard = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!,
             CultureInfo.InvariantCulture);
-        if (isSureCard && rows.Exists(row => row.rarity >= minRarity)) rows.RemoveAll(row => row.rarity < minRarity);
+        if (isSureCard && rows.Exists(row => row.rarity >= minRarityOfSureCard))
+            rows.RemoveAll(row => row.rarity < minRarityOfSureCard);
         double percentSum = rows.Sum(ReadPercent);
         // A card that is named twice comes twice as often.
         return [.. rows.SelectMany(row => row.cards!.GroupBy(static card => card)
@@ -118,7 +123,7 @@ public static class ScoutRules
     }
 
     static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) =>
-        (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)Limit.FreeDay);
+        (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)UsedPart.FreeDay);
 
     static bool IsFreeDayUsed(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
         rows?.Any(row => IsFreeDay(row, scout) && ParseDate(row.scout_date!).Date == now.Date) == true;

@@ -206,7 +206,7 @@ public static class Profiles
             hardShow.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
         // After the next show of an event that the player clears, an extra show opens.
-        visit.Player.Notes.ShowsSinceExtraOne = (int)visit.World.Rule("show_urgent_latest") - 1;
+        visit.Player.Notes.ShowsSinceLastExtraShow = (int)visit.World.Rule("show_urgent_latest") - 1;
     }
 
     static void OpenShows(Visit visit)

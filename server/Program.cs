@@ -8,6 +8,7 @@ namespace Quorel.Server;
 public static class Program
 {
     const int DefaultPort = 8044;
+    const int FailureExitCode = 1, WrongCallExitCode = 2;
 
     public static async Task<int> Main(string[] arguments)
     {
@@ -20,7 +21,7 @@ public static class Program
         {
             Console.Error.WriteLine("usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile NAME]\n"
                 + $"A new player starts as one of these: {Profiles.Names}");
-            return 2;
+            return WrongCallExitCode;
         }
         GameServer server;
         try
@@ -38,7 +39,7 @@ public static class Program
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SocketException)
         {
             Console.Error.WriteLine(e.Message);
-            return 1;
+            return FailureExitCode;
         }
         await using var runningServer = server;
         if (server.RestoredPlayersFile is { } restoredFile)

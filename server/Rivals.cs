@@ -5,7 +5,7 @@ namespace Quorel.Server;
 /// </summary>
 public static class Rivals
 {
-    const int ShowsPerSitting = 5;
+    const int ShowsPerSession = 5;
     const int PointsRounding = 5;
 
     /// <summary>The minutes from one show of a neighbour to the next, and by how many it may begin later.</summary>
@@ -46,12 +46,13 @@ public static class Rivals
     static long PointsOf(WorldTables world, NeighbourRow neighbour, int eventId, DateTime from, DateTime until)
     {
         long points = 0;
-        double gainOfBestPerWeek = world.Rule("rival_week") / 100;
-        double gainPerWeek = gainOfBestPerWeek * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
+        double maxGainPerWeek = world.Rule("rival_week") / 100;
+        double gainPerWeek = maxGainPerWeek * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
         const int interestDegrees = 10;
         int interestDegree = (neighbour.neighbour_id * 7 + eventId) % interestDegrees;
         double interestInEvent = 0.5 + interestDegree / (double)interestDegrees;
-        double usualPoints = neighbour.player_rank * world.Rule("rival_day") * interestInEvent;
+        double pointsPerRank = world.Rule("rival_day");
+        double usualPoints = neighbour.player_rank * pointsPerRank * interestInEvent;
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
             int daysSinceEpoch = (day - DateTime.UnixEpoch).Days;
@@ -63,14 +64,14 @@ public static class Rivals
             foreach (var (hour, share) in s_playTimes)
             {
                 double hoursLate = dayRandom.NextDouble() * 3 - 1; // from an hour early to two hours late
-                var sittingStart = day.AddHours(hour + hoursLate);
-                double pointsPerShow = pointsToday * share / ShowsPerSitting;
+                var sessionStart = day.AddHours(hour + hoursLate);
+                double pointsPerShow = pointsToday * share / ShowsPerSession;
                 long roundingSteps = Math.Max(1, (long)Math.Round(pointsPerShow / PointsRounding));
                 long roundedPoints = roundingSteps * PointsRounding;
-                for (int show = 0; show < ShowsPerSitting; show++)
+                for (int show = 0; show < ShowsPerSession; show++)
                 {
                     int minutesLate = dayRandom.Next(MaxMinutesLate);
-                    var showTime = sittingStart.AddMinutes(show * MinutesPerShow + minutesLate);
+                    var showTime = sessionStart.AddMinutes(show * MinutesPerShow + minutesLate);
                     if (from <= showTime && showTime <= until) points += roundedPoints;
                 }
             }

@@ -93,7 +93,7 @@ public sealed class ServerClock
         bool computerStayedOn = uptimeTicks >= lastUptimeTicks;
         var timeBehindLastGameTime = lastGameTime - (localTime + offset);
         bool isFarAhead = offset - firstOffset > s_returnTolerance;
-        bool canReturn = lastGameTime - (localTime + firstOffset) < s_returnTolerance;
+        bool canReturnToFirstOffset = lastGameTime - (localTime + firstOffset) < s_returnTolerance;
         if (localTime + firstOffset >= lastGameTime) offset = firstOffset;
         else if (timeBehindLastGameTime >= s_day)
         {
@@ -105,7 +105,7 @@ public sealed class ServerClock
             skippedTime += s_day;
         }
         // The computer's clock was wrong and is right again: the days between never passed.
-        else if (isFarAhead && canReturn) offset = firstOffset;
+        else if (isFarAhead && canReturnToFirstOffset) offset = firstOffset;
         var gameTime = localTime + offset;
         TimeSpan passedTime;
         if (offset == oldOffset) passedTime = utcNow - lastComputerTime;

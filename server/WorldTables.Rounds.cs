@@ -23,9 +23,10 @@ public sealed partial class WorldTables
     public int CalendarRound { get; }
 
     /// <summary>The tables for the round of that time. A round begins in the morning, like every day.</summary>
-    public WorldTables ForTime(DateTime now) => ForRound(RoundOf(now));
+    public WorldTables ForTime(DateTime now) => ForCalendarRound(CalendarRoundOf(now));
 
-    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / WorldData.RoundDays);
+    int CalendarRoundOf(DateTime time) =>
+        Math.Max(0, (time - DayStart - FirstDay).Days / WorldData.DaysPerCalendarRound);
 
     /// <summary>
     /// The time from which on an event can be played. Two events begin before the first day of the calendar; in later
@@ -34,21 +35,21 @@ public sealed partial class WorldTables
     public DateTime OpeningTime(MEventObject eventRow)
     {
         var openingTime = ServerDate.Read(eventRow.pre_op_date!);
-        var calendarRound = RoundOf(ServerDate.Read(eventRow.event_ed_date!));
-        var roundStart = FirstDay.AddDays(calendarRound * WorldData.RoundDays) + DayStart;
-        return calendarRound > 0 && openingTime < roundStart ? roundStart : openingTime;
+        var calendarRound = CalendarRoundOf(ServerDate.Read(eventRow.event_ed_date!));
+        var calendarRoundStart = FirstDay.AddDays(calendarRound * WorldData.DaysPerCalendarRound) + DayStart;
+        return calendarRound > 0 && openingTime < calendarRoundStart ? calendarRoundStart : openingTime;
     }
 
-    public WorldTables ForRound(int calendarRound)
+    public WorldTables ForCalendarRound(int calendarRound)
     {
         if (calendarRound == CalendarRound) return this;
-        string keyOfRound = $"{m_cacheKey} {calendarRound}";
-        return s_tablesByKey.GetOrAdd(keyOfRound,
+        string keyOfCalendarRound = $"{m_cacheKey} {calendarRound}";
+        return s_tablesByKey.GetOrAdd(keyOfCalendarRound,
             _ => new(() => new(m_packedData, m_cacheKey, FirstDay, calendarRound))).Value;
     }
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
-    public bool ReturnsEachRound(string table, int id) => m_movedRows.Contains((table, id));
+    public bool ReturnsEachCalendarRound(string table, int id) => m_movedRows.Contains((table, id));
 
     /// <summary>Moves the dates of rows that end within a round. Rows that only begin come once, and stay.</summary>
     void MoveDates()
@@ -80,7 +81,7 @@ public sealed partial class WorldTables
     void MoveDatesOf(object row, FieldInfo[] dateFields, int calendarRound)
     {
         var calendarShift = FirstDay - WorldData.CalendarStart;
-        var dateShift = calendarShift + TimeSpan.FromDays(calendarRound * WorldData.RoundDays);
+        var dateShift = calendarShift + TimeSpan.FromDays(calendarRound * WorldData.DaysPerCalendarRound);
         foreach (var dateField in dateFields)
             if (dateField.GetValue(row) is string text and not WorldData.NeverEnds)
                 dateField.SetValue(row, ServerDate.Text(ServerDate.Read(text) + dateShift));

@@ -72,7 +72,7 @@ public sealed partial class WorldTables
 
     public ItemEventInfoRootObject? Reward(Occasion occasion, int? detail = null)
     {
-        string tableWord = RewardRow.ToTableWord(occasion);
-        return m_data.s_reward!.FirstOrDefault(row => row.when == tableWord && row.Detail == detail)?.reward;
+        string nameInTables = RewardRow.ToNameInTables(occasion);
+        return m_data.s_reward!.FirstOrDefault(row => row.when == nameInTables && row.Detail == detail)?.reward;
     }
 }

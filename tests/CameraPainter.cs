@@ -37,10 +37,10 @@ sealed class CameraPainter : IPainter
     public void SetView(Texture? target, Area pixels, bool clearsTarget) =>
         m_drawing?.SetView(target, pixels, clearsTarget);
 
-    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null)
     {
-        m_drawing?.Draw(geometry, toClip, clip);
-        m_silent.Draw(geometry, toClip, clip);
+        m_drawing?.Draw(geometry, drawingMatrix, clip);
+        m_silent.Draw(geometry, drawingMatrix, clip);
     }
 
     public void End()

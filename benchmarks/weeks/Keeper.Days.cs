@@ -118,7 +118,7 @@ sealed partial class Keeper
                 NoteThisRound("campaign", campaign.campaign_id);
         foreach (var boat in Master.m_scout!.Where(IsOpen))
         {
-            int round = World.ReturnsEachRound("m_scout", boat.scout_id) ? World.CalendarRound : 0;
+            int round = World.ReturnsEachCalendarRound("m_scout", boat.scout_id) ? World.CalendarRound : 0;
             m_diary.NoteIfNew($"boat {boat.scout_id} {round}");
         }
 

@@ -114,7 +114,7 @@ sealed partial class Keeper
                 && CreateVisit().ItemCount((int)ItemID.PremiumMedal) > 0)
                 DrawFromBoat(boat, Consume.Item);
             if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && scoutType != Scout.Premium
-                && !ScoutRules.HasReached(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
+                && !ScoutRules.HasUsedUp(User.u_scout_limited, boat.scout_id, ScoutRules.UsedPart.OneTimeOffer))
             {
                 if (Status.diamond_purchase < price) BuyPearls();
                 if (Status.diamond_purchase >= price) DrawFromBoat(boat, Consume.DiamondPurchase);
@@ -153,7 +153,7 @@ sealed partial class Keeper
         {
             bool isTaken = pricesDifferByRarity
                 && User.u_scout_limited?.Any(row => (row.limited_period_type, row.option_id)
-                    == ((int)ScoutRules.Limit.Taken, card.card_id)) == true;
+                    == ((int)ScoutRules.UsedPart.ChosenCard, card.card_id)) == true;
             if (isTaken || !IsOpen(boat)) continue;
             var (ticketId, price) = (pricesDifferByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
             {

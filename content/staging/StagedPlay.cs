@@ -54,9 +54,9 @@ public sealed class StagedPlay : IDisposable
             if (IsDrawing) painter.SetView(target, pixels, clearsTarget);
         }
 
-        public void Draw(Geometry geometry, in System.Numerics.Matrix4x4 toClip, Clip? clip = null)
+        public void Draw(Geometry geometry, in System.Numerics.Matrix4x4 drawingMatrix, Clip? clip = null)
         {
-            if (IsDrawing) painter.Draw(geometry, toClip, clip);
+            if (IsDrawing) painter.Draw(geometry, drawingMatrix, clip);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
         m_isDrawingWindow = target == null;
     }
 
-    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null)
     {
         geometry.MarkUploaded();
         if (!m_isDrawingWindow) return;
@@ -71,19 +71,19 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
                 bool hasNoSize = lowerLeft.Place == upperRight.Place;
                 if (lowerLeft.Tint.A < MinHidingAlpha || hasNoSize
                     || Canvas.Current.WidgetOf(geometry, quad) is not { } widget) continue;
-                var corner = ToWindow(lowerLeft.Place, toClip);
+                var corner = ToWindow(lowerLeft.Place, drawingMatrix);
                 m_quads.Add(new(widget, run.Texture, lowerLeft.Tint.A, corner,
-                    LowerSide: ToWindow(lowerRight.Place, toClip) - corner,
-                    LeftSide: ToWindow(upperLeft.Place, toClip) - corner, lowerLeft.TexturePlace,
+                    LowerSide: ToWindow(lowerRight.Place, drawingMatrix) - corner,
+                    LeftSide: ToWindow(upperLeft.Place, drawingMatrix) - corner, lowerLeft.TexturePlace,
                     TextureLowerSide: lowerRight.TexturePlace - lowerLeft.TexturePlace,
                     TextureLeftSide: upperLeft.TexturePlace - lowerLeft.TexturePlace));
             }
     }
 
     /// <summary>Returns a place in pixels from the lower left corner of the window.</summary>
-    Vector2 ToWindow(Vector3 place, in Matrix4x4 toClip)
+    Vector2 ToWindow(Vector3 place, in Matrix4x4 drawingMatrix)
     {
-        var clipPosition = Vector4.Transform(place, toClip);
+        var clipPosition = Vector4.Transform(place, drawingMatrix);
         float shareX = (clipPosition.X / clipPosition.W + 1) / 2, shareY = (clipPosition.Y / clipPosition.W + 1) / 2;
         return new(m_view.X + shareX * m_view.Width, m_view.Y + shareY * m_view.Height);
     }

@@ -17,7 +17,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
     public void SetView(Texture? target, Area pixels, bool clearsTarget) => m_view = pixels;
     public void End() => m_canvas.Flush();
 
-    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null)
     {
         m_canvas.Save();
         ClipTo(m_view);
@@ -37,7 +37,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
                 int cornerOfQuad = (i % pointsPerQuad) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
                 int quad = run.FirstQuad + i / pointsPerQuad;
                 ref readonly var corner = ref geometry.Corners[quad * 4 + cornerOfQuad];
-                var clipPoint = Vector4.Transform(corner.Place, toClip);
+                var clipPoint = Vector4.Transform(corner.Place, drawingMatrix);
                 float shareOfWidth = (clipPoint.X / clipPoint.W + 1) / 2,
                     shareOfHeight = (clipPoint.Y / clipPoint.W + 1) / 2;
                 points[i] = new(m_view.X + shareOfWidth * m_view.Width,

@@ -61,10 +61,10 @@ public sealed partial class TemplateMaker
         const float balloonHeight = 56;
         FindChild("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloonHeight);
         float halfHeight = Object.FindChild("Window")!.Get<Widget>()!.Height / 2f;
-        EdgeTie upperTie = top is { } topOffset
+        EdgeAnchor upperAnchor = top is { } topOffset
             ? new(Edge(UIAnchor.Side.Top), Share: 0, Offset: -topOffset)
             : new(Object, Share: 0, Offset: halfHeight);
-        return StretchBetween(upperTie, lowerTie: new(Edge(UIAnchor.Side.Bottom), Share: 0, Offset: bottom));
+        return StretchBetween(upperAnchor, lowerAnchor: new(Edge(UIAnchor.Side.Bottom), Share: 0, Offset: bottom));
 
         SceneObject Edge(UIAnchor.Side side) =>
             Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
@@ -94,10 +94,11 @@ public sealed partial class TemplateMaker
             .Add<UIScrollViewItem>(item => item.widget = Object.Get<Widget>());
 
     /// <summary>Ties the upper and the lower edge of a list to other objects.</summary>
-    public TemplateMaker StretchBetween(EdgeTie upperTie, EdgeTie lowerTie)
+    public TemplateMaker StretchBetween(EdgeAnchor upperAnchor, EdgeAnchor lowerAnchor)
     {
         var window = Object.FindChild("Window")!;
-        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (upperTie, lowerTie));
+        new TemplateMaker(window, m_page)
+            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (upperAnchor, lowerAnchor));
         if (Object.FindChild("Bar/Track") != null) StretchBar();
         return this;
     }

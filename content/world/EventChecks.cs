@@ -23,7 +23,7 @@ static partial class EventChecks
     static IEnumerable<string> CheckWindows(WorldSource world)
     {
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!,
-            roundEnd = $"{WorldData.CalendarStart.AddDays(WorldData.RoundDays):yyyy-MM-dd} {morning}:00";
+            roundEnd = $"{WorldData.CalendarStart.AddDays(WorldData.DaysPerCalendarRound):yyyy-MM-dd} {morning}:00";
         static int IdOf(object row) => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row));
         foreach (var window in world.Data.s_window!)
         {
@@ -172,7 +172,7 @@ static partial class EventChecks
         var banners = world.Master.m_mypage_banner!
             .Where(row => row.display_type == MypageSubBanner.SubStrip && row.url?.Contains("event") == true)
             .Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
-        for (int hour = 0; hour < WorldData.RoundDays * 24; hour++)
+        for (int hour = 0; hour < WorldData.DaysPerCalendarRound * 24; hour++)
         {
             var time = WorldData.CalendarStart.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
             if (banners.Any(window => window is null

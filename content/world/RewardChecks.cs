@@ -35,7 +35,7 @@ public static class RewardChecks
         foreach (var missingType in RewardWords.TypesByWord.Values.Except(givenTypes))
             yield return $"nobody gives a {missingType}";
 
-        var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.ToTableWord);
+        var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.ToNameInTables);
         foreach (var row in worldData.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
@@ -48,7 +48,7 @@ public static class RewardChecks
 
         foreach (var drop in worldData.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
             yield return $"s_drop: nobody finds anything in \"{drop.from}\"";
-        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.ToTableWord), "register",
+        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.ToNameInTables), "register",
             "read", "hour", "event"];
         foreach (var title in worldData.s_title!.Where(title => !deeds.Contains(title.when)))
             yield return $"s_title: title {title.title_id} comes with no \"{title.when}\"";

@@ -160,6 +160,7 @@ public sealed partial class Play
             case "luck" when name is "good" or "bad" or "usual":
                 AddStep((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
                 break;
+            // The till is where pearls are paid.
             case "till" when Enum.TryParse(name, ignoreCase: true, out PaymentMode paymentMode):
                 AddStep((runner, _) => runner.SetPaymentMode(paymentMode));
                 break;

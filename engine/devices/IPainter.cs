@@ -16,10 +16,11 @@ public interface IPainter
     void SetView(Texture? target, Area pixels, bool clearsTarget);
 
     /// <summary>
-    /// Draws all runs. <paramref name="toClip"/> leads from the geometry's own units to -1 to 1 on the current view.
+    /// Draws all batches. <paramref name="drawingMatrix"/> leads from the geometry's own units to -1 to 1 on the
+    /// current view.
     /// </summary>
     /// <param name="clip">The part of the view that is drawn; null for all of it.</param>
-    void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null);
+    void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null);
 
     /// <summary>Does the slow part for a picture that will soon be drawn. Can be called from any thread.</summary>
     void Prepare(Texture picture) { }

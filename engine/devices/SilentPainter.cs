@@ -9,7 +9,7 @@ public sealed class SilentPainter(float width = 1136, float height = 640) : IPai
     public int DrawCalls { get; private set; }
     public void Begin(Colour ground) => m_drawCalls = 0;
     public void SetView(Texture? target, Area pixels, bool clearsTarget) { }
-    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null)
     {
         m_drawCalls += geometry.Batches.Length;
         geometry.MarkUploaded();

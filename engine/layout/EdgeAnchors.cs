@@ -2,24 +2,24 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Layout;
 
-/// <summary>The tie of one side of a widget to an edge of another object.</summary>
-/// <param name="To">The object to whose widget, panel or screen the side is tied; null leaves the side free.</param>
+/// <summary>The anchor of one side of a widget to an edge of another object.</summary>
+/// <param name="To">The object to whose widget, panel or screen the side keeps; null leaves the side free.</param>
 /// <param name="Share">Where on that object: 0 at its left or lower edge, 1 at its right or upper edge.</param>
 /// <param name="Offset">The distance from there in UI units.</param>
-public readonly record struct EdgeTie(SceneObject? To, float Share, float Offset);
+public readonly record struct EdgeAnchor(SceneObject? To, float Share, float Offset);
 
 /// <summary>
-/// Ties the sides of a widget to the edges of other objects, so that it follows them in place and size.
+/// Anchors the sides of a widget to the edges of other objects, so that it follows them in place and size.
 /// </summary>
 public sealed class EdgeAnchors : Component
 {
     Widget? m_widget;
     bool m_hasFollowed;
 
-    [Authored] public EdgeTie Left { get; set; }
-    [Authored] public EdgeTie Right { get; set; }
-    [Authored] public EdgeTie Top { get; set; }
-    [Authored] public EdgeTie Bottom { get; set; }
+    [Authored] public EdgeAnchor Left { get; set; }
+    [Authored] public EdgeAnchor Right { get; set; }
+    [Authored] public EdgeAnchor Top { get; set; }
+    [Authored] public EdgeAnchor Bottom { get; set; }
 
     /// <summary>
     /// Whether the widget follows in every frame, and not only when it is shown and when the window changes.
@@ -60,37 +60,37 @@ public sealed class EdgeAnchors : Component
         var place = Object.Position;
         float left = ownArea.X + place.X, right = ownArea.Right + place.X;
         float bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
-        bool areLeftAndRightTied = Left.To.IsLive() && Right.To.IsLive();
-        bool areTopAndBottomTied = Bottom.To.IsLive() && Top.To.IsLive();
+        bool areLeftAndRightAnchored = Left.To.IsLive() && Right.To.IsLive();
+        bool areTopAndBottomAnchored = Bottom.To.IsLive() && Top.To.IsLive();
         if (FindTargetOfEdge(Left, isHorizontal: true) is { } newLeft)
-            MoveEdge(ref left, newLeft, ref right, areLeftAndRightTied);
+            MoveEdge(ref left, newLeft, ref right, areLeftAndRightAnchored);
         if (FindTargetOfEdge(Right, isHorizontal: true) is { } newRight)
-            MoveEdge(ref right, newRight, ref left, areLeftAndRightTied);
+            MoveEdge(ref right, newRight, ref left, areLeftAndRightAnchored);
         if (FindTargetOfEdge(Bottom, isHorizontal: false) is { } newBottom)
-            MoveEdge(ref bottom, newBottom, ref top, areTopAndBottomTied);
+            MoveEdge(ref bottom, newBottom, ref top, areTopAndBottomAnchored);
         if (FindTargetOfEdge(Top, isHorizontal: false) is { } newTop)
-            MoveEdge(ref top, newTop, ref bottom, areTopAndBottomTied);
+            MoveEdge(ref top, newTop, ref bottom, areTopAndBottomAnchored);
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
         ownArea = m_widget.Area; // in the new size
         Object.Position = new(left - ownArea.X, bottom - ownArea.Y, place.Z);
     }
 
-    /// <summary>Moves an edge to its target. The opposite edge moves along, unless both are tied.</summary>
-    static void MoveEdge(ref float edge, float target, ref float oppositeEdge, bool areBothEdgesTied)
+    /// <summary>Moves an edge to its target. The opposite edge moves along, unless both are anchored.</summary>
+    static void MoveEdge(ref float edge, float target, ref float oppositeEdge, bool areBothEdgesAnchored)
     {
-        if (!areBothEdgesTied) oppositeEdge += target - edge;
+        if (!areBothEdgesAnchored) oppositeEdge += target - edge;
         edge = target;
     }
 
     /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>
-    float? FindTargetOfEdge(EdgeTie tie, bool isHorizontal)
+    float? FindTargetOfEdge(EdgeAnchor anchor, bool isHorizontal)
     {
-        if (tie.To.LiveOrNull() is not { } target || Object.Parent is not { } parent) return null;
+        if (anchor.To.LiveOrNull() is not { } target || Object.Parent is not { } parent) return null;
         var area = WidgetBounds.OwnArea(target);
-        float x = isHorizontal ? area.X + area.Width * tie.Share : area.X;
-        float y = isHorizontal ? area.Y : area.Y + area.Height * tie.Share;
+        float x = isHorizontal ? area.X + area.Width * anchor.Share : area.X;
+        float y = isHorizontal ? area.Y : area.Y + area.Height * anchor.Share;
         var position = parent.FromScenePoint(target.ToScenePoint(new(x, y, 0)));
-        return (isHorizontal ? position.X : position.Y) + tie.Offset;
+        return (isHorizontal ? position.X : position.Y) + anchor.Offset;
     }
 }

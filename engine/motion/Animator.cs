@@ -10,7 +10,7 @@ public sealed class Animator : Component
     /// The least seconds by which a state moves on in a frame while a page cover hides it: nobody sees the state, so it
     /// ends soon.
     /// </summary>
-    const float MinStepUnderPageCover = 0.3f;
+    const float MinStepBehindPageCover = 0.3f;
 
     StateSet? m_states;
     ClipTarget[] m_targets = [];
@@ -109,8 +109,8 @@ public sealed class Animator : Component
         var clip = m_states!.Clips[m_stateIndex = state];
         // In a clip that loops, a start progress of 1.5 means the middle of the second round.
         m_loopCount = clip.Loops ? (int)startProgress : 0;
-        float shareOfRound = clip.Loops ? startProgress - m_loopCount : Math.Clamp(startProgress, 0, 1);
-        m_time = shareOfRound * clip.Length;
+        float progressInLoop = clip.Loops ? startProgress - m_loopCount : Math.Clamp(startProgress, 0, 1);
+        m_time = progressInLoop * clip.Length;
         m_startFrame = Time.Frame;
         m_hasJustBegun = true;
         m_hasEnded = false;
@@ -123,8 +123,8 @@ public sealed class Animator : Component
         bool hasBegunInThisFrame = m_startFrame == Time.Frame;
         if (m_hasEnded || m_stateIndex < 0 || Weight <= 0 || hasBegunInThisFrame) return;
         var clip = m_states!.Clips[m_stateIndex];
-        bool isUnderPageCover = (Time.LayersUnderPageCover & 1u << Object.Layer) != 0;
-        if (!clip.Loops && isUnderPageCover) step = Math.Max(step, MinStepUnderPageCover);
+        bool isHiddenByPageCover = (Time.LayersHiddenByPageCover & 1u << Object.Layer) != 0;
+        if (!clip.Loops && isHiddenByPageCover) step = Math.Max(step, MinStepBehindPageCover);
         // Due are the events behind the previous time. A state that has just begun also calls those at its very start,
         // so its previous time lies before the start.
         const float timeBeforeStart = -1;

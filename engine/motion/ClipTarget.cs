@@ -14,11 +14,12 @@ sealed class ClipTarget
     public ClipTarget(ClipTrack track)
     {
         (m_track, m_member) = (track, track.Member);
-        int endingDot = m_member.LastIndexOf('.');
-        bool movesWholeMember = endingDot < 0;
-        if (movesWholeMember) return;
-        m_numberIndex = m_member[endingDot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
-        m_member = m_member[..endingDot];
+        int dotBeforeAxis = m_member.LastIndexOf('.');
+        bool animatesAllNumbers = dotBeforeAxis < 0;
+        if (animatesAllNumbers) return;
+        char axis = m_member[dotBeforeAxis + 1];
+        m_numberIndex = axis switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
+        m_member = m_member[..dotBeforeAxis];
     }
 
     /// <summary>The value that clips wrote last, in the same form as in their keys.</summary>

@@ -120,9 +120,9 @@ public class MoviePlayer : Component
     /// </summary>
     double ComputeTime()
     {
-        double evenTime = m_time + Time.RealStep;
-        bool isTooFarFromSound = m_sound.IsPlaying && Math.Abs(evenTime - m_sound.Time) > MaxSoundDrift;
-        return isTooFarFromSound ? m_sound.Time : evenTime;
+        double expectedTime = m_time + Time.RealStep;
+        bool isTooFarFromSound = m_sound.IsPlaying && Math.Abs(expectedTime - m_sound.Time) > MaxSoundDrift;
+        return isTooFarFromSound ? m_sound.Time : expectedTime;
     }
 
     void ShowPicture(bool wasReadWell)

@@ -190,9 +190,10 @@ public sealed partial class Legibility
             || letter.Place.X < visiblePart.X + sideMargin || letter.Place.Right > visiblePart.Right - sideMargin);
         // A line that is cut by the edge of a list can be moved into view; a line at the window's own edge can't.
         bool canMoveIntoView = drawn.Camera.Viewport != Area.UnitSquare || visiblePart != drawn.Camera.PixelArea;
-        bool isNoticed = letters.Exists(letter =>
+        bool isPartlyVisible = letters.Exists(letter =>
             letter.Place.Intersect(visiblePart) is { Width: > 0, Height: > MinCutPixels });
-        if (canMoveIntoView || !isNoticed || letters.Exists(IsWhole)) letters.RemoveAll(letter => !IsWhole(letter));
+        if (canMoveIntoView || !isPartlyVisible || letters.Exists(IsWhole))
+            letters.RemoveAll(letter => !IsWhole(letter));
         return letters.Count == 0 ? null : new(drawn, label, isCut, [.. letters]);
 
         bool IsWhole((Letter Letter, Area Place, Colour Tint) letter) =>

@@ -48,7 +48,7 @@ public static class Time
     public static int RecordingFrameRate { get; set; }
 
     /// <summary>The layers hidden by a page cover, a bit for each. Animations there may run faster.</summary>
-    public static uint LayersUnderPageCover { get; set; }
+    public static uint LayersHiddenByPageCover { get; set; }
 
     /// <summary>Frames a second at the most.</summary>
     public static int TargetFrameRate { get; set; } = 60;
@@ -75,6 +75,6 @@ public static class Time
         LongestParticleStep = 0.1f;
         TargetFrameRate = 60;
         RecordingFrameRate = 0;
-        LayersUnderPageCover = 0;
+        LayersHiddenByPageCover = 0;
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class ScriptEnvironment
             return call(arguments);
         });
         m_functions.Add(function);
-        m_lua.RawGetInteger(LuaRegistry.Index, m_wrapReference);
+        m_lua.RawGetInteger(LuaRegistry.Index, m_wrapFunctionReference);
         m_lua.PushCFunction(function);
         m_lua.Call(arguments: 1, results: 1);
         return m_calls[call] = m_lua.Ref(LuaRegistry.Index);

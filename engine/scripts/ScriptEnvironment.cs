@@ -48,7 +48,7 @@ public sealed partial class ScriptEnvironment : IDisposable
     readonly Lua m_lua = new();
     readonly List<LuaFunction> m_functions = [];
     readonly ConcurrentQueue<int> m_forgottenReferences = [];
-    readonly int m_wrapReference, m_metatableReference;
+    readonly int m_wrapFunctionReference, m_metatableReference;
 
     public ScriptEnvironment()
     {
@@ -62,7 +62,7 @@ public sealed partial class ScriptEnvironment : IDisposable
         if (m_lua.PCall(arguments: m_functions.Count, results: 2, errorFunctionIndex: 0) != LuaStatus.OK)
             throw TakeError();
         m_metatableReference = m_lua.Ref(LuaRegistry.Index);
-        m_wrapReference = m_lua.Ref(LuaRegistry.Index);
+        m_wrapFunctionReference = m_lua.Ref(LuaRegistry.Index);
         m_lua.PushGlobalTable();
         Globals = new(this, m_lua.Ref(LuaRegistry.Index));
     }

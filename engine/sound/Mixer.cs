@@ -16,7 +16,7 @@ public sealed class Mixer
     const int PartFrames = 256;
 
     /// <summary>The most frames by which times of playbacks go on while the sound card asks for nothing.</summary>
-    const int MaxFramesSinceCardRequest = SampleRate / 10;
+    const int MaxFramesSinceSoundCardRequest = SampleRate / 10;
     const float MaxLevel = 0.8f;
 
     /// <summary>Seconds in which music gets quieter under a voice, and louder after it.</summary>
@@ -25,7 +25,7 @@ public sealed class Mixer
     /// <summary>Seconds in which everything gets loud again after it had to be lowered.</summary>
     const float GainRiseSeconds = 0.5f;
     readonly Lock m_lock = new();
-    readonly List<Playing> m_playingCues = [];
+    readonly List<PlayingSound> m_playingSounds = [];
     readonly float[] m_left = new float[PartFrames], m_right = new float[PartFrames];
     uint m_lastId;
 
@@ -35,7 +35,7 @@ public sealed class Mixer
 
     /// <summary>Frames that have passed since the sound card last asked for some.</summary>
     int FramesSinceSoundCardRequest =>
-        m_lastSoundCardRequestTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceCardRequest,
+        m_lastSoundCardRequestTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceSoundCardRequest,
             Stopwatch.GetElapsedTime(m_lastSoundCardRequestTimestamp).TotalSeconds * SampleRate);
 
     /// <summary>Whether everything is silent and stands still.</summary>
@@ -56,10 +56,10 @@ public sealed class Mixer
     {
         lock (m_lock)
         {
-            var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceSoundCardRequest);
-            foreach (var other in m_playingCues) playing.IsDuplicate |= playing.IsDuplicateOf(other);
-            if (!playing.HasEnded && TryMakeRoom(settings.Priority)) m_playingCues.Add(playing);
-            return playing.Id;
+            var sound = new PlayingSound(++m_lastId, cue, wave, settings, group, FramesSinceSoundCardRequest);
+            foreach (var other in m_playingSounds) sound.IsDuplicate |= sound.IsDuplicateOf(other);
+            if (!sound.HasEnded && TryMakeRoom(settings.Priority)) m_playingSounds.Add(sound);
+            return sound.Id;
         }
     }
 
@@ -68,16 +68,16 @@ public sealed class Mixer
     /// </summary>
     bool TryMakeRoom(int priority)
     {
-        int playingCount = 0;
-        Playing? leastImportant = null;
-        foreach (var playing in m_playingCues)
+        int soundCount = 0;
+        PlayingSound? leastImportant = null;
+        foreach (var sound in m_playingSounds)
         {
-            if (playing.IsStoppedAtOnce) continue;
-            playingCount++;
-            if (leastImportant == null || playing.Settings.Priority < leastImportant.Settings.Priority)
-                leastImportant = playing;
+            if (sound.IsStoppedAtOnce) continue;
+            soundCount++;
+            if (leastImportant == null || sound.Settings.Priority < leastImportant.Settings.Priority)
+                leastImportant = sound;
         }
-        if (playingCount < MaxVoices) return true;
+        if (soundCount < MaxVoices) return true;
         if (leastImportant!.Settings.Priority > priority) return false;
         leastImportant.Stop(fade: false);
         return true;
@@ -87,14 +87,14 @@ public sealed class Mixer
     public List<(uint Id, Cue Cue)> GetAudible()
     {
         lock (m_lock)
-            return [.. m_playingCues
-                .Where(static playing =>
-                    playing is { IsStoppedAtOnce: false, IsStandingStill: false, IsDuplicate: false, Volume: > 0 })
-                .Select(static playing => (playing.Id, playing.Cue))];
+            return [.. m_playingSounds
+                .Where(static sound =>
+                    sound is { IsStoppedAtOnce: false, IsStandingStill: false, IsDuplicate: false, Volume: > 0 })
+                .Select(static sound => (sound.Id, sound.Cue))];
     }
 
-    public bool IsPlaying(uint id) => ReadPlaying(id, static _ => true);
-    public bool IsPaused(uint id) => ReadPlaying(id, static playing => playing.Paused);
+    public bool IsPlaying(uint id) => ReadSound(id, static _ => true);
+    public bool IsPaused(uint id) => ReadSound(id, static sound => sound.Paused);
 
     /// <summary>
     /// Seconds since the cue's beginning. The time goes on evenly between the portions that the sound card asks for.
@@ -102,45 +102,45 @@ public sealed class Mixer
     public double GetTime(uint id)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues)
-                if (playing.Id == id && !playing.IsStoppedAtOnce)
-                    return playing.ComputeTimeNow(FramesSinceSoundCardRequest);
+            foreach (var sound in m_playingSounds)
+                if (sound.Id == id && !sound.IsStoppedAtOnce)
+                    return sound.ComputeTimeNow(FramesSinceSoundCardRequest);
         return 0;
     }
 
     public void Pause(uint id, bool pause) =>
-        ChangePlaying(id, pause, static (playing, pause) => playing.Paused = pause);
+        ChangeSound(id, pause, static (sound, pause) => sound.Paused = pause);
     public void SetVolume(uint id, float volume) =>
-        ChangePlaying(id, volume, static (playing, volume) => playing.Volume = volume);
-    public void Stop(uint id, bool fade) => ChangePlaying(id, fade, static (playing, fade) => playing.Stop(fade));
+        ChangeSound(id, volume, static (sound, volume) => sound.Volume = volume);
+    public void Stop(uint id, bool fade) => ChangeSound(id, fade, static (sound, fade) => sound.Stop(fade));
 
     public void SetVolume(SoundGroup group, float volume)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues) if (playing.Group == group) playing.Volume = volume;
+            foreach (var sound in m_playingSounds) if (sound.Group == group) sound.Volume = volume;
     }
 
     public void StopAll(SoundGroup group, bool fade)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues) if (playing.Group == group) playing.Stop(fade);
+            foreach (var sound in m_playingSounds) if (sound.Group == group) sound.Stop(fade);
     }
 
-    T? ReadPlaying<T>(uint id, Func<Playing, T> read)
+    T? ReadSound<T>(uint id, Func<PlayingSound, T> read)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues)
-                if (playing.Id == id && !playing.IsStoppedAtOnce) return read(playing);
+            foreach (var sound in m_playingSounds)
+                if (sound.Id == id && !sound.IsStoppedAtOnce) return read(sound);
         return default;
     }
 
-    void ChangePlaying<T>(uint id, T value, Action<Playing, T> change)
+    void ChangeSound<T>(uint id, T value, Action<PlayingSound, T> change)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues)
-                if (playing.Id == id && !playing.IsStoppedAtOnce)
+            foreach (var sound in m_playingSounds)
+                if (sound.Id == id && !sound.IsStoppedAtOnce)
                 {
-                    change(playing, value);
+                    change(sound, value);
                     return;
                 }
     }
@@ -171,12 +171,12 @@ public sealed class Mixer
             {
                 var part = stereo[offset..Math.Min(offset + partLength, stereo.Length)];
                 UpdateGainUnderSpeech(frames: part.Length / 2);
-                foreach (var playing in m_playingCues)
+                foreach (var sound in m_playingSounds)
                 {
-                    float speechGain = 1 - playing.SpeechLowering * (1 - m_gainUnderSpeech);
-                    playing.Mix(part, m_left, m_right, speechGain);
+                    float speechGain = 1 - sound.SpeechLowering * (1 - m_gainUnderSpeech);
+                    sound.Mix(part, m_left, m_right, speechGain);
                 }
-                m_playingCues.RemoveAll(static playing => playing.IsStoppedAtOnce || playing.HasEnded);
+                m_playingSounds.RemoveAll(static sound => sound.IsStoppedAtOnce || sound.HasEnded);
                 LimitVolume(part);
             }
         }
@@ -189,16 +189,16 @@ public sealed class Mixer
         {
             if (Paused) return;
             UpdateGainUnderSpeech(frames);
-            foreach (var playing in m_playingCues) if (!playing.IsStandingStill) playing.Skip(frames);
-            m_playingCues.RemoveAll(static playing => playing.IsStoppedAtOnce || playing.HasEnded);
+            foreach (var sound in m_playingSounds) if (!sound.IsStandingStill) sound.Skip(frames);
+            m_playingSounds.RemoveAll(static sound => sound.IsStoppedAtOnce || sound.HasEnded);
         }
     }
 
     void UpdateGainUnderSpeech(int frames)
     {
         bool isSpeaking = false;
-        foreach (var playing in m_playingCues)
-            isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsStandingStill && playing.Volume > 0;
+        foreach (var sound in m_playingSounds)
+            isSpeaking |= sound.Cue.Kind == CueKind.Voice && !sound.IsStandingStill && sound.Volume > 0;
         // How far the gain would move if it took a second to fall or rise.
         float change = (1 - MusicVolumeDuringSpeech) * frames / SampleRate;
         m_gainUnderSpeech = isSpeaking

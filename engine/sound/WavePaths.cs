@@ -39,8 +39,8 @@ sealed class WavePaths
                 TryAddPath(pathIndex, nibble, predicted, targets[i], ref nextPathCount);
                 if (magnitude < Wave.MagnitudeBits)
                     TryAddPath(pathIndex, nibble + 1, predicted, targets[i], ref nextPathCount);
-                int smallerNibble = magnitude > 0 ? nibble - 1 : nibble ^ Wave.SignBit;
-                TryAddPath(pathIndex, smallerNibble, predicted, targets[i], ref nextPathCount);
+                int nibbleNearerToZero = magnitude > 0 ? nibble - 1 : nibble ^ Wave.SignBit;
+                TryAddPath(pathIndex, nibbleNearerToZero, predicted, targets[i], ref nextPathCount);
             }
             lastSamples.CopyTo(previousSamples);
             for (int pathIndex = 0; pathIndex < nextPathCount; pathIndex++)

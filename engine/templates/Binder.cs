@@ -45,7 +45,7 @@ public static class Binder
                 continue;
             object? memberValue = member.Get(owner);
             string memberPath = $"{ownerPath}.{member.Name}";
-            if (ManyValue.ItemTypeOf(member.Type) is { } itemType)
+            if (ListValue.ItemTypeOf(member.Type) is { } itemType)
             {
                 if (memberValue is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
                 var items = FindItemObjects(scope, WithoutPrefix(member.Name), itemType, memberValue == null)
@@ -97,7 +97,7 @@ public static class Binder
             || AuthoredMembers.IsRecord(type)
                 && AuthoredMembers.Of(type)
                     .Any(member => IsSceneType(member.Type)
-                        || ManyValue.ItemTypeOf(member.Type) is { } item && IsSceneType(item));
+                        || ListValue.ItemTypeOf(member.Type) is { } item && IsSceneType(item));
 
     static object? ValueAt(SceneObject thing, Type type, string path, List<string> unbound)
     {

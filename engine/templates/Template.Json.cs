@@ -83,22 +83,22 @@ public sealed partial class Template
 
     TemplateValue ReadValue(JsonElement json, Type type, AssetLibrary library)
     {
-        if (json.ValueKind == JsonValueKind.Null) return new SharedValue(null);
+        if (json.ValueKind == JsonValueKind.Null) return new ConstantValue(null);
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string)) return new SharedValue(json.GetString());
-        if (type == typeof(bool)) return new SharedValue(json.GetBoolean());
-        if (type.IsEnum) return new SharedValue(Enum.Parse(type, json.GetString()!));
+        if (type == typeof(string)) return new ConstantValue(json.GetString());
+        if (type == typeof(bool)) return new ConstantValue(json.GetBoolean());
+        if (type.IsEnum) return new ConstantValue(Enum.Parse(type, json.GetString()!));
         if (type.IsPrimitive)
-            return new SharedValue(Convert.ChangeType(json.GetDouble(), type, CultureInfo.InvariantCulture));
-        if (type == typeof(Colour)) return new SharedValue(Colour.Parse(json.GetString()));
-        if (type == typeof(Vector2)) return new SharedValue(new Vector2(json[0].GetSingle(), json[1].GetSingle()));
-        if (type == typeof(Vector3)) return new SharedValue(ReadVector(json));
-        if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
-        if (ManyValue.ItemTypeOf(type) is { } itemType)
-            return new ManyValue(type, [.. json.EnumerateArray().Select(item => ReadValue(item, itemType, library))]);
+            return new ConstantValue(Convert.ChangeType(json.GetDouble(), type, CultureInfo.InvariantCulture));
+        if (type == typeof(Colour)) return new ConstantValue(Colour.Parse(json.GetString()));
+        if (type == typeof(Vector2)) return new ConstantValue(new Vector2(json[0].GetSingle(), json[1].GetSingle()));
+        if (type == typeof(Vector3)) return new ConstantValue(ReadVector(json));
+        if (type == typeof(Vector4)) return new ConstantValue(new Vector4(ReadVector(json), json[3].GetSingle()));
+        if (ListValue.ItemTypeOf(type) is { } itemType)
+            return new ListValue(type, [.. json.EnumerateArray().Select(item => ReadValue(item, itemType, library))]);
         if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
         if (json.ValueKind == JsonValueKind.Object)
-            return new SharedValue(type == typeof(Material)
+            return new ConstantValue(type == typeof(Material)
                 ? ReadMaterial(json, library)
                 : json.Deserialize(type, AssetLibrary.Json));
         return Binder.IsSceneType(type)
@@ -207,9 +207,9 @@ public sealed partial class Template
                 json.WriteStringValue(m_paths[reference.ObjectIndex] + componentMark);
                 break;
             case AssetValue asset: json.WriteStringValue(asset.Path); break;
-            case ManyValue list:
+            case ListValue list:
                 json.WriteStartArray();
-                foreach (var item in list.Items) Write(json, item, ManyValue.ItemTypeOf(type)!, library, path);
+                foreach (var item in list.Items) Write(json, item, ListValue.ItemTypeOf(type)!, library, path);
                 json.WriteEndArray();
                 break;
             case RecordValue record:
@@ -217,7 +217,7 @@ public sealed partial class Template
                 WriteMembers(json, record.Members, library, path);
                 json.WriteEndObject();
                 break;
-            case SharedValue { Value: var sharedValue }: WritePlain(json, sharedValue, library, path); break;
+            case ConstantValue { Value: var constantValue }: WritePlain(json, constantValue, library, path); break;
         }
     }
 

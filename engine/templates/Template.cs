@@ -145,14 +145,14 @@ public sealed partial class Template
 
     static TemplateValue ValueOf(object? value, Type type, Dictionary<object, TemplateValue> references)
     {
-        if (value == null) return new SharedValue(null);
+        if (value == null) return new ConstantValue(null);
         if (references.TryGetValue(value, out var reference)) return reference;
-        if (ManyValue.ItemTypeOf(type) is { } itemType)
-            return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>()
+        if (ListValue.ItemTypeOf(type) is { } itemType)
+            return new ListValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>()
                 .Select(item => ValueOf(item, itemType, references))]);
         return AuthoredMembers.IsRecord(value.GetType())
             ? new RecordValue(value.GetType(), ChangedMembers(value, value.GetType(), defaults: null, references))
-            : new SharedValue(value);
+            : new ConstantValue(value);
     }
 
     static readonly ConcurrentDictionary<Type, ConstructorInvoker> s_constructors = [];

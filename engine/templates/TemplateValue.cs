@@ -10,7 +10,7 @@ abstract class TemplateValue
 }
 
 /// <summary>A value that is the same for all copies: a number, a text, or an object outside the template.</summary>
-sealed class SharedValue(object? value) : TemplateValue
+sealed class ConstantValue(object? value) : TemplateValue
 {
     public object? Value => value;
     public override object? CreateFor(SceneObject[] copies) => value;
@@ -36,7 +36,7 @@ sealed class AssetValue(AssetLink link, Type type) : TemplateValue
 }
 
 /// <summary>An array or a list.</summary>
-sealed class ManyValue(Type type, TemplateValue[] items) : TemplateValue
+sealed class ListValue(Type type, TemplateValue[] items) : TemplateValue
 {
     public TemplateValue[] Items => items;
 

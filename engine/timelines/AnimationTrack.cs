@@ -12,15 +12,16 @@ public sealed class AnimationTrack : TimelineTrack
 
     sealed class Mixer(AnimationTrack track, TimelineDirector director) : TrackMixer
     {
-        protected internal override void ProcessFrame(SceneObject? bound)
+        protected internal override void ProcessFrame(SceneObject? boundObject)
         {
-            if (bound == null) return;
+            if (boundObject == null) return;
             // The last clip that has begun counts; after its end its last pose stays.
             var clip = Array.FindLast(track.Clips, clip => clip.Start <= director.Time);
-            clip?.Motion.Pose(bound, (float)Math.Min(director.Time - clip.Start, clip.Duration));
+            clip?.Motion.Pose(boundObject, (float)Math.Min(director.Time - clip.Start, clip.Duration));
         }
     }
 
     public Clip[] Clips { get; set; } = [];
-    public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound) => new Mixer(this, director);
+    public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? boundObject) =>
+        new Mixer(this, director);
 }

@@ -8,5 +8,5 @@ public abstract class TimelineTrack
     public string Name { get; set; } = "";
 
     /// <summary>Makes the mixer, which decides in every frame which clips play.</summary>
-    public abstract TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound);
+    public abstract TrackMixer CreateMixer(TimelineDirector director, SceneObject? boundObject);
 }

@@ -7,5 +7,5 @@ public abstract class TrackMixer
     protected internal virtual void OnGraphStart() { }
 
     /// <summary>Called whenever the director is evaluated.</summary>
-    protected internal abstract void ProcessFrame(SceneObject? bound);
+    protected internal abstract void ProcessFrame(SceneObject? boundObject);
 }

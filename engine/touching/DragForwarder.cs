@@ -31,9 +31,9 @@ public sealed class DragForwarder : Component, ITouchReceiver
     public void OnPress(bool isDown)
     {
         if (!isDown) IsDragBlocked = false;
-        bool isReported = isDown ? IsActive : m_isPressed || IsActive;
-        m_isPressed = isDown && isReported;
-        if (isReported) Target?.Press(isDown ? this : null);
+        bool mustTellTarget = isDown ? IsActive : m_isPressed || IsActive;
+        m_isPressed = isDown && mustTellTarget;
+        if (mustTellTarget) Target?.Press(isDown ? this : null);
     }
 
     public void OnDrag(Vector2 delta)

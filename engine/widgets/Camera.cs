@@ -166,8 +166,8 @@ public sealed class Camera : Component
     /// <summary>Gives a quad over the whole view, whose texture takes the camera's picture.</summary>
     internal Geometry GetPictureFor(Material effect, int width, int height)
     {
-        if (m_picture is { } currentPicture && currentPicture.Batches[0] is var run && run.Material == effect
-            && (run.Texture.Width, run.Texture.Height) == (width, height)) return currentPicture;
+        if (m_picture is { } currentPicture && currentPicture.Batches[0] is var batch && batch.Material == effect
+            && (batch.Texture.Width, batch.Texture.Height) == (width, height)) return currentPicture;
         FreePicture();
         m_picture = new();
         var corners = m_picture.Add(new Texture(width, height, pixels: null, "camera"), effect, quadCount: 1);

@@ -12,14 +12,14 @@ public sealed class Canvas : IDisposable
     const float SceneHeight = 2;
 
     readonly List<Camera> m_cameras = [];
-    readonly List<Sheet> m_sheets = [];
-    readonly List<Sheet> m_staleSheets = [];
+    readonly List<DrawList> m_drawLists = [];
+    readonly List<DrawList> m_staleDrawLists = [];
     readonly Scene m_scene = Scene.Current;
-    readonly Sheet?[] m_sheetsWithoutPanel = new Sheet?[32];
+    readonly DrawList?[] m_drawListsWithoutPanel = new DrawList?[32];
     readonly List<Label> m_labelsReadyToDraw = [], m_labelsToRedrawSharply = [];
     Texture? m_drawnLetterTexture;
     Vector2 m_size;
-    bool m_mustSortCameras, m_mustSortSheets, m_isLetterAtlasFull;
+    bool m_mustSortCameras, m_mustSortDrawLists, m_isLetterAtlasFull;
     readonly List<(Texture Target, int MinDepth, int DepthLimit)> m_pendingCaptures = [];
     (Vector2 Offset, int DepthLimit) m_cameraShift;
 
@@ -77,25 +77,25 @@ public sealed class Canvas : IDisposable
 
     internal void Remove(Camera camera) => m_cameras.Remove(camera);
     internal void ReorderCameras() => m_mustSortCameras = true;
-    internal void ReorderSheets() => m_mustSortSheets = true;
-    internal void QueueUpdate(Sheet sheet) => m_staleSheets.Add(sheet);
+    internal void ReorderDrawLists() => m_mustSortDrawLists = true;
+    internal void QueueUpdate(DrawList drawList) => m_staleDrawLists.Add(drawList);
 
-    internal Sheet NewSheet(Panel? panel, int layer)
+    internal DrawList CreateDrawList(Panel? panel, int layer)
     {
-        var sheet = new Sheet(panel, layer, this);
-        m_sheets.Add(sheet);
-        m_mustSortSheets = true;
-        return sheet;
+        var drawList = new DrawList(panel, layer, this);
+        m_drawLists.Add(drawList);
+        m_mustSortDrawLists = true;
+        return drawList;
     }
 
-    internal void RemoveSheet(Sheet sheet)
+    internal void RemoveDrawList(DrawList drawList)
     {
-        m_sheets.Remove(sheet);
-        m_staleSheets.Remove(sheet);
-        sheet.Dispose();
+        m_drawLists.Remove(drawList);
+        m_staleDrawLists.Remove(drawList);
+        drawList.Dispose();
     }
 
-    internal void AddToSheet(Widget widget)
+    internal void AddToDrawList(Widget widget)
     {
         Panel? panel = null;
         widget.OpacityAbove = null;
@@ -110,14 +110,16 @@ public sealed class Canvas : IDisposable
                     case DrawGroup { IsDiscarded: false } group: widget.GroupAbove ??= group; break;
                 }
         int layer = widget.Object.Layer;
-        (panel?.SheetOf(layer) ?? (m_sheetsWithoutPanel[layer] ??= NewSheet(panel: null, layer))).Add(widget);
+        var drawList = panel?.DrawListOf(layer)
+            ?? (m_drawListsWithoutPanel[layer] ??= CreateDrawList(panel: null, layer));
+        drawList.Add(widget);
     }
 
     /// <summary>Lets the widgets of a tree look for their panel again.</summary>
-    internal static void FindSheetsAnew(SceneObject thing)
+    internal static void RejoinDrawLists(SceneObject thing)
     {
-        for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.FindSheetAnew();
-        for (int i = 0; i < thing.Children.Count; i++) FindSheetsAnew(thing.Children[i]);
+        for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.RejoinDrawList();
+        for (int i = 0; i < thing.Children.Count; i++) RejoinDrawLists(thing.Children[i]);
     }
 
     internal void QueueReadyToDrawCall(Label label) => m_labelsReadyToDraw.Add(label);
@@ -144,7 +146,7 @@ public sealed class Canvas : IDisposable
     /// <summary>The widget that filled a quad that a painter draws.</summary>
     public Widget? WidgetOf(Geometry geometry, int quad)
     {
-        foreach (var sheet in m_sheets) if (sheet.Geometry == geometry) return sheet.WidgetOf(quad);
+        foreach (var drawList in m_drawLists) if (drawList.Geometry == geometry) return drawList.WidgetOf(quad);
         return null;
     }
 
@@ -157,7 +159,7 @@ public sealed class Canvas : IDisposable
             foreach (var camera in Cameras)
             {
                 if (camera.Target != null || camera.Depth < minDepth || camera.Depth >= depthLimit) continue;
-                DrawSheets(camera, target, camera.PixelArea, isFirstCamera);
+                DrawWidgets(camera, target, camera.PixelArea, isFirstCamera);
                 isFirstCamera = false;
             }
         }
@@ -176,13 +178,13 @@ public sealed class Canvas : IDisposable
     {
         var cameras = Cameras;
         for (int i = 0; i < cameras.Count; i++)
-            for (int s = 0; s < m_sheets.Count; s++)
-                if (cameras[i].DrawsLayer(m_sheets[s].Layer)) m_sheets[s].SetCamera(cameras[i]);
+            for (int s = 0; s < m_drawLists.Count; s++)
+                if (cameras[i].DrawsLayer(m_drawLists[s].Layer)) m_drawLists[s].SetCamera(cameras[i]);
         for (int i = m_labelsToRedrawSharply.Count - 1; i >= 0; i--)
             if (m_labelsToRedrawSharply[i].TryRedrawSharply()) m_labelsToRedrawSharply.RemoveAt(i);
-        UpdateSheets();
-        if (m_mustSortSheets) m_sheets.Sort(Compare);
-        m_mustSortSheets = false;
+        UpdateDrawLists();
+        if (m_mustSortDrawLists) m_drawLists.Sort(Compare);
+        m_mustSortDrawLists = false;
 
         m_scene.Painter.Begin(BackgroundColour);
         // Cameras with a texture come first, as others may show that texture.
@@ -195,7 +197,7 @@ public sealed class Canvas : IDisposable
     /// <summary>
     /// Brings all quads up to date. Labels then report that they are ready, which may change other widgets again.
     /// </summary>
-    void UpdateSheets()
+    void UpdateDrawLists()
     {
         const int maxPasses = 8;
         bool hasClearedLetters = false;
@@ -206,9 +208,9 @@ public sealed class Canvas : IDisposable
                 m_drawnLetterTexture = LetterAtlas.Texture;
                 MarkAllStale();
             }
-            if (m_staleSheets.Count == 0) return;
-            for (int i = 0; i < m_staleSheets.Count; i++) m_staleSheets[i].Update();
-            m_staleSheets.Clear();
+            if (m_staleDrawLists.Count == 0) return;
+            for (int i = 0; i < m_staleDrawLists.Count; i++) m_staleDrawLists[i].Update();
+            m_staleDrawLists.Clear();
             if (m_isLetterAtlasFull && !hasClearedLetters)
             {
                 // The texture of letters is full, so it starts anew with only the letters that are shown now.
@@ -224,7 +226,7 @@ public sealed class Canvas : IDisposable
 
     void MarkAllStale()
     {
-        foreach (var sheet in m_sheets) sheet.MarkAllStale();
+        foreach (var drawList in m_drawLists) drawList.MarkAllStale();
     }
 
     void DrawCamera(Camera camera)
@@ -237,30 +239,30 @@ public sealed class Canvas : IDisposable
         {
             var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
             var texture = picture.Batches[0].Texture;
-            DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), clearsTarget: true);
+            DrawWidgets(camera, texture, new(0, 0, texture.Width, texture.Height), clearsTarget: true);
             painter.SetView(target: null, pixels, camera.Clears);
             painter.Draw(picture, Matrix4x4.Identity);
         }
-        else DrawSheets(camera, camera.Target, pixels, camera.Clears);
+        else DrawWidgets(camera, camera.Target, pixels, camera.Clears);
     }
 
-    void DrawSheets(Camera camera, Texture? target, Area pixels, bool clearsTarget)
+    void DrawWidgets(Camera camera, Texture? target, Area pixels, bool clearsTarget)
     {
         m_scene.Painter.SetView(target, pixels, clearsTarget);
-        var toClip = camera.DrawingMatrix;
-        foreach (var sheet in m_sheets)
+        var drawingMatrix = camera.DrawingMatrix;
+        foreach (var drawList in m_drawLists)
         {
-            if (!camera.DrawsLayer(sheet.Layer) || sheet.Geometry.Batches.Length == 0
-                || sheet.Panel is { IsActive: false })
+            if (!camera.DrawsLayer(drawList.Layer) || drawList.Geometry.Batches.Length == 0
+                || drawList.Panel is { IsActive: false })
                 continue;
-            var clip = sheet.Panel?.ClipFor(camera);
+            var clip = drawList.Panel?.ClipFor(camera);
             if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
             if (clip is { } localClip) clip = localClip with { Area = localClip.Area.Moved(new(pixels.X, pixels.Y)) };
-            m_scene.Painter.Draw(sheet.Geometry, toClip, clip);
+            m_scene.Painter.Draw(drawList.Geometry, drawingMatrix, clip);
         }
     }
 
-    static int Compare(Sheet a, Sheet b)
+    static int Compare(DrawList a, DrawList b)
     {
         int order = (a.Panel?.Depth ?? int.MinValue).CompareTo(b.Panel?.Depth ?? int.MinValue);
         return order != 0 ? order : (a.Panel?.Serial ?? 0).CompareTo(b.Panel?.Serial ?? 0);
@@ -268,7 +270,7 @@ public sealed class Canvas : IDisposable
 
     public void Dispose()
     {
-        foreach (var sheet in m_sheets) sheet.Dispose();
+        foreach (var drawList in m_drawLists) drawList.Dispose();
         LetterAtlas.Dispose();
     }
 }

@@ -10,6 +10,6 @@ public sealed class DrawGroup : Component
 
     internal readonly int Serial = ++s_serial;
 
-    protected override void Made() => Canvas.FindSheetsAnew(Object);
-    protected override void Gone() => Canvas.FindSheetsAnew(Object);
+    protected override void Made() => Canvas.RejoinDrawLists(Object);
+    protected override void Gone() => Canvas.RejoinDrawLists(Object);
 }

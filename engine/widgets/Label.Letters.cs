@@ -71,8 +71,8 @@ public sealed partial class Label
             if (m_glyphs[i] is { Width: > 0 })
             {
                 int firstCorner = quad * 4;
-                var lowerLeft = Sheet!.Geometry.Corners[firstCorner];
-                var upperRight = Sheet.Geometry.Corners[firstCorner + 2];
+                var lowerLeft = DrawList!.Geometry.Corners[firstCorner];
+                var upperRight = DrawList.Geometry.Corners[firstCorner + 2];
                 yield return (m_layout.Letters[i], lowerLeft, upperRight);
                 quad++;
             }
@@ -283,7 +283,7 @@ public sealed partial class Label
     protected internal override void MoveToScene(Span<Vertex> corners)
     {
         var sceneMatrix = Object.SceneMatrix;
-        float pixelsPerSceneUnit = Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
+        float pixelsPerSceneUnit = DrawList!.PixelsPerSceneUnit(sceneMatrix.Translation);
         bool hasOtherSize = MathF.Abs(ComputePixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit;
         if (hasOtherSize)
             Canvas.Current.QueueSharpRedraw(this);
@@ -299,7 +299,7 @@ public sealed partial class Label
     {
         ref readonly var sceneMatrix = ref Object.SceneMatrix;
         float unitHeightInScene = new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length();
-        return unitHeightInScene * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
+        return unitHeightInScene * DrawList!.PixelsPerSceneUnit(sceneMatrix.Translation);
     }
 
     /// <summary>

@@ -21,8 +21,8 @@ public sealed class Opacity : Component
     /// <summary>The own value times those of all opacities above.</summary>
     public float Total => m_value * (Object.Parent?.FindAbove<Opacity>()?.Total ?? 1);
 
-    protected override void Made() => Canvas.FindSheetsAnew(Object);
-    protected override void Gone() => Canvas.FindSheetsAnew(Object);
+    protected override void Made() => Canvas.RejoinDrawLists(Object);
+    protected override void Gone() => Canvas.RejoinDrawLists(Object);
 
     static void Redraw(SceneObject thing)
     {

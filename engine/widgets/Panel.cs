@@ -4,7 +4,7 @@ namespace Quorel.Engine.Widgets;
 public sealed class Panel : Component
 {
     static int s_lastSerial;
-    readonly List<Sheet> m_sheets = [];
+    readonly List<DrawList> m_drawLists = [];
     int m_depth;
     bool m_isFarToNear;
     Panel? m_panelAbove;
@@ -18,7 +18,7 @@ public sealed class Panel : Component
     public int Depth
     {
         get => m_depth;
-        set { if (m_depth != value) { m_depth = value; if (m_sheets.Count > 0) Canvas.Current.ReorderSheets(); } }
+        set { if (m_depth != value) { m_depth = value; if (m_drawLists.Count > 0) Canvas.Current.ReorderDrawLists(); } }
     }
 
     /// <summary>Whether only what lies in <see cref="ClipArea"/> is shown. Nested panels cut together.</summary>
@@ -51,7 +51,7 @@ public sealed class Panel : Component
         set
         {
             m_isFarToNear = value;
-            foreach (var sheet in m_sheets) sheet.Reorder();
+            foreach (var drawList in m_drawLists) drawList.Reorder();
         }
     }
 
@@ -60,13 +60,13 @@ public sealed class Panel : Component
     {
         foreach (var panel in tree.FindAll<Panel>().OrderBy(static panel => panel.Serial))
             panel.Serial = ++s_lastSerial;
-        Canvas.Current.ReorderSheets();
+        Canvas.Current.ReorderDrawLists();
     }
 
     protected override void Made()
     {
         Canvas.Current.PanelNestingVersion++;
-        Canvas.FindSheetsAnew(Object);
+        Canvas.RejoinDrawLists(Object);
     }
 
     protected internal override void OnParentChanged() => Canvas.Current.PanelNestingVersion++;
@@ -74,9 +74,9 @@ public sealed class Panel : Component
     protected override void Gone()
     {
         Canvas.Current.PanelNestingVersion++;
-        Canvas.FindSheetsAnew(Object);
-        foreach (var sheet in m_sheets) Canvas.Current.RemoveSheet(sheet);
-        m_sheets.Clear();
+        Canvas.RejoinDrawLists(Object);
+        foreach (var drawList in m_drawLists) Canvas.Current.RemoveDrawList(drawList);
+        m_drawLists.Clear();
     }
 
     /// <summary>
@@ -96,12 +96,12 @@ public sealed class Panel : Component
         }
     }
 
-    internal Sheet SheetOf(int layer)
+    internal DrawList DrawListOf(int layer)
     {
-        foreach (var sheet in m_sheets) if (sheet.Layer == layer) return sheet;
-        var newSheet = Canvas.Current.NewSheet(this, layer);
-        m_sheets.Add(newSheet);
-        return newSheet;
+        foreach (var drawList in m_drawLists) if (drawList.Layer == layer) return drawList;
+        var newDrawList = Canvas.Current.CreateDrawList(this, layer);
+        m_drawLists.Add(newDrawList);
+        return newDrawList;
     }
 
     /// <summary>Whether this panel and those above it leave a point of the scene to be seen.</summary>

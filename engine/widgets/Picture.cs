@@ -16,7 +16,7 @@ public class Picture : Widget
             if (m_texture == value && m_part == null) return;
             m_texture = value;
             m_part = null;
-            Sheet?.Reorder();
+            DrawList?.Reorder();
         }
     }
 
@@ -29,7 +29,7 @@ public class Picture : Widget
             if (m_part == value) return;
             m_part = value;
             m_texture = value?.Texture;
-            Sheet?.Reorder();
+            DrawList?.Reorder();
         }
     }
 

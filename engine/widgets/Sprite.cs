@@ -105,7 +105,7 @@ public class Sprite : Widget
         if (OwnSize) FitToSprite();
         bool keepsPlaceAmongQuads = hadRecord && m_record != null && DrawnTexture == m_atlas?.Texture;
         if (keepsPlaceAmongQuads) Redraw();
-        else Sheet?.Reorder();
+        else DrawList?.Reorder();
     }
 
     protected internal override Texture? SourceTexture => m_record == null ? null : m_atlas!.Texture;

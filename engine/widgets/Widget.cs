@@ -16,7 +16,7 @@ public class Widget : Component
     Material? m_material;
 
     internal readonly int Serial = ++s_lastSerial;
-    internal Sheet? Sheet;
+    internal DrawList? DrawList;
     internal int Index, FirstQuad, QuadCapacity;
     internal bool IsStale;
     internal Texture? DrawnTexture;
@@ -57,7 +57,7 @@ public class Widget : Component
     public int Depth
     {
         get => m_depth;
-        set { if (m_depth != value) { m_depth = value; Sheet?.Reorder(); } }
+        set { if (m_depth != value) { m_depth = value; DrawList?.Reorder(); } }
     }
 
     [Authored]
@@ -72,7 +72,7 @@ public class Widget : Component
     public Material? Material
     {
         get => m_material;
-        set { if (m_material != value) { m_material = value; Sheet?.Reorder(); } }
+        set { if (m_material != value) { m_material = value; DrawList?.Reorder(); } }
     }
 
     /// <summary>The rectangle in the object's own units.</summary>
@@ -100,10 +100,10 @@ public class Widget : Component
     }
 
     /// <summary>The panel that draws the widget; null while the widget is off, or without a panel above it.</summary>
-    public Panel? Panel => Sheet?.Panel;
+    public Panel? Panel => DrawList?.Panel;
 
     /// <summary>Draws the widget anew in this frame. Needed only after changes that the widget can't see.</summary>
-    public void Redraw() => Sheet?.MarkStale(this);
+    public void Redraw() => DrawList?.MarkStale(this);
 
     /// <summary>The texture that the widget's quads are cut from; null draws nothing.</summary>
     protected internal virtual Texture? SourceTexture => null;
@@ -130,7 +130,7 @@ public class Widget : Component
         {
             ref readonly var sceneMatrix = ref Object.SceneMatrix;
             float sceneWidth = new Vector3(sceneMatrix.M11, sceneMatrix.M12, sceneMatrix.M13).Length();
-            return 1 / MathF.Max(sceneWidth * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation), 0.01f);
+            return 1 / MathF.Max(sceneWidth * DrawList!.PixelsPerSceneUnit(sceneMatrix.Translation), 0.01f);
         }
     }
 
@@ -141,16 +141,16 @@ public class Widget : Component
     /// <summary>Sets the size without drawing anew: for widgets that choose it while they are being drawn.</summary>
     protected void SetSizeSilently(float width, float height) => (m_width, m_height) = (width, height);
 
-    protected override void Shown() => Canvas.Current.AddToSheet(this);
-    protected override void Hidden() => Sheet?.Remove(this);
-    protected internal override void OnMoved() => Sheet?.MarkStale(this);
-    protected internal override void OnLayerChanged() => FindSheetAnew();
-    protected internal override void OnParentChanged() => FindSheetAnew();
+    protected override void Shown() => Canvas.Current.AddToDrawList(this);
+    protected override void Hidden() => DrawList?.Remove(this);
+    protected internal override void OnMoved() => DrawList?.MarkStale(this);
+    protected internal override void OnLayerChanged() => RejoinDrawList();
+    protected internal override void OnParentChanged() => RejoinDrawList();
 
-    internal void FindSheetAnew()
+    internal void RejoinDrawList()
     {
         if (!IsActive) return;
-        Sheet?.Remove(this);
-        Canvas.Current.AddToSheet(this);
+        DrawList?.Remove(this);
+        Canvas.Current.AddToDrawList(this);
     }
 }

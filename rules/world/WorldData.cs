@@ -19,7 +19,7 @@ public partial class WorldData
     public static readonly DateTime CalendarStart = new(2019, 12, 1);
 
     /// <summary>The days after which the calendar repeats: whole weeks, so that plays keep their weekdays.</summary>
-    public const int RoundDays = 35;
+    public const int DaysPerCalendarRound = 35;
 
     /// <summary>The end date of what is there for good, even on a computer whose year is wrong.</summary>
     public const string NeverEnds = "9999-12-31 00:00:00";
@@ -61,10 +61,10 @@ public partial class RewardRow
     public ItemEventInfoRootObject? reward;
 
     /// <summary>What narrows the occasion down, as the rank that was reached; null when nothing does.</summary>
-    public int? Detail => a;
+    public int? Detail => a; // the column "a" of the table
 
     /// <summary>What tables call an occasion or a deed.</summary>
-    public static string ToTableWord<T>(T value) where T : struct, Enum =>
+    public static string ToNameInTables<T>(T value) where T : struct, Enum =>
         JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
 }
 
@@ -83,7 +83,7 @@ public partial class DropRow
     public int weight;
 
     /// <summary>The only play whose lessons bring the reward; null when all do.</summary>
-    public int? Program => a;
+    public int? Program => a; // the column "a" of the table
     public ItemEventInfoRootObject? reward;
 }
 

@@ -45,9 +45,9 @@ static class CardCalls
             return enStatusCode.NotEnoughItem;
 
         var materials = givenCards.Select(no => visit.Card(no)!)
-            .Select(card => ToPartnerCard(card.card_id, card.card_exp))
+            .Select(card => DescribeGivenCard(card.card_id, card.card_exp))
             .Concat(givenPiles.SelectMany(pile =>
-                Enumerable.Repeat(ToPartnerCard(pile.card_id, cardExp: null), pile.num)));
+                Enumerable.Repeat(DescribeGivenCard(pile.card_id, cardExp: null), pile.num)));
         var worldCard = world.Card(ownCard.card_id)!;
         var training = CardTraining.ComputeLevelUp(rules, worldCard, ownCard, materials,
             worldCard.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
@@ -69,7 +69,7 @@ static class CardCalls
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
         return new Api.Card.Selftraining.Response.Main { great_success_flag = isGreatSuccess ? 1 : 0 };
 
-        PartnerCardData ToPartnerCard(int id, uint? cardExp)
+        PartnerCardData DescribeGivenCard(int id, uint? cardExp)
         {
             var card = world.Card(id)!;
             return new(card, world.Chara(card).chara_type, cardExp);

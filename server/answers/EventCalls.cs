@@ -206,7 +206,8 @@ static class EventCalls
             .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag)
                 == (eventRow.event_id, type, 1)));
         bool isBoxEmpty = box.complete_flag == 1;
-        bool isBoxStillClosed = boxKind.pebbpon_type > FirstBoxCount && !areFirstBoxesEmpty;
+        int boxNumber = boxKind.pebbpon_type;
+        bool isBoxStillClosed = boxNumber > FirstBoxCount && !areFirstBoxesEmpty;
         if (isBoxEmpty || isBoxStillClosed) return enStatusCode.NotEnoughItem;
 
         int DrawnCount(MEventPebbponSheetObject capsule)

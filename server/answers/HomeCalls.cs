@@ -36,7 +36,7 @@ static class HomeCalls
             box_alert_flag = visit.User.u_box?.Any(ExpiresSoon) == true ? 1 : 0,
             product_hide = string.Join(',', ShopCalls.SoldOutProducts(visit)),
             product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
-            pay_type_sdk_report = 1,
+            pay_type_sdk_report = 1, // comes back with orders of pearls
         };
         if (notes.bonus_day != visit.Day && !HasJustEndedTutorial(visit)) GiveBonuses(visit, answer);
         // Titles for a visit at night are given at once. They can't wait for the day's gifts, which most players have
@@ -95,15 +95,15 @@ static class HomeCalls
         // The client counts the days since the player registered. Gifts of days on which he was away come afterwards.
         int daysSinceStart = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
         var milestones = worldData.m_loginbonus_just!
-            .Where(row => row.just_num > notes.counted_days && row.just_num <= daysSinceStart)
+            .Where(row => row.just_num is var days && days > notes.counted_days && days <= daysSinceStart)
             .ToList();
-        answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num;
+        answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num; // the number of days
         // The greeting shows only the last gift. Those before it come as presents, which say what they are for.
         foreach (var milestone in milestones)
         {
             bool isShown = milestone == milestones[^1];
             GiveGift(visit, "login_days", milestone.type, milestone.num,
-                milestone.option_id, milestone.just_num, asPresent: !isShown);
+                milestone.option_id, days: milestone.just_num, asPresent: !isShown);
         }
         notes.counted_days = daysSinceStart;
         foreach (int id in limitedBonuses.Select(row => row.loginbonus_limited_id).Distinct())

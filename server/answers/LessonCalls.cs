@@ -80,7 +80,7 @@ static class LessonCalls
             drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_flag = ToFlag(turn.FoundItem),
             drop_item_count = CountFoundRewards(lessonState, areCards: false),
-            intimacy = new()
+            intimacy = new() // the closeness to each card, in fields named like the cards' places
             {
                 card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
                 card_no_5 = closeness[4]
@@ -154,7 +154,7 @@ static class LessonCalls
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
             drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_count = CountFoundRewards(lessonState, areCards: false),
-            intimacy = new()
+            intimacy = new() // the closeness to each card, in fields named like the cards' places
             {
                 card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
                 card_no_5 = closeness[4]

@@ -143,7 +143,7 @@ static partial class PlayerCalls
         if (seenNotices.story_open_flag == 1) notices.story_open_flag = 0;
         if (seenNotices.change_item_flag == 1) notices.change_item = null;
         if (seenNotices.rank_replace_flag == 1)
-            (notices.rank_replace_reward, notices.rank_replace_old_rank) = (null, 0);
+            (notices.rank_replace_reward, notices.rank_replace_old_rank) = (null, 0); // a new rank and its reward
         return new Api.Announce.Down.Response.Main();
     }
 

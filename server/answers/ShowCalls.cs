@@ -142,7 +142,7 @@ static class ShowCalls
             || !visit.TryOfferExtraShow()
             || visit.OpenShow(show.program_id, isExtra: true) is not { } extraShow)
             return answer;
-        answer.performance_flag = 1;
+        answer.performance_flag = 1; // an extra show opens
         answer.performance_event_info = new() { program_id = show.program_id, performance_id = extraShow.Id };
         return answer;
     }
@@ -286,7 +286,7 @@ static class ShowCalls
         ownOuting.spot_id = null;
         if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.TryLuck(visit.World.Rule("show_urgent"))
             || visit.OpenShow(outing.program_id, request.spot_id, isExtra: true) is not { } extraOuting) return answer;
-        answer.outing_flag = 1;
+        answer.outing_flag = 1; // an extra outing opens
         answer.outing_event_info = new()
         {
             program_id = outing.program_id, outing_id = extraOuting.Id, spot_id = request.spot_id

@@ -47,12 +47,12 @@ static class StartCalls
             url_news_event = Page("news-event"),
             url_news_trouble = Page("news-trouble"),
             url_scout = Page("scout"),
-            url_specified = Page("specified"),
-            url_settlement = Page("settlement"),
+            url_specified = Page("specified"), // who runs the shop
+            url_settlement = Page("settlement"), // how pearls are paid for
             url_before_inquiry = Page("inquiry"),
             url_terms = Page("terms"),
             url_privacypolicy = Page("privacy"),
-            url_right = Page("rights"),
+            url_right = Page("rights"), // who made what
             url_help = Page("help"),
             url_actors_help = Page("help-actors"),
             url_transfer_twitter = Page("transfer"),

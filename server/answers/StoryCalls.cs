@@ -102,7 +102,7 @@ static class StoryCalls
             row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
             return enStatusCode.BadRequest;
         if (visit.World.TablesAt(visit.Now).m_story_event!.FirstOrDefault(story =>
-            story.event_story_id == episode.event_story_id) is not { bookmark_open_flag: 1 })
+            story.event_story_id == episode.event_story_id) is not { bookmark_open_flag: 1 }) // bookmarks open episodes
             return enStatusCode.Closed;
         if (!Rows.AddIfMissing(ref visit.User.u_story_event_episode,
             row => (row.event_story_id, row.event_story_episode_id)

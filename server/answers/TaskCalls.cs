@@ -24,9 +24,9 @@ static class TaskCalls
         calls.Handle(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,
-                isWanted: static id => id != MissionList.WholeBoardId),
+                isWanted: static id => id != MissionList.AllNewcomerMissionsId),
             task_rookie_all_achievement = visit.PayMissions(MissionList.Newcomer,
-                isWanted: static id => id == MissionList.WholeBoardId, label: "first_nine_all")
+                isWanted: static id => id == MissionList.AllNewcomerMissionsId, label: "first_nine_all")
         });
     }
 }

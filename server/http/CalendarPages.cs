@@ -13,7 +13,8 @@ namespace Quorel.Server.Http;
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
-    const string NewcomerMark = "newcomer", FirstNineMissionsMark = "nine", NoMark = "";
+    /// <summary>The groups of players for whom pages have parts of their own.</summary>
+    const string FirstDayPlayers = "newcomer", FirstMissionsPlayers = "nine", OtherPlayers = "";
 
     public string Write(string page, string account)
     {
@@ -23,8 +24,8 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
 
     string WriteNewcomerPart(Match part, string account)
     {
-        string markOfPart = part.Groups["who"].Value;
-        return FindReader(account) is { User.player_name: { } name } reader && markOfPart == FindPageMarkFor(reader)
+        string groupOfPart = part.Groups["who"].Value;
+        return FindReader(account) is { User.player_name: { } name } reader && groupOfPart == FindGroupOf(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
             : "";
     }
@@ -40,12 +41,12 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             return "";
         string currentPeriod = HasCome(eventRow.event_ed_date) ? "over" : "open";
         if (period is "open" or "over") return period == currentPeriod ? text : "";
-        bool isPartOfLastCount = period == FindLastReadCount();
-        if (!isPartOfLastCount) return "";
+        bool isForLatestCount = period == FindLatestAnnouncedCount();
+        if (!isForLatestCount) return "";
         return CandidateListPattern().Replace(text, list => OrderCandidates(list.Value));
 
         bool HasCome(string? date) => date != null && ServerDate.HasCome(date, ServerDate.Text(now));
-        string FindLastReadCount()
+        string FindLatestAnnouncedCount()
         {
             if (HasCome(eventRow.final_report_date)) return "final";
             return HasCome(eventRow.middle_report_date) ? "first" : "before";
@@ -66,15 +67,15 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     }
 
     /// <summary>
-    /// Some parts of pages are only for newcomers. Returns the mark of the parts that this player sees, or
-    /// <see cref="NoMark"/>.
+    /// Some parts of pages are only for newcomers. Returns the group whose parts this player sees, or
+    /// <see cref="OtherPlayers"/>.
     /// </summary>
-    static string FindPageMarkFor(Player reader)
+    static string FindGroupOf(Player reader)
     {
         bool areFirstMissionsDone = MissionList.Newcomer.ProgressOf(reader.User)
-            .Any(static mission => mission.Id == MissionList.WholeBoardId && mission.IsReceived);
-        if (areFirstMissionsDone) return NoMark;
-        return reader.Notes.bonus_days <= 1 ? NewcomerMark : FirstNineMissionsMark;
+            .Any(static mission => mission.Id == MissionList.AllNewcomerMissionsId && mission.IsReceived);
+        if (areFirstMissionsDone) return OtherPlayers;
+        return reader.Notes.bonus_days <= 1 ? FirstDayPlayers : FirstMissionsPlayers;
     }
 
     /// <summary>Finds the player who reads a page. For a player without an account, pages get no id.</summary>

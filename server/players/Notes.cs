@@ -63,7 +63,7 @@ public partial class Notes
     public int calm_shows;
 
     /// <summary>How many shows of events the player has cleared since the last extra show.</summary>
-    public int ShowsSinceExtraOne { get => calm_shows; set => calm_shows = value; }
+    public int ShowsSinceLastExtraShow { get => calm_shows; set => calm_shows = value; }
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;

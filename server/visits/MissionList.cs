@@ -13,7 +13,7 @@ public abstract class MissionList
     public delegate ref TValue FieldReference<TRecord, TValue>(TRecord record);
 
     /// <summary>The newcomer's mission that is done when the other nine are.</summary>
-    public const int WholeBoardId = 10;
+    public const int AllNewcomerMissionsId = 10;
 
     public static readonly MissionList Daily = new ListOf<UTaskDailyObject>(static user => ref user.u_task_daily)
     {

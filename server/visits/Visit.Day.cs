@@ -30,7 +30,7 @@ public sealed partial class Visit
         if (Player.Notes.Tips is { } tips) PayTips(tips, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
-        if (Player.Notes.round != World.CalendarRound) BeginRound();
+        if (Player.Notes.round != World.CalendarRound) BeginCalendarRound();
         ExchangeOutdatedTickets();
         EnsureCampCards();
         LetNeighboursAnswer(isNewDay: !IsSameDay);
@@ -50,12 +50,13 @@ public sealed partial class Visit
             Rows.Remove(ref User.u_exchange, row => monthlyOffers.Contains(row.exchange_id));
         }
         Rows.Remove(ref User.u_scout_limited,
-            row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
+            row => row.limited_period_type == (int)ScoutRules.UsedPart.TodaysDraw
+                && !ScoutRules.IsUsedToday([row], Now));
         // Older saves may have closed a draw after one choice, although the player may choose there again and again.
         var openDraws = World.Master.m_scout!.Where(draw => !ClosesAfterChoice(draw))
             .Select(draw => draw.scout_id).ToHashSet();
         Rows.Remove(ref User.u_scout_limited, row =>
-            row.limited_period_type == (int)ScoutRules.Limit.Done && openDraws.Contains(row.scout_id));
+            row.limited_period_type == (int)ScoutRules.UsedPart.WholeDraw && openDraws.Contains(row.scout_id));
         bool missedDays = today - lastDay >= TimeSpan.FromDays(2);
         if (missedDays)
             ExtendLimits(lastVisit: ServerDate.Text(lastDay), newEnd: ServerDate.Text(Now + s_gracePeriod));
@@ -131,7 +132,7 @@ public sealed partial class Visit
     }
 
     /// <summary>Begins a new round of the calendar. Events come again, and the player has nothing in them.</summary>
-    void BeginRound()
+    void BeginCalendarRound()
     {
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
             KeepCampCard(card);
@@ -153,11 +154,11 @@ public sealed partial class Visit
         foreach (var play in User.u_program ?? [])
             if (World.Master.m_event!.Any(row => row.program_id == play.program_id)) play.new_flag = 1;
         // Cards that the player chose once in a draw of past cards can be chosen again.
-        Rows.Remove(ref User.u_scout_limited, usedDraw => World.ReturnsEachRound("m_scout", usedDraw.scout_id)
-            || usedDraw.limited_period_type == (int)ScoutRules.Limit.Taken);
+        Rows.Remove(ref User.u_scout_limited, usedDraw => World.ReturnsEachCalendarRound("m_scout", usedDraw.scout_id)
+            || usedDraw.limited_period_type == (int)ScoutRules.UsedPart.ChosenCard);
         // Draws that promise certain cards start to count anew.
-        Rows.Remove(ref User.u_scout_decision, row => World.ReturnsEachRound("m_scout", row.scout_id));
-        Rows.Remove(ref User.u_exchange, row => World.ReturnsEachRound("m_exchange", row.exchange_id));
+        Rows.Remove(ref User.u_scout_decision, row => World.ReturnsEachCalendarRound("m_scout", row.scout_id));
+        Rows.Remove(ref User.u_exchange, row => World.ReturnsEachCalendarRound("m_exchange", row.exchange_id));
     }
 
     /// <summary>
@@ -165,14 +166,14 @@ public sealed partial class Visit
     /// </summary>
     public void FinishEvents()
     {
-        var tablesOfRound = World.ForRound(Player.Notes.round);
-        EndMissions(MissionList.Limited, id => !tablesOfRound.IsAvailable(MissionList.Limited.Table, id, Now));
+        var tablesOfCalendarRound = World.ForCalendarRound(Player.Notes.round);
+        EndMissions(MissionList.Limited, id => !tablesOfCalendarRound.IsAvailable(MissionList.Limited.Table, id, Now));
         OpenFreeOutings();
         UpdateEncore();
-        ExchangeLeftPoints(tablesOfRound);
+        ExchangeLeftPoints(tablesOfCalendarRound);
         foreach (var playerEvent in User.u_event ?? [])
         {
-            if (tablesOfRound.Master.m_event!.FirstOrDefault(row => row.event_id == playerEvent.event_id)
+            if (tablesOfCalendarRound.Master.m_event!.FirstOrDefault(row => row.event_id == playerEvent.event_id)
                 is not { } endedEvent || !HasCome(endedEvent.event_ed_date)) continue;
             if (!Rows.AddIfMissing(ref Player.Notes.ended_events, row => row.id == playerEvent.event_id,
                 () => new() { id = playerEvent.event_id }))
@@ -197,7 +198,7 @@ public sealed partial class Visit
     /// <summary>
     /// Exchanges event points that have lost their use, the cheers of votes and the claps of duels, for as many posies.
     /// </summary>
-    void ExchangeLeftPoints(WorldTables tablesOfRound)
+    void ExchangeLeftPoints(WorldTables tablesOfCalendarRound)
     {
         // Cheers that weren't taken out of the present box in time become posies.
         if (!World.Master.m_event!.Any(row => row.event_type == (int)Sys.EventType.Vote && IsRunning(row)))
@@ -206,7 +207,7 @@ public sealed partial class Visit
         // Cheers that the player never gave to a candidate become posies, too.
         foreach (var votePoints in User.u_cheer_point ?? [])
         {
-            bool isVoteOn = tablesOfRound.Master.m_event!
+            bool isVoteOn = tablesOfCalendarRound.Master.m_event!
                 .Any(row => row.event_id == votePoints.event_id && !HasCome(row.event_ed_date));
             if (votePoints.cheer_point == 0 || isVoteOn) continue;
             SendPresent((int)ItemType.FriendPoint, (int)votePoints.cheer_point, id: null, PresentText("cheers_left"));
@@ -216,8 +217,9 @@ public sealed partial class Visit
         foreach (var playerEvent in User.u_event ?? [])
         {
             if (playerEvent.remaining_event_point is not > 0
-                || tablesOfRound.IsAvailable("m_event", playerEvent.event_id, Now)) continue;
-            bool hasCapsules = tablesOfRound.Master.m_event_pebbpon!.Any(slot => slot.event_id == playerEvent.event_id);
+                || tablesOfCalendarRound.IsAvailable("m_event", playerEvent.event_id, Now)) continue;
+            bool hasCapsules = tablesOfCalendarRound.Master.m_event_pebbpon!
+                .Any(capsuleBox => capsuleBox.event_id == playerEvent.event_id);
             if (!hasCapsules) continue;
             int leftClaps = (int)playerEvent.remaining_event_point;
             SendPresent((int)ItemType.FriendPoint, leftClaps, id: null, PresentText("claps_left"));

@@ -9,7 +9,7 @@ public sealed partial class Visit
 
     /// <summary>The number of cards from which on a draw puts them in order, and counts for a promised card.</summary>
     const int LargeDrawCount = 10;
-    const int MaxPlainInARow = 3;
+    const int MaxCommonCardsInARow = 3;
 
     /// <summary>How often the best of ten cards comes sixth, seventh and so on; places count from 0.</summary>
     static readonly (int Place, int Weight)[] s_bestCardPlaces = [(5, 1), (6, 1), (7, 2), (8, 3), (9, 3)];
@@ -62,16 +62,17 @@ public sealed partial class Visit
     public bool ClosesAfterChoice(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {
         Sys.ScoutType.StartDush =>
-            ScoutRules.HasReached(User.u_scout_limited, scout.scout_id, ScoutRules.Limit.PaidHalf),
-        Sys.ScoutType.Choice => World.ReturnsEachRound("m_scout", scout.scout_id),
+            ScoutRules.HasUsedUp(User.u_scout_limited, scout.scout_id, ScoutRules.UsedPart.OneTimeOffer),
+        Sys.ScoutType.Choice => World.ReturnsEachCalendarRound("m_scout", scout.scout_id),
         _ => false,
     };
 
     /// <summary>Counts a draw of ten and gives the card that was promised for it; null when there is none.</summary>
     MCardObject? TakePromisedCard(MScoutObject scout)
     {
-        int drawCount = ++Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
-            () => new() { scout_id = scout.scout_id }).decision_count;
+        var ownCount = Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
+            () => new() { scout_id = scout.scout_id });
+        int drawCount = ++ownCount.decision_count;
         var promise = World.Master.m_scout_decision!
             .FirstOrDefault(row => row.scout_id == scout.scout_id && row.decision_count == drawCount);
         return promise is null ? null : World.Card(promise.card_id);
@@ -94,12 +95,12 @@ public sealed partial class Visit
             var (bestCardPlace, _) = PickWeighted(s_bestCardPlaces, static place => place.Weight);
             arrangedCards.Insert(bestCardPlace, bestCard);
             bool beginsWithRareCard = arrangedCards[0].rarity > (int)Sys.Rarity.R;
-            if (!beginsWithRareCard && !HasLongPlainRow(arrangedCards)) break;
+            if (!beginsWithRareCard && !HasTooManyCommonCardsInARow(arrangedCards)) break;
         }
         return arrangedCards;
 
-        static bool HasLongPlainRow(List<MCardObject> cards) =>
-            Enumerable.Range(0, cards.Count - MaxPlainInARow).Any(start =>
-                cards.Skip(start).Take(MaxPlainInARow + 1).All(static card => card.rarity == (int)Sys.Rarity.N));
+        static bool HasTooManyCommonCardsInARow(List<MCardObject> cards) =>
+            Enumerable.Range(0, cards.Count - MaxCommonCardsInARow).Any(start =>
+                cards.Skip(start).Take(MaxCommonCardsInARow + 1).All(static card => card.rarity == (int)Sys.Rarity.N));
     }
 }

@@ -134,8 +134,9 @@ public sealed partial class Visit
         var programType = (Sys.ProgramType)World.Master.m_program!
             .First(program => program.program_id == lesson.program_id).program_type;
         var troupes = new Dictionary<int, int>();
-        AddPartner(FirstPartnerPosition, lesson.pre_filename1);
-        if (programType == Sys.ProgramType.EventVote) AddPartner(SecondPartnerPosition, lesson.pre_filename2);
+        AddPartner(FirstPartnerPosition, actorPictureNumber: lesson.pre_filename1);
+        if (programType == Sys.ProgramType.EventVote)
+            AddPartner(SecondPartnerPosition, actorPictureNumber: lesson.pre_filename2);
         if (programType == Sys.ProgramType.EventCamp)
         {
             var campEvent = World.Master.m_event!.First(eventRow => eventRow.program_id == lesson.program_id);
@@ -144,7 +145,7 @@ public sealed partial class Visit
         if (programType == Sys.ProgramType.EventOuting)
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
-                AddPartner(partner.position_no, partner.pre_filename);
+                AddPartner(partner.position_no, actorPictureNumber: partner.pre_filename);
         return troupes;
 
         void AddPartner(int? position, int? actorPictureNumber)

@@ -23,9 +23,9 @@ public sealed partial class Visit
             bool isNew = IsNew((ItemType)reward.type, reward.option_id);
             if (asPresent || !TryReceive(reward.type, rewardCount, reward.option_id))
             {
-                bool foundNoRoom = !asPresent;
-                SendPresent(reward.type, rewardCount, reward.option_id, message, neverExpires: isPaid || foundNoRoom);
-                if (foundNoRoom) rewardAnswer.over_flag = 1;
+                bool hadNoRoom = !asPresent;
+                SendPresent(reward.type, rewardCount, reward.option_id, message, neverExpires: isPaid || hadNoRoom);
+                if (hadNoRoom) rewardAnswer.over_flag = 1;
             }
             givenRewards.Add(new()
             {

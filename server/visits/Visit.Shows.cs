@@ -4,7 +4,7 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>Favoured cards make a set when they are of this many bloom groups.</summary>
-    const int GroupsInSet = 3;
+    const int CardsInSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }
 
@@ -47,10 +47,10 @@ public sealed partial class Visit
     /// <summary>Whether an extra show opens after a cleared one: by chance, at the latest after some shows.</summary>
     public bool TryOfferExtraShow()
     {
-        Player.Notes.ShowsSinceExtraOne++;
-        bool bringsExtraShow = Player.Notes.ShowsSinceExtraOne >= World.Rule("show_urgent_latest")
+        Player.Notes.ShowsSinceLastExtraShow++;
+        bool bringsExtraShow = Player.Notes.ShowsSinceLastExtraShow >= World.Rule("show_urgent_latest")
             || TryLuck(World.Rule("show_urgent"));
-        if (bringsExtraShow) Player.Notes.ShowsSinceExtraOne = 0;
+        if (bringsExtraShow) Player.Notes.ShowsSinceLastExtraShow = 0;
         return bringsExtraShow;
     }
 
@@ -194,9 +194,9 @@ public sealed partial class Visit
         int spFactor = ShowEstimate.BoostFactors[sp];
         var boosts = FindBoosts(showContext, unit.Select(static card => card.Card));
         int boostPoints = boosts.Sum(row => row.bonus_event_point) * spFactor;
-        int favouredGroupCount = boosts.Where(row => row.set_flag == 1)
+        int setCardCount = boosts.Where(row => row.set_flag == 1)
             .Select(row => World.Card(row.card_id)!.bloom_group_id).Distinct().Count();
-        bool hasWholeSet = favouredGroupCount >= GroupsInSet;
+        bool hasWholeSet = setCardCount >= CardsInSet;
         int wholeSetPoints = hasWholeSet ? (int)World.Rule("event_set") * spFactor : 0;
         int linkSkillPoints = hasLinkSkill ? (int)World.Rule("event_link") * spFactor : 0;
         int showPoints = (int)(World.Rule("event_points") * spFactor * pointsFactor);

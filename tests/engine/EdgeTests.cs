@@ -17,7 +17,7 @@ public sealed class EdgeTests
         public int DrawCalls => 0;
         public void Begin(Colour ground) => Corners.Clear();
         public void SetView(Texture? target, Area pixels, bool clearsTarget) { }
-        public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null) =>
+        public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null) =>
             Corners.AddRange(geometry.Corners);
         public void End() { }
     }

@@ -20,7 +20,7 @@ public sealed class LettersTests : IDisposable
         public void SetView(Texture? target, Area pixels, bool clearsTarget) { }
         public void End() { }
 
-        public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+        public void Draw(Geometry geometry, in Matrix4x4 drawingMatrix, Clip? clip = null)
         {
             foreach (var run in geometry.Batches)
                 for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
@@ -29,8 +29,8 @@ public sealed class LettersTests : IDisposable
                     var (lowCorner, highCorner) = (geometry.Corners[firstCorner], geometry.Corners[firstCorner + 2]);
                     if (lowCorner.Place == highCorner.Place) continue;
                     LetterCount++;
-                    Vector2 lowPixel = ToScreen(lowCorner.Place, toClip);
-                    Vector2 pixelSize = ToScreen(highCorner.Place, toClip) - lowPixel;
+                    Vector2 lowPixel = ToScreen(lowCorner.Place, drawingMatrix);
+                    Vector2 pixelSize = ToScreen(highCorner.Place, drawingMatrix) - lowPixel;
                     var (lowTexturePlace, highTexturePlace) = (lowCorner.TexturePlace, highCorner.TexturePlace);
                     var textureSize = new Vector2(highTexturePlace.X - lowTexturePlace.X,
                         lowTexturePlace.Y - highTexturePlace.Y)
@@ -43,9 +43,9 @@ public sealed class LettersTests : IDisposable
                 }
         }
 
-        Vector2 ToScreen(Vector3 place, in Matrix4x4 toClip)
+        Vector2 ToScreen(Vector3 place, in Matrix4x4 drawingMatrix)
         {
-            var clip = Vector3.Transform(place, toClip);
+            var clip = Vector3.Transform(place, drawingMatrix);
             return (new Vector2(clip.X, clip.Y) + Vector2.One) * Size / 2;
         }
 

@@ -182,7 +182,7 @@ public sealed class RulesTests
         };
         UScoutLimitedObject[] usedDays = usedDay == "" ? [] : [new()
         {
-            scout_id = boat, limited_period_type = (int)ScoutRules.Limit.FreeDay,
+            scout_id = boat, limited_period_type = (int)ScoutRules.UsedPart.FreeDay,
             scout_date = $"2019-{usedDay} 09:00:00"
         }];
         var date = DateTime.Parse($"2019-{visitTime}", CultureInfo.InvariantCulture);

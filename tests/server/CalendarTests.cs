@@ -26,7 +26,7 @@ public sealed class CalendarTests
         await using var server = await TestServer.Start(profile: "stage");
         using var client = new TestClient(server.Address, account: "a");
         var closedOffers = new SortedSet<string>(StringComparer.Ordinal);
-        var dates = Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForRound(round)));
+        var dates = Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForCalendarRound(round)));
         foreach (var date in dates.Distinct().Where(date => date > server.Clock.Now).Order().ToList())
         {
             server.Clock.Now = date.AddMinutes(-5);

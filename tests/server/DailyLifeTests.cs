@@ -544,7 +544,7 @@ public sealed class DailyLifeTests
                 (await browser.GetStringAsync("page/news.html"))
                     .Contains("To the First Nine", StringComparison.Ordinal));
             server.ChangePlayer(static visit => visit.User.u_task_rookie =
-                [new() { task_rookie_id = Quorel.Server.Visits.MissionList.WholeBoardId, receipt_flag = 1 }]);
+                [new() { task_rookie_id = Quorel.Server.Visits.MissionList.AllNewcomerMissionsId, receipt_flag = 1 }]);
         }
         // A player may do all nine missions on the first day.
         server.ChangePlayer(static visit => visit.Player.Notes.bonus_days = 1);

@@ -410,7 +410,7 @@ public sealed class EventTests
     public void Feasts_stay_where_they_are(string table, bool isMoving)
     {
         var firstRound = WorldTables.Of(TestServer.Content);
-        var secondRound = firstRound.ForRound(1);
+        var secondRound = firstRound.ForCalendarRound(1);
         Assert.Equal(isMoving, GetEndDates(firstRound) != GetEndDates(secondRound));
 
         string GetEndDates(WorldTables world) => string.Join(' ', ((object[])typeof(MasterObject).GetField(table)!

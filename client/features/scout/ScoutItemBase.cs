@@ -94,7 +94,8 @@ public abstract class ScoutItemBase : Component
     /// <summary>Sets up a ticket that can be used only once.</summary>
     protected void OfferDrawOnce(int ticket, Consume payment, string? info = null)
     {
-        bool isUsed = ScoutRules.HasReached(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
+        bool isUsed = ScoutRules.HasUsedUp(SysUser.User.u_scout_limited, Scout.scout_id,
+            ScoutRules.UsedPart.OneTimeOffer);
         OfferDraw(ticket, payment, isUsed, info);
         if (isUsed) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), price: null);
     }

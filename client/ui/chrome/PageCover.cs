@@ -221,7 +221,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void ShiftNewPage(Vector2 offset)
     {
         Canvas.Current.ShiftCameras(offset, CoverDepth);
-        Time.LayersUnderPageCover = IsOn ? AppCameraManager.LayersBelow(CoverDepth) : 0;
+        Time.LayersHiddenByPageCover = IsOn ? AppCameraManager.LayersBelow(CoverDepth) : 0;
     }
 
     protected override void Tick(float step)

@@ -53,8 +53,8 @@ sealed class ColumnSheet
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
     public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
-        list.StretchBetween(upperTie: new(m_upperEdge, Share: 0, Offset: -top),
-            lowerTie: new(m_lowerEdge, Share: 0, Offset: bottom));
+        list.StretchBetween(upperAnchor: new(m_upperEdge, Share: 0, Offset: -top),
+            lowerAnchor: new(m_lowerEdge, Share: 0, Offset: bottom));
 
     TemplateMaker TieToEdge(string name, SceneObject edge, float x, float y) =>
         Panel.Group(name, m_middleX + x, 0).Add<Widget>(static place => place.Height = 0)

@@ -135,8 +135,8 @@ public sealed class StorySelectTemplates : ITemplates
     /// </summary>
     static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
-        EdgeTie leftTie = new(t.Object.FindChild("Left"), Share: 0, Offset: 0),
-            rightTie = new(t.Object.FindChild("Right"), Share: 0, Offset: 0);
+        EdgeAnchor leftAnchor = new(t.Object.FindChild("Left"), Share: 0, Offset: 0),
+            rightAnchor = new(t.Object.FindChild("Right"), Share: 0, Offset: 0);
         AddPanel<T>(t).Add<StoryPageFit>(static listFit =>
         {
             listFit.m_page = new(2 * CardWidth, ListHeight);
@@ -144,7 +144,7 @@ public sealed class StorySelectTemplates : ITemplates
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(top: null)
             .FindChild("Window").Set<EdgeAnchors>(edges =>
-                (edges.Left, edges.Right, edges.Bottom) = (leftTie, rightTie, TieToFoot(t)));
+                (edges.Left, edges.Right, edges.Bottom) = (leftAnchor, rightAnchor, AnchorToFoot(t)));
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
@@ -153,10 +153,10 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
         list.StretchToFooter(top: null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
-            .Set<EdgeAnchors>(edges => edges.Bottom = TieToFoot(t));
+            .Set<EdgeAnchors>(edges => edges.Bottom = AnchorToFoot(t));
 
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
-    static EdgeTie TieToFoot(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
+    static EdgeAnchor AnchorToFoot(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
 
     static TemplateMaker FitToPage(TemplateMaker t) =>
         t.Add<StoryPageFit>(static pageFit => pageFit.m_page = new(EpisodeWidth + 60, 800));

@@ -127,7 +127,10 @@ public sealed class ScoutTests
         game.Call(SysRequestScout.History);
         string drawDate = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}";
         SysUser.User.u_scout_limited =
-            [new() { scout_id = boatId, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = drawDate }];
+            [new()
+            {
+                scout_id = boatId, limited_period_type = (int)ScoutRules.UsedPart.FreeDay, scout_date = drawDate
+            }];
         AppSceneScout.Open(boatId);
         game.WaitForScreen(ScreenType.Scout_Premium);
         Assert.False(game.Sees("Free Today"));

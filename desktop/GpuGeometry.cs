@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Quorel.Desktop;
 
 /// <summary>A geometry's corners in the graphics card's memory, sent there only when they changed.</summary>
-sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
+sealed unsafe class GpuGeometry(WindowPainter painter) : IDisposable
 {
     /// <summary>Indices have 16 bits, so one draw reaches this many quads.</summary>
     const int QuadsPerDraw = 16384;
@@ -16,9 +16,9 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     uint m_buffer;
     int m_capacity, m_version = -1;
 
-    public static GeometryOnCard Of(Geometry geometry, WindowPainter painter)
+    public static GpuGeometry Of(Geometry geometry, WindowPainter painter)
     {
-        if (geometry.Native is not GeometryOnCard buffers) geometry.Native = buffers = new(painter);
+        if (geometry.Native is not GpuGeometry buffers) geometry.Native = buffers = new(painter);
         if (buffers.m_version != geometry.Version) buffers.Upload(geometry);
         return buffers;
     }

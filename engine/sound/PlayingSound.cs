@@ -1,7 +1,7 @@
 namespace Quorel.Engine.Sound;
 
 /// <summary>One started cue: reads its sound, follows its loop and its fades. Only the mixer touches it.</summary>
-sealed class Playing
+sealed class PlayingSound
 {
     /// <summary>The length in seconds up to which an effect covers no spoken word, unless it repeats.</summary>
     const double ShortEffectSeconds = 1;
@@ -22,7 +22,7 @@ sealed class Playing
     float m_gain = -1;
 
     /// <param name="delayFrames">Frames until the sound begins.</param>
-    public Playing(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group, int delayFrames)
+    public PlayingSound(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group, int delayFrames)
     {
         m_framesUntilStart = delayFrames;
         Id = id;
@@ -75,7 +75,7 @@ sealed class Playing
     /// </summary>
     public bool IsStoppedAtOnce { get; private set; }
 
-    public bool IsDuplicateOf(Playing other)
+    public bool IsDuplicateOf(PlayingSound other)
     {
         bool isSameSound = Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave;
         bool beginsTogether = other.m_playedSeconds == m_playedSeconds

@@ -2,9 +2,9 @@ namespace Quorel.Engine.Widgets;
 
 /// <summary>
 /// The widgets of one panel on one layer, and their quads. The quads stay as they are until a widget changes; a widget
-/// that only moved or changed its looks rewrites its own, anything else puts the sheet together anew.
+/// that only moved or changed its looks rewrites its own, anything else puts the draw list together anew.
 /// </summary>
-sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
+sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
 {
     static readonly Comparison<Widget?> s_depthOrder = static (a, b) => Compare(a!, b!);
     static readonly Comparison<Widget?> s_farToNearOrder = static (a, b) =>
@@ -25,7 +25,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     public void Add(Widget widget)
     {
-        widget.Sheet = this;
+        widget.DrawList = this;
         widget.Index = m_widgets.Count;
         widget.IsStale = false;
         m_widgets.Add(widget);
@@ -34,8 +34,8 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     public void Remove(Widget widget)
     {
-        m_widgets[widget.Index] = null; // the gap is closed when the sheet is rebuilt
-        widget.Sheet = null;
+        m_widgets[widget.Index] = null; // the gap is closed when the draw list is rebuilt
+        widget.DrawList = null;
         widget.IsStale = false;
         m_mustRebuild = true;
         QueueForRebuild();
@@ -89,7 +89,11 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         if (IsSortedFarToNear && m_staleWidgets.Count > 0) m_mustRebuild = m_mustSort = true;
         if (!m_mustRebuild)
             foreach (var widget in m_staleWidgets)
-                if (widget.IsStale && widget.Sheet == this && !TryRewriteQuads(widget)) { m_mustRebuild = true; break; }
+                if (widget.IsStale && widget.DrawList == this && !TryRewriteQuads(widget))
+                {
+                    m_mustRebuild = true;
+                    break;
+                }
         if (m_mustRebuild) Rebuild();
         foreach (var widget in m_staleWidgets) widget.IsStale = false;
         m_staleWidgets.Clear();

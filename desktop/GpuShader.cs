@@ -11,24 +11,24 @@ readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths);
 /// <summary>
 /// A shader with the places of its values. A material may set the values that the shader's text declares.
 /// </summary>
-sealed unsafe partial class ShaderOnCard
+sealed unsafe partial class GpuShader
 {
     readonly uint m_id;
-    readonly int m_toClipLocation, m_edgesLocation, m_softLocation;
+    readonly int m_drawingMatrixLocation, m_edgePlacesLocation, m_fadeWidthsLocation;
     readonly (string Name, int Location, ShaderUniformDataType Type)[] m_uniforms;
     readonly (string Name, int Location)[] m_textures;
     readonly Texture m_emptyTexture;
-    Matrix4x4 m_lastToClip;
-    SoftEdges m_lastEdges;
+    Matrix4x4 m_lastDrawingMatrix;
+    SoftEdges m_lastSoftEdges;
 
-    ShaderOnCard(string text, bool hasSoftEdges, Texture emptyTexture)
+    GpuShader(string text, bool hasSoftEdges, Texture emptyTexture)
     {
         m_emptyTexture = emptyTexture;
         text = "#version 330\n" + (hasSoftEdges ? "#define SOFT_EDGES\n" : "") + ReadSource("common") + text;
         m_id = Compile(ReadSource("vertex"), text);
-        m_toClipLocation = FindLocation("toClip");
-        m_edgesLocation = FindLocation("edges");
-        m_softLocation = FindLocation("soft");
+        m_drawingMatrixLocation = FindLocation("toClip");
+        m_edgePlacesLocation = FindLocation("edges");
+        m_fadeWidthsLocation = FindLocation("soft");
         var declaredValues = Declaration().Matches(text)
             .SelectMany(line => line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
                 .Select(name => (Name: name, Type: line.Groups["type"].Value)))
@@ -47,7 +47,7 @@ sealed unsafe partial class ShaderOnCard
     /// <summary>
     /// Loads the shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".
     /// </summary>
-    public static ShaderOnCard Of(string name, bool hasSoftEdges, Texture emptyTexture)
+    public static GpuShader Of(string name, bool hasSoftEdges, Texture emptyTexture)
     {
         string file = name[(name.LastIndexOf('/') + 1)..];
         if (file == "SpriteAlphaTransition") file = "TransparentColoredAlpha"; // does the same
@@ -56,7 +56,7 @@ sealed unsafe partial class ShaderOnCard
 
     static string ReadSource(string file)
     {
-        using var stream = typeof(ShaderOnCard).Assembly.GetManifestResourceStream(file)
+        using var stream = typeof(GpuShader).Assembly.GetManifestResourceStream(file)
             ?? throw new FileNotFoundException($"There is no shader \"{file}\"; write desktop/shaders/{file}.glsl");
         using var reader = new StreamReader(stream);
         return reader.ReadToEnd();
@@ -75,21 +75,21 @@ sealed unsafe partial class ShaderOnCard
 
     static byte[] ZeroTerminated(string text) => System.Text.Encoding.UTF8.GetBytes(text + '\0');
 
-    public void Use(in Matrix4x4 toClip, SoftEdges? softEdges)
+    public void Use(in Matrix4x4 drawingMatrix, SoftEdges? softEdges)
     {
         Rlgl.EnableShader(m_id);
-        if (m_lastToClip != toClip)
+        if (m_lastDrawingMatrix != drawingMatrix)
         {
-            m_lastToClip = toClip;
-            fixed (Matrix4x4* rows = &toClip)
-                Rlgl.SetUniform(m_toClipLocation, rows, (int)ShaderUniformDataType.Vec4, 4);
+            m_lastDrawingMatrix = drawingMatrix;
+            fixed (Matrix4x4* rows = &drawingMatrix)
+                Rlgl.SetUniform(m_drawingMatrixLocation, rows, (int)ShaderUniformDataType.Vec4, 4);
         }
-        if (softEdges is { } edges && m_lastEdges != edges)
+        if (softEdges is { } newSoftEdges && m_lastSoftEdges != newSoftEdges)
         {
-            m_lastEdges = edges;
-            var (edgePlaces, fadeWidths) = edges;
-            Rlgl.SetUniform(m_edgesLocation, &edgePlaces, (int)ShaderUniformDataType.Vec4, 1);
-            Rlgl.SetUniform(m_softLocation, &fadeWidths, (int)ShaderUniformDataType.Vec4, 1);
+            m_lastSoftEdges = newSoftEdges;
+            var (edgePlaces, fadeWidths) = newSoftEdges;
+            Rlgl.SetUniform(m_edgePlacesLocation, &edgePlaces, (int)ShaderUniformDataType.Vec4, 1);
+            Rlgl.SetUniform(m_fadeWidthsLocation, &fadeWidths, (int)ShaderUniformDataType.Vec4, 1);
         }
     }
 
@@ -106,7 +106,7 @@ sealed unsafe partial class ShaderOnCard
             int slot = i + 1;
             Rlgl.ActiveTextureSlot(slot);
             var drawnTexture = texture is { IsDisposed: false } ? texture : m_emptyTexture;
-            Rlgl.EnableTexture(PictureOnCard.Of(drawnTexture, painter).Id);
+            Rlgl.EnableTexture(GpuTexture.Of(drawnTexture, painter).Id);
         }
         if (m_textures.Length > 0) Rlgl.ActiveTextureSlot(0);
     }

@@ -7,7 +7,7 @@ namespace Quorel.Desktop;
 /// A texture as the graphics card has it, with its colours premultiplied by alpha: so its edges stay clean when it is
 /// scaled. Rows lie from the top, also in pictures that cameras draw into.
 /// </summary>
-sealed unsafe class PictureOnCard : IDisposable
+sealed unsafe class GpuTexture : IDisposable
 {
     /// <summary>
     /// A still picture as the card wants it, with all its smaller copies. The pixels lie outside the memory of the
@@ -42,7 +42,7 @@ sealed unsafe class PictureOnCard : IDisposable
     uint m_framebuffer;
     int m_version;
 
-    PictureOnCard(WindowPainter painter, Texture texture)
+    GpuTexture(WindowPainter painter, Texture texture)
     {
         (m_painter, m_width, m_height, m_version) = (painter, texture.Width, texture.Height, texture.Version);
         Prepare(texture);
@@ -76,9 +76,9 @@ sealed unsafe class PictureOnCard : IDisposable
     public uint Id { get; private set; }
 
     /// <summary>Returns the picture of a texture, brought up to date.</summary>
-    public static PictureOnCard Of(Texture texture, WindowPainter painter)
+    public static GpuTexture Of(Texture texture, WindowPainter painter)
     {
-        if (texture.Native is not PictureOnCard picture)
+        if (texture.Native is not GpuTexture picture)
         {
             picture = new(painter, texture);
             texture.Native = picture;
