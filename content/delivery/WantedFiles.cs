@@ -9,24 +9,24 @@ namespace Quorel.Content.Delivery;
 /// </summary>
 public sealed class WantedFiles : IDisposable
 {
-    readonly string m_comingFile, m_wantedFolder;
-    readonly Timer m_touchTimer;
+    readonly string m_stillPackingFile, m_wantedFolder;
+    readonly Timer m_renewalTimer;
 
     public WantedFiles(string folder)
     {
-        (m_comingFile, m_wantedFolder) = (GetComingFile(folder), GetWantedFolder(folder));
+        (m_stillPackingFile, m_wantedFolder) = (GetStillPackingFile(folder), GetWantedFolder(folder));
         Directory.CreateDirectory(m_wantedFolder);
-        File.WriteAllBytes(m_comingFile, []);
-        m_touchTimer = new(_ => Touch(), null, 1000, 1000);
+        File.WriteAllBytes(m_stillPackingFile, []);
+        m_renewalTimer = new(_ => RenewStillPackingFile(), null, 1000, 1000);
     }
 
-    void Touch()
+    void RenewStillPackingFile()
     {
-        try { File.SetLastWriteTimeUtc(m_comingFile, DateTime.UtcNow); }
+        try { File.SetLastWriteTimeUtc(m_stillPackingFile, DateTime.UtcNow); }
         catch (IOException) { }   // the last file was made just now, and the packer has removed "coming"
     }
 
-    static string GetComingFile(string folder) => Path.Combine(folder, "coming");
+    static string GetStillPackingFile(string folder) => Path.Combine(folder, "coming");
     static string GetWantedFolder(string folder) => Path.Combine(folder, "wanted");
 
     /// <summary>The jobs in their order, except that those for wanted files come first.</summary>
@@ -70,12 +70,12 @@ public sealed class WantedFiles : IDisposable
         }
     }
 
-    public void Dispose() => m_touchTimer.Dispose();
+    public void Dispose() => m_renewalTimer.Dispose();
 
     /// <summary>Removes "coming" and "wanted" when all files are made.</summary>
     public static void Clear(string folder)
     {
-        File.Delete(GetComingFile(folder));
+        File.Delete(GetStillPackingFile(folder));
         if (Directory.Exists(GetWantedFolder(folder))) Directory.Delete(GetWantedFolder(folder), recursive: true);
     }
 }

@@ -63,10 +63,16 @@ static class FilmWords
         const float plateY = 552, plateHeight = 52, lineY = 588;
         using var font = new SKFont(s_typeface, 27);
         float width = font.MeasureText(text) + 64;
-        using var plate = new SKPaint { Color = s_nightColour.WithAlpha((byte)(progress * 225)), IsAntialias = true };
-        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, plateY, width, plateHeight, 14, 14, plate);
-        using var ink = new SKPaint { Color = s_creamColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
-        canvas.DrawText(text, FilmStage.WindowCentreX, lineY, SKTextAlign.Center, font, ink);
+        using var platePaint = new SKPaint
+        {
+            Color = s_nightColour.WithAlpha((byte)(progress * 225)), IsAntialias = true
+        };
+        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, plateY, width, plateHeight, 14, 14, platePaint);
+        using var inkPaint = new SKPaint
+        {
+            Color = s_creamColour.WithAlpha((byte)(progress * 255)), IsAntialias = true
+        };
+        canvas.DrawText(text, FilmStage.WindowCentreX, lineY, SKTextAlign.Center, font, inkPaint);
     }
 
     /// <summary>Draws a name on a ticket, which comes in large and shrinks into its place.</summary>
@@ -98,13 +104,16 @@ static class FilmWords
         const float y = 288;
         using var font = new SKFont(s_typeface, 36);
         float yOffset = (1 - progress) * (1 - progress) * 40;
-        using var outline = new SKPaint
+        using var outlinePaint = new SKPaint
         {
             Color = s_nightColour.WithAlpha((byte)(progress * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
             StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12
         };
-        using var fill = new SKPaint { Color = s_whiteColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
-        canvas.DrawText(text, FilmStage.WindowCentreX, y + yOffset, SKTextAlign.Center, font, outline);
-        canvas.DrawText(text, FilmStage.WindowCentreX, y + yOffset, SKTextAlign.Center, font, fill);
+        using var fillPaint = new SKPaint
+        {
+            Color = s_whiteColour.WithAlpha((byte)(progress * 255)), IsAntialias = true
+        };
+        canvas.DrawText(text, FilmStage.WindowCentreX, y + yOffset, SKTextAlign.Center, font, outlinePaint);
+        canvas.DrawText(text, FilmStage.WindowCentreX, y + yOffset, SKTextAlign.Center, font, fillPaint);
     }
 }

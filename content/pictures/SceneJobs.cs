@@ -33,7 +33,7 @@ public static class SceneJobs
     /// Marks writing in a place that names, boards or people would cover in everyday shows. For these shows there is a
     /// second picture of the place, without that writing.
     /// </summary>
-    const string ShowAttribute = "data-show";
+    const string HiddenInShowsAttribute = "data-show";
     const string WithoutWritingSuffix = "-bare";
 
     public static IEnumerable<Job> All(string contentFolder)
@@ -42,7 +42,7 @@ public static class SceneJobs
             .Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            bool hasWriting = File.ReadAllText(file).Contains(ShowAttribute);
+            bool hasWriting = File.ReadAllText(file).Contains(HiddenInShowsAttribute);
             foreach (bool isWithoutWriting in hasWriting ? (bool[])[false, true] : [false])
             {
                 string place = isWithoutWriting ? name + WithoutWritingSuffix : name;
@@ -65,7 +65,7 @@ public static class SceneJobs
         var scene = new SvgFile(file);
         if (isWithoutWriting)
             foreach (var sign in scene.AllGroups.Descendants()
-                .Where(static element => element.Attribute(ShowAttribute) != null).ToList())
+                .Where(static element => element.Attribute(HiddenInShowsAttribute) != null).ToList())
                 sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
         using var flatPicture = Drawing.CreateBitmap((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));

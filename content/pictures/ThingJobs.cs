@@ -66,10 +66,10 @@ public static class ThingJobs
     {
         const float middleX = SleeveSize / 2f, middleY = SleeveSize / 2f - 6, moonRadius = 100, thingSize = 156;
         canvas.Clear(colour);
-        using (var shade = new SKPaint { Color = new(28, 24, 56, 60) })
-            canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
-        using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
-            canvas.DrawCircle(middleX, middleY, moonRadius, moon);
+        using (var shadePaint = new SKPaint { Color = new(28, 24, 56, 60) })
+            canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shadePaint);
+        using (var moonPaint = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
+            canvas.DrawCircle(middleX, middleY, moonRadius, moonPaint);
         uiSprites.DrawFitted(canvas, sprite,
             SKRect.Create(middleX - thingSize / 2, middleY - thingSize / 2, thingSize, thingSize));
     }
@@ -82,26 +82,26 @@ public static class ThingJobs
     {
         const float plateWidth = 216, plateHeight = 44, plateRadius = 8, plateEdge = 3, radius = 84, signSize = 110;
         canvas.Clear(colour);
-        using var paper = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
-        using var line = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
+        using var paperPaint = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
+        using var linePaint = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
         const float middleY = GuideHeight / 2f + 27; // of what the plate leaves free
         float signDistance = GuideWidth / (float)signs.Length;
-        canvas.DrawLine(signDistance / 2, middleY, GuideWidth - signDistance / 2, middleY, line);
+        canvas.DrawLine(signDistance / 2, middleY, GuideWidth - signDistance / 2, middleY, linePaint);
         for (int i = 0; i < signs.Length; i++)
         {
             float x = signDistance * (i + 0.5f);
-            canvas.DrawCircle(x, middleY, radius, paper);
+            canvas.DrawCircle(x, middleY, radius, paperPaint);
             uiSprites.DrawFitted(canvas, signs[i],
                 SKRect.Create(x - signSize / 2, middleY - signSize / 2, signSize, signSize));
         }
 
         var plate = SKRect.Create((GuideWidth - plateWidth) / 2, 9, plateWidth, plateHeight);
-        using var curtain = new SKPaint { Color = new(181, 43, 61), IsAntialias = true };
-        using var edge = new SKPaint { Color = new(142, 31, 50), IsAntialias = true };
+        using var curtainPaint = new SKPaint { Color = new(181, 43, 61), IsAntialias = true };
+        using var edgePaint = new SKPaint { Color = new(142, 31, 50), IsAntialias = true };
         var edgeArea = plate;
         edgeArea.Offset(0, plateEdge);
-        canvas.DrawRoundRect(edgeArea, plateRadius, plateRadius, edge);
-        canvas.DrawRoundRect(plate, plateRadius, plateRadius, curtain);
+        canvas.DrawRoundRect(edgeArea, plateRadius, plateRadius, edgePaint);
+        canvas.DrawRoundRect(plate, plateRadius, plateRadius, curtainPaint);
         Lettering.DrawLine(canvas, title, SKRect.Inflate(plate, -12, 0), 24);
     }
 }

@@ -17,26 +17,30 @@ sealed record Biquad(double B0, double B1, double B2, double A1, double A2)
         }
     }
 
-    public static Biquad HighPass(double hz, double q, int sampleRate)
+    /// <param name="sharpness">How sharply the filter begins at its frequency; 0.7 is as even as can be.</param>
+    public static Biquad HighPass(double hz, double sharpness, int sampleRate)
     {
-        double k = Math.Tan(Math.PI * hz / sampleRate), a0 = 1 + k / q + k * k;
-        return new(B0: 1 / a0, B1: -2 / a0, B2: 1 / a0, A1: 2 * (k * k - 1) / a0, A2: (1 - k / q + k * k) / a0);
+        double cutoff = Math.Tan(Math.PI * hz / sampleRate), cutoffSquare = cutoff * cutoff;
+        double divisor = 1 + cutoff / sharpness + cutoffSquare;
+        return new(B0: 1 / divisor, B1: -2 / divisor, B2: 1 / divisor,
+            A1: 2 * (cutoffSquare - 1) / divisor, A2: (1 - cutoff / sharpness + cutoffSquare) / divisor);
     }
 
     /// <summary>The filters that weigh a sound as the ear does, after ITU-R BS.1770: more treble, less bass.</summary>
     public static Biquad[] CreateLoudnessFilters(int sampleRate)
     {
-        const double trebleHertz = 1681.97445, trebleDecibels = 3.99984385, trebleQ = 0.70717524;
-        const double bassHertz = 38.13547, bassQ = 0.50032704;
+        const double trebleHertz = 1681.97445, trebleDecibels = 3.99984385, trebleSharpness = 0.70717524;
+        const double bassHertz = 38.13547, bassSharpness = 0.50032704;
         double highGain = Math.Pow(10, trebleDecibels / 20), bandGain = Math.Pow(highGain, 0.49966677);
-        double k = Math.Tan(Math.PI * trebleHertz / sampleRate), a0 = 1 + k / trebleQ + k * k;
+        double cutoff = Math.Tan(Math.PI * trebleHertz / sampleRate), cutoffSquare = cutoff * cutoff;
+        double divisor = 1 + cutoff / trebleSharpness + cutoffSquare;
         var trebleFilter = new Biquad(
-            B0: (highGain + bandGain * k / trebleQ + k * k) / a0,
-            B1: 2 * (k * k - highGain) / a0,
-            B2: (highGain - bandGain * k / trebleQ + k * k) / a0,
-            A1: 2 * (k * k - 1) / a0,
-            A2: (1 - k / trebleQ + k * k) / a0);
-        var bassFilter = HighPass(bassHertz, bassQ, sampleRate) with { B0 = 1, B1 = -2, B2 = 1 };
+            B0: (highGain + bandGain * cutoff / trebleSharpness + cutoffSquare) / divisor,
+            B1: 2 * (cutoffSquare - highGain) / divisor,
+            B2: (highGain - bandGain * cutoff / trebleSharpness + cutoffSquare) / divisor,
+            A1: 2 * (cutoffSquare - 1) / divisor,
+            A2: (1 - cutoff / trebleSharpness + cutoffSquare) / divisor);
+        var bassFilter = HighPass(bassHertz, bassSharpness, sampleRate) with { B0 = 1, B1 = -2, B2 = 1 };
         return [trebleFilter, bassFilter];
     }
 }

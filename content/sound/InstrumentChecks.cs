@@ -22,7 +22,7 @@ static class InstrumentChecks
             () => Faults(new(contentFolder)));
 
     static IEnumerable<string> Faults(Orchestra orchestra) =>
-        orchestra.RecordedKeys.Where(note => orchestra.Instruments[note.Instrument].Recorded != null)
+        orchestra.RecordedKeys.Where(note => orchestra.Instruments[note.Instrument].RecordedPresets != null)
             .GroupBy(static note => note.Instrument).ToArray()
             .AsParallel().AsOrdered().SelectMany(notes => Faults(orchestra, notes.Key, [.. notes]));
 

@@ -86,7 +86,8 @@ static class MusicSheets
         {
             string[] inputs = [.. SoundFile.FindInputFiles(contentFolder),
                 Path.Combine(contentFolder, "sound", "songs", song + ".txt")];
-            var sheet = SysSound.getCueSheetInfo(type: 7, category: 2, id);
+            const int songSheets = 7, showExcerpts = 2;
+            var sheet = SysSound.getCueSheetInfo(songSheets, category: showExcerpts, id);
             yield return new(SoundFile.GetStreamPath(sheet), inputs, sectionsAndTempi, path =>
             {
                 var excerpt = orchestra.Value.ReadScore(song).KeepOnlySections(sectionsAndTempi);

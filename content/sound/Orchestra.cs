@@ -36,14 +36,14 @@ sealed class Orchestra
         {
             foreach (var (name, instrument) in Instruments)
             {
-                if (instrument is { Recorded: not null, Range: [var lowest, var highest] })
+                if (instrument is { RecordedPresets: not null, Range: [var lowest, var highest] })
                     for (int key = Chords.ParsePitch(lowest); key <= Chords.ParsePitch(highest); key++)
                     {
                         var (bank, program) = instrument.FindPreset(key);
                         yield return (name, bank, program, key);
                     }
-                foreach (var layer in instrument.Kit?.Values.SelectMany(layers => layers) ?? [])
-                    if (layer.Struck is [var drumBank, var drumProgram, var drumKey])
+                foreach (var layer in instrument.Drums?.Values.SelectMany(layers => layers) ?? [])
+                    if (layer.RecordedDrum is [var drumBank, var drumProgram, var drumKey])
                         yield return (name, (int)drumBank, (int)drumProgram, (int)drumKey);
             }
         }

@@ -141,8 +141,8 @@ sealed partial class PlayedScore
             double? slideFrom = word.Contains('~') ? previousPitch : null;
             if (isDrummer)
             {
-                foreach (var letter in sound.Split('+'))
-                    yield return new(start, length, Pitch: 0, Drum: letter, force, SlideFrom: null, Delay: 0);
+                foreach (var drumLetter in sound.Split('+'))
+                    yield return new(start, length, Pitch: 0, Drum: drumLetter, force, SlideFrom: null, Delay: 0);
                 continue;
             }
             int[] pitches = sound == "*"
@@ -167,7 +167,7 @@ sealed partial class PlayedScore
         }
     }
 
-    bool IsDrummer(Musician musician) => m_orchestra.Instruments[musician.Instrument].Kit != null;
+    bool IsDrummer(Musician musician) => m_orchestra.Instruments[musician.Instrument].Drums != null;
 
     static double[] ParseNumbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];

@@ -7,13 +7,16 @@ namespace Quorel.Content.Sound;
 sealed record Instrument
 {
     /// <summary>By how many dB overtones sink with each octave, played softly and loudly.</summary>
-    public double[]? Slope { get; init; }
+    [JsonPropertyName("slope")]
+    public double[]? OvertoneSlopes { get; init; }
 
     /// <summary>The layers of each drum, by the letter that stands for the drum in songs.</summary>
-    public Dictionary<string, Layer[]>? Kit { get; init; }
+    [JsonPropertyName("kit")]
+    public Dictionary<string, Layer[]>? Drums { get; init; }
 
     /// <summary>Bank, number and highest pitch of each recorded instrument that is used, from low to high.</summary>
-    public double[][]? Recorded { get; init; }
+    [JsonPropertyName("recorded")]
+    public double[][]? RecordedPresets { get; init; }
 
     /// <summary>The lowest and the highest note, such as "c3".</summary>
     public string[]? Range { get; init; }
@@ -39,22 +42,26 @@ sealed record Instrument
     public double EvenHarmonicLevel { get; init; }
 
     /// <summary>Ranges that are louder than the slope says: the middle in hz, dB, and the width in octaves.</summary>
-    public double[][] Humps { get; init; } = [];
+    [JsonPropertyName("humps")]
+    public double[][] LouderRanges { get; init; } = [];
 
     /// <summary>By how many cents each musician of a section is out of tune.</summary>
-    public double[] Reeds { get; init; } = [0];
+    [JsonPropertyName("reeds")]
+    public double[] DetuningsInCents { get; init; } = [0];
 
     /// <summary>Seconds in which a note fades in.</summary>
     public double Attack { get; init; }
 
     /// <summary>The share of a note's brightness that goes after its beginning.</summary>
-    public double Bite { get; init; }
+    [JsonPropertyName("bite")]
+    public double FadingBrightness { get; init; }
 
     /// <summary>By how many dB a held note swells and sinks.</summary>
     public double Swell { get; init; } = 4;
 
     /// <summary>By which share each dB of loudness makes a held tone brighter.</summary>
-    public double Colour { get; init; } = 0.22;
+    [JsonPropertyName("colour")]
+    public double BrightnessPerDecibel { get; init; } = 0.22;
 
     /// <summary>By how many cents a note begins too low.</summary>
     [JsonPropertyName("scoop")]
@@ -70,12 +77,14 @@ sealed record Instrument
     public double Level { get; init; }
 
     /// <summary>How much of the hall's echo is heard, in dB.</summary>
-    public double Room { get; init; }
+    [JsonPropertyName("room")]
+    public double EchoLevel { get; init; }
 
     /// <summary>Returns the recorded instrument that plays a pitch.</summary>
     public (int Bank, int Program) FindPreset(double pitch)
     {
-        var preset = Recorded!.First(candidate => candidate is [_, _, var highestPitch] && pitch <= highestPitch);
+        var preset =
+            RecordedPresets!.First(candidate => candidate is [_, _, var highestPitch] && pitch <= highestPitch);
         return ((int)preset[0], (int)preset[1]);
     }
 }
@@ -84,7 +93,8 @@ sealed record Instrument
 sealed record Layer
 {
     /// <summary>Sines that die away, each by its frequency in hz, its level in dB and its seconds.</summary>
-    public double[][]? Ring { get; init; }
+    [JsonPropertyName("ring")]
+    public double[][]? FadingSines { get; init; }
 
     /// <summary>The pitch of a tone in hz, over its time.</summary>
     [JsonConverter(typeof(CurveReader))]
@@ -95,7 +105,8 @@ sealed record Layer
     public double[]? Noise { get; init; }
 
     /// <summary>A recorded drum: bank, number, key.</summary>
-    public double[]? Struck { get; init; }
+    [JsonPropertyName("struck")]
+    public double[]? RecordedDrum { get; init; }
 
     /// <summary>A bar of notes for the instrument, written as in a song.</summary>
     public string? Notes { get; init; }
@@ -113,7 +124,8 @@ sealed record Layer
     public double Width { get; init; } = 1;
 
     /// <summary>By how many dB the harmonics of a tone sink with each octave; null for a tone without any.</summary>
-    public double? Edge { get; init; }
+    [JsonPropertyName("edge")]
+    public double? HarmonicSlope { get; init; }
 
     /// <summary>The loudness in dB, over the layer's time.</summary>
     [JsonPropertyName("loud"), JsonConverter(typeof(CurveReader))]
@@ -163,9 +175,11 @@ sealed record Layer
 }
 
 /// <summary>A sound effect: its layers, and its kind, which sets the loudness.</summary>
-/// <param name="Room">How much of the hall's echo is heard, in dB; null for as much as is usual for the kind.</param>
-/// <param name="Loop">The seconds after which an endless effect repeats; null for one that ends.</param>
-sealed record Effect(string Kind, Layer[] Layers, double? Room, double? Loop);
+/// <param name="EchoLevel">How much of the hall's echo is heard, in dB; null for as much as is usual for the
+/// kind.</param>
+/// <param name="LoopSeconds">The seconds after which an endless effect repeats; null for one that ends.</param>
+sealed record Effect(string Kind, Layer[] Layers,
+    [property: JsonPropertyName("room")] double? EchoLevel, [property: JsonPropertyName("loop")] double? LoopSeconds);
 
 /// <summary>How a person speaks. What voices.json doesn't set is as usual.</summary>
 sealed record Voice
@@ -198,7 +212,8 @@ sealed record Voice
     public double Roughness { get; init; }
 
     /// <summary>By how many semitones the pitch sinks through a sentence; below 0 it rises.</summary>
-    public double Lilt { get; init; }
+    [JsonPropertyName("lilt")]
+    public double PitchFall { get; init; }
 
     /// <summary>The part of each syllable's time that is a gap.</summary>
     [JsonPropertyName("clip")]

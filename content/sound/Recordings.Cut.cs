@@ -16,7 +16,11 @@ sealed partial class Recordings
 
     /// <summary>The silence behind each recording, in samples. Players of SoundFonts may read into it.</summary>
     const int PaddingSamples = 46;
-    static readonly string[] s_settingChunks = ["phdr", "pbag", "pmod", "pgen", "inst", "ibag", "imod", "igen", "shdr"];
+    static readonly string[] s_settingChunks =
+    [
+        Chunk.ProgramHeaders, Chunk.ProgramZones, "pmod", Chunk.ProgramSettings,
+        Chunk.InstrumentHeaders, Chunk.InstrumentZones, "imod", Chunk.InstrumentSettings, Chunk.SampleHeaders
+    ];
 
     /// <summary>Writes a file with the same instruments, but only the recordings that these keys play.</summary>
     /// <returns>The number of recordings in the new file.</returns>
@@ -34,7 +38,7 @@ sealed partial class Recordings
                 }
 
         var keptSamples = new List<short>();
-        byte[] sampleHeaders = [.. m_chunks["shdr"]];
+        byte[] sampleHeaders = [.. m_chunks[Chunk.SampleHeaders]];
         for (int sampleNumber = 0; sampleNumber < sampleHeaders.Length / SampleHeader.Size - 1; sampleNumber++)
         {
             int headerOffset = sampleNumber * SampleHeader.Size;
@@ -64,11 +68,12 @@ sealed partial class Recordings
         var infoChunks = m_chunks.Where(list => !s_settingChunks.Contains(list.Key))
             .Select(list => MakeChunk(list.Key, list.Value));
         var settingChunks = s_settingChunks.Select(name =>
-            MakeChunk(name, name == "shdr" ? sampleHeaders : m_chunks[name]));
+            MakeChunk(name, name == Chunk.SampleHeaders ? sampleHeaders : m_chunks[name]));
         File.WriteAllBytes(path, MakeChunk("RIFF", [.. "sfbk"u8,
             .. MakeChunk("LIST", [.. "INFO"u8, .. infoChunks.SelectMany(part => part)]),
             .. MakeChunk("LIST",
-                [.. "sdta"u8, .. MakeChunk("smpl", MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(keptSamples)))]),
+                [.. "sdta"u8,
+                    .. MakeChunk(Chunk.Samples, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(keptSamples)))]),
             .. MakeChunk("LIST", [.. "pdta"u8, .. settingChunks.SelectMany(part => part)])]));
         return playedNotes.Count;
 

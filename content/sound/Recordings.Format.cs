@@ -11,6 +11,14 @@ sealed partial class Recordings
         LoopMode = 54, RootKey = 58,
     }
 
+    /// <summary>The names of the parts of which a SoundFont consists.</summary>
+    static class Chunk
+    {
+        public const string Samples = "smpl", SampleHeaders = "shdr",
+            ProgramHeaders = "phdr", ProgramZones = "pbag", ProgramSettings = "pgen",
+            InstrumentHeaders = "inst", InstrumentZones = "ibag", InstrumentSettings = "igen";
+    }
+
     static class ProgramHeader
     {
         public const int Number = 20, Bank = 22, FirstZone = 24, Size = 38;

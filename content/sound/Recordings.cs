@@ -34,7 +34,7 @@ sealed partial class Recordings
         {
             var (name, size) = (Encoding.ASCII.GetString(file.ReadBytes(4)), file.ReadUInt32());
             if (name == "LIST") { file.BaseStream.Position += listNameSize; continue; }
-            if (name == "smpl")
+            if (name == Chunk.Samples)
             {
                 m_samples = new short[size / 2];
                 file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(m_samples.AsSpan()));
@@ -80,23 +80,25 @@ sealed partial class Recordings
         int program, int key, int velocity)
     {
         // The last header belongs to no program. It only says where the zones of the last program end.
-        int headerOffset = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
+        int headerOffset = 0, lastHeader = m_chunks[Chunk.ProgramHeaders].Length - ProgramHeader.Size;
         while (headerOffset < lastHeader && !IsWantedProgram(headerOffset)) headerOffset += ProgramHeader.Size;
         if (headerOffset >= lastHeader) yield break;
         int zoneOffset = headerOffset + ProgramHeader.FirstZone;
-        int firstZone = ReadUInt16("phdr", zoneOffset), endZone = ReadUInt16("phdr", zoneOffset + ProgramHeader.Size);
-        foreach (var programZone in ReadZones("pbag", "pgen", firstZone, endZone, Setting.Instrument, key, velocity))
+        int firstZone = ReadUInt16(Chunk.ProgramHeaders, zoneOffset);
+        int endZone = ReadUInt16(Chunk.ProgramHeaders, zoneOffset + ProgramHeader.Size);
+        foreach (var programZone in ReadZones(Chunk.ProgramZones, Chunk.ProgramSettings,
+            firstZone, endZone, Setting.Instrument, key, velocity))
         {
             zoneOffset = programZone[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
-            int firstInnerZone = ReadUInt16("inst", zoneOffset);
-            int endInnerZone = ReadUInt16("inst", zoneOffset + InstrumentHeader.Size);
-            foreach (var instrumentZone in ReadZones(
-                "ibag", "igen", firstInnerZone, endInnerZone, Setting.Sample, key, velocity))
+            int firstInnerZone = ReadUInt16(Chunk.InstrumentHeaders, zoneOffset);
+            int endInnerZone = ReadUInt16(Chunk.InstrumentHeaders, zoneOffset + InstrumentHeader.Size);
+            foreach (var instrumentZone in ReadZones(Chunk.InstrumentZones, Chunk.InstrumentSettings,
+                firstInnerZone, endInnerZone, Setting.Sample, key, velocity))
                 yield return (programZone, instrumentZone);
         }
 
-        bool IsWantedProgram(int offset) => ReadUInt16("phdr", offset + ProgramHeader.Number) == program
-            && ReadUInt16("phdr", offset + ProgramHeader.Bank) == bank;
+        bool IsWantedProgram(int offset) => ReadUInt16(Chunk.ProgramHeaders, offset + ProgramHeader.Number) == program
+            && ReadUInt16(Chunk.ProgramHeaders, offset + ProgramHeader.Bank) == bank;
     }
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
@@ -135,10 +137,10 @@ sealed partial class Recordings
 
     RecordedNote? ReadNote(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
     {
-        byte[] headers = m_chunks["shdr"];
+        byte[] headers = m_chunks[Chunk.SampleHeaders];
         int headerOffset = instrumentZone[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
             end = ReadNumber(SampleHeader.End);
-        bool isRightEar = ReadUInt16("shdr", headerOffset + SampleHeader.Type) == RightEar;
+        bool isRightEar = ReadUInt16(Chunk.SampleHeaders, headerOffset + SampleHeader.Type) == RightEar;
         if (isRightEar || end == start) return null;
         int recordedKey = instrumentZone.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var ownRootKey
             ? ownRootKey

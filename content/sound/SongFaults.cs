@@ -97,7 +97,7 @@ static partial class SongFaults
     {
         if (lineName == "chords") return Chords.IsChord(sound) ? null : $"no chord \"{sound}\"";
         // The marks of loud, short and soft strokes don't belong to the names of the drums.
-        if (instrument?.Kit is { } drums)
+        if (instrument?.Drums is { } drums)
             return sound.Trim('!', '\'', '?').Split('+').All(drums.ContainsKey)
                 ? null
                 : $"\"{sound}\" isn't played on this; there are {string.Join(", ", drums.Keys)}";

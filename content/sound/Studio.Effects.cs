@@ -9,13 +9,13 @@ sealed partial class Studio
     /// The loudness of each kind of effect in LUFS, and how much of the hall's echo is heard with it, in dB. Touches
     /// are close by and weather is outside, so they have no echo.
     /// </summary>
-    static readonly Dictionary<string, (double Loudness, double? Room)> s_kinds = new()
+    static readonly Dictionary<string, (double Loudness, double? EchoLevel)> s_kinds = new()
     {
         ["touch"] = (-30, null), ["answer"] = (-24, -15), ["moment"] = (-18, -10), ["scene"] = (-22, -13),
         ["weather"] = (-30, null),
     };
 
-    readonly Dictionary<(string Instrument, string Letter, int Variant, double Force), float[]> m_drums = [];
+    readonly Dictionary<(string Instrument, string DrumLetter, int Variant, double Force), float[]> m_drums = [];
 
     /// <summary>Renders an effect, and tells whether it loops.</summary>
     public (Stereo Sound, bool Loops) RenderEffect(string name)
@@ -23,13 +23,13 @@ sealed partial class Studio
         var recipe = orchestra.Effects[name];
         var effectKind = s_kinds[recipe.Kind];
         var sound = RenderLayers(recipe.Layers);
-        if ((recipe.Room ?? effectKind.Room) is { } room)
+        if ((recipe.EchoLevel ?? effectKind.EchoLevel) is { } echoLevel)
         {
             int echoLength = ToSamples(1.2);
             sound = sound.CopyPart(start: 0, sound.Length + echoLength);
-            sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
+            sound.Add(RenderEcho(sound), Signal.DecibelsToGain(echoLevel));
         }
-        if (recipe.Loop is { } loopSeconds)
+        if (recipe.LoopSeconds is { } loopSeconds)
         {
             // What sounds beyond the end of a loop is blended into its start.
             int loopEnd = ToSamples(loopSeconds), blendLength = ToSamples(1);
@@ -43,8 +43,8 @@ sealed partial class Studio
                 }
             sound = sound.CopyPart(start: 0, loopEnd);
         }
-        SetLoudness(sound, effectKind.Loudness, byLoudestPart: recipe.Loop == null);
-        return (sound, recipe.Loop != null);
+        SetLoudness(sound, effectKind.Loudness, byLoudestPart: recipe.LoopSeconds == null);
+        return (sound, recipe.LoopSeconds != null);
     }
 
     /// <summary>Mixes the layers of an effect. A layer that repeats and varies is made in up to nine pitches.</summary>
@@ -97,18 +97,19 @@ sealed partial class Studio
     float[] RenderLayer(Layer layer, double pitch, int seed)
     {
         int sampleCount = ToSamples(layer.Seconds);
+        const int highestPitch = 127;
         bool diesAway = layer.Tone != null || layer.Noise != null;
         var sound = layer switch
         {
-            { Ring: { } ring } => RenderSines(
-                [.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]), mode[2]))],
+            { FadingSines: { } fadingSines } => RenderSines(
+                [.. fadingSines.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]), mode[2]))],
                 layer.Seconds),
-            { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, sampleCount),
+            { Tone: { } tone } => RenderGlide(tone, pitch, layer.HarmonicSlope, sampleCount),
             { Noise: { } noise } =>
                 FilterBand(Signal.CreateNoise(sampleCount, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
-            { Struck: [var bank, var program, var key] } => RenderRecorded(
-                new() { Recorded = [[bank, program, 127]], ReleaseSeconds = 0.02 }, key, m_drumForce, layer.Seconds,
-                slideFrom: null, seed),
+            { RecordedDrum: [var bank, var program, var key] } => RenderRecorded(
+                new() { RecordedPresets = [[bank, program, highestPitch]], ReleaseSeconds = 0.02 },
+                key, m_drumForce, layer.Seconds, slideFrom: null, seed),
             { Notes: { } notes } => RenderNotes(layer.Instrument!, notes, layer.Seconds),
             _ => Say(layer.Speaker!, layer.SpokenText!),
         };
@@ -121,10 +122,10 @@ sealed partial class Studio
         return sound;
     }
 
-    float[] RenderGlide(double[] hz, double pitch, double? edge, int sampleCount)
+    float[] RenderGlide(double[] hz, double pitch, double? harmonicSlope, int sampleCount)
     {
-        var wave = CreateWave([.. Enumerable.Range(1, edge == null ? 1 : 24)
-            .Select(k => (Complex)Signal.DecibelsToGain(-(edge ?? 0) * Math.Log2(k)))]);
+        var wave = CreateWave([.. Enumerable.Range(1, harmonicSlope == null ? 1 : 24)
+            .Select(k => (Complex)Signal.DecibelsToGain(-(harmonicSlope ?? 0) * Math.Log2(k)))]);
         var sound = new float[sampleCount];
         double phase = 0;
         for (int i = 0; i < sampleCount; i++)
@@ -153,16 +154,16 @@ sealed partial class Studio
     }
 
     /// <summary>Returns a stroke on a drum. Each force has four variants, for different places of the skin.</summary>
-    float[] RenderDrum(string name, string letter, double force, int seed = 0)
+    float[] RenderDrum(string name, string drumLetter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
         int variant = (int)(Signal.SeededRandom(seed, 9) * 4);
         double roundedForce = Math.Round(force * 5) / 5;
-        var stroke = (name, letter, Variant: variant, Force: roundedForce);
+        var stroke = (name, drumLetter, Variant: variant, Force: roundedForce);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
             (m_drumForce, m_drumVariant) = (stroke.Force, stroke.Variant);
-            m_drums[stroke] = drum = RenderLayers(instrument.Kit![letter]).MixToMono();
+            m_drums[stroke] = drum = RenderLayers(instrument.Drums![drumLetter]).MixToMono();
             (m_drumForce, m_drumVariant) = (UsualDrumForce, 0);
         }
         float gain = Signal.DecibelsToGain(instrument.Level) * ForceToGain(force);

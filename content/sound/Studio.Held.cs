@@ -19,14 +19,14 @@ sealed partial class Studio
         for (int i = 0; i < harmonics.Length; i++)
         {
             int harmonic = i + 1;
-            double decibels = -instrument.Slope![loudnessIndex] * Math.Log2(harmonic);
+            double decibels = -instrument.OvertoneSlopes![loudnessIndex] * Math.Log2(harmonic);
             bool isEven = harmonic % 2 == 0;
             if (isEven) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
-            foreach (var hump in instrument.Humps)
+            foreach (var louderRange in instrument.LouderRanges)
             {
-                var (middleHertz, humpDecibels, widthInOctaves) = (hump[0], hump[1], hump[2]);
+                var (middleHertz, extraDecibels, widthInOctaves) = (louderRange[0], louderRange[1], louderRange[2]);
                 double distanceInOctaves = Math.Log2(harmonic * hz / middleHertz);
-                decibels += humpDecibels * Math.Exp(-Math.Pow(distanceInOctaves / widthInOctaves, 2));
+                decibels += extraDecibels * Math.Exp(-Math.Pow(distanceInOctaves / widthInOctaves, 2));
             }
             double cutoffFactor = 1 + Math.Pow(harmonic * hz / instrument.CutoffHertz, 4);
             harmonics[i] = Signal.DecibelsToGain(decibels) / cutoffFactor;
@@ -59,11 +59,11 @@ sealed partial class Studio
         vibratoDepth *= 0.7 + 0.7 * Signal.SeededRandom(seed, 2);
         vibratoDelay *= 0.6 + 0.8 * Signal.SeededRandom(seed, 3);
         var (levels, brightnesses) = ShapeHeldNote(instrument, force, seconds, sound.Length, seed);
-        for (int musicianIndex = 0; musicianIndex < instrument.Reeds.Length; musicianIndex++)
+        for (int musicianIndex = 0; musicianIndex < instrument.DetuningsInCents.Length; musicianIndex++)
         {
-            double cyclesPerSample = hz * Math.Pow(2, instrument.Reeds[musicianIndex] / 1200) / sampleRate;
+            double cyclesPerSample = hz * Math.Pow(2, instrument.DetuningsInCents[musicianIndex] / 1200) / sampleRate;
             double phase = musicianIndex * 0.05; // no two musicians of a section begin in step
-            float musicianGain = instrument.Reeds.Length == 1 ? 1 : s_musicianGains[musicianIndex];
+            float musicianGain = instrument.DetuningsInCents.Length == 1 ? 1 : s_musicianGains[musicianIndex];
             for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += BlockLength, step++)
             {
                 double time = blockStart / (double)sampleRate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
@@ -121,8 +121,8 @@ sealed partial class Studio
             double easedFullness = fullness * (2 - fullness);
             double decibels = swellDecibels * (easedFullness - 0.7) + driftDecibels * drift;
             levels[i] = Signal.DecibelsToGain(decibels);
-            double fadedBite = instrument.Bite * (1 - Math.Exp(-time / 0.15));
-            double brightness = force * (1 - fadedBite) * (1 + instrument.Colour * decibels);
+            double fadedBrightness = instrument.FadingBrightness * (1 - Math.Exp(-time / 0.15));
+            double brightness = force * (1 - fadedBrightness) * (1 + instrument.BrightnessPerDecibel * decibels);
             brightnesses[i] = (float)Math.Clamp(brightness, 0, 1);
         }
         return (levels, brightnesses);

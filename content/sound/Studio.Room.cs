@@ -74,7 +74,7 @@ sealed partial class Studio
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
         const float bendRange = 0.25f;
-        var rumbleFilter = Biquad.HighPass(hz: 20, q: 0.7071, sampleRate);
+        var rumbleFilter = Biquad.HighPass(hz: 20, sharpness: 0.7071, sampleRate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.FindPeak) * gain;

@@ -30,7 +30,7 @@ sealed partial class Studio
         {
             var musician = score.Musicians[i];
             var notes = playedScore.Notes[i].Where(note => ToSamples(note.Start) < length).ToList();
-            float roomGain = Signal.DecibelsToGain(orchestra.Instruments[musician.Instrument].Room);
+            float echoGain = Signal.DecibelsToGain(orchestra.Instruments[musician.Instrument].EchoLevel);
             for (int voice = 0; voice < Math.Max(1, musician.Singers.Length); voice++)
             {
                 var track = new float[length];
@@ -38,7 +38,7 @@ sealed partial class Studio
                 double placeInChoir = voice - musician.Singers.Length / 2.0 + 0.5; // 0 in the middle
                 double pan = musician.Singers.Length == 0 ? musician.Pan : musician.Pan + 25 * placeInChoir;
                 songSound.Add(offset: 0, track, pan);
-                echoInput.Add(offset: 0, track, pan, roomGain);
+                echoInput.Add(offset: 0, track, pan, echoGain);
             }
         }
         songSound.Add(RenderEcho(echoInput), gain: 1);

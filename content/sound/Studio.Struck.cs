@@ -13,26 +13,27 @@ sealed partial class Studio
     {
         const double logarithmOfSilence = -6.9078; // -60 dB
         var sound = new float[ToSamples(seconds)];
-        int lanes = Vector<float>.Count;
-        Span<float> real = stackalloc float[lanes], imaginary = stackalloc float[lanes];
+        int samplesAtOnce = Vector<float>.Count;
+        Span<float> real = stackalloc float[samplesAtOnce], imaginary = stackalloc float[samplesAtOnce];
         foreach (var mode in modes)
         {
             if (mode.Level == 0) continue;
-            var turning = new Complex(logarithmOfSilence / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / sampleRate;
-            for (int i = 0; i < lanes; i++)
+            var exponentPerSample =
+                new Complex(logarithmOfSilence / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / sampleRate;
+            for (int i = 0; i < samplesAtOnce; i++)
             {
-                var start = Complex.Exp(turning * i) * mode.Level;
+                var start = Complex.Exp(exponentPerSample * i) * mode.Level;
                 (real[i], imaginary[i]) = ((float)start.Real, (float)start.Imaginary);
             }
-            var step = Complex.Exp(turning * lanes);
+            var step = Complex.Exp(exponentPerSample * samplesAtOnce);
             var (cosines, sines) = (new Vector<float>(real), new Vector<float>(imaginary));
             var (stepReal, stepImaginary) =
                 (new Vector<float>((float)step.Real), new Vector<float>((float)step.Imaginary));
             double audibleSeconds = mode.DecaySeconds * 1.3;
             int end = Math.Min(sound.Length, ToSamples(audibleSeconds)), at = 0;
-            for (; at <= end - lanes; at += lanes)
+            for (; at <= end - samplesAtOnce; at += samplesAtOnce)
             {
-                var target = sound.AsSpan(at, lanes);
+                var target = sound.AsSpan(at, samplesAtOnce);
                 (new Vector<float>(target) + sines).CopyTo(target);
                 (cosines, sines) =
                     (cosines * stepReal - sines * stepImaginary, cosines * stepImaginary + sines * stepReal);

@@ -69,21 +69,22 @@ sealed partial class Studio
             if (mark == ".") mark = person.UsualEnding ?? mark;
             double? lastSemitone = null;
             var line = words.SelectMany(word => (isLong ? word.Syllables[..1] : word.Syllables)
-                .Select((part, i) => (Part: part, IsStressed: i == 0 && !word.IsLight, word.IsLight))).ToList();
+                .Select((part, i) => (Part: part, IsStressed: i == 0 && !word.IsWeakWord, word.IsWeakWord))).ToList();
             for (int i = 0; i < line.Count; i++)
             {
-                var (part, isStressed, isLight) = line[i];
+                var (part, isStressed, isWeakWord) = line[i];
                 // Words like "the" are spoken quickly, and the first syllables of all others slowly.
                 double progress = i / (double)line.Count;
-                double lengthFactor = isLight ? 0.68 : isStressed ? 1.28 : 0.88;
+                double lengthFactor = isWeakWord ? 0.68 : isStressed ? 1.28 : 0.88;
                 double length = syllableSeconds * lengthFactor * (0.88 + 0.24 * Signal.SeededRandom(textSeed, i, 1));
                 double stressRise = isStressed && part.Length > 1 ? 0.8 : 0, exclamationRise = mark == "!" ? 1 : 0;
                 double randomRise = Signal.SeededRandom(textSeed, i);
-                double basePitch = person.Lilt * (-0.3 - 1.5 * progress + stressRise + randomRise) + exclamationRise;
+                double basePitch =
+                    person.PitchFall * (-0.3 - 1.5 * progress + stressRise + randomRise) + exclamationRise;
                 double[] syllableMelody = [-0.6, 0.4, 0]; // in semitones from the base pitch
                 if (i == line.Count - 1)
                 {
-                    double melodyStrength = 0.6 + Math.Abs(person.Lilt) / 5;
+                    double melodyStrength = 0.6 + Math.Abs(person.PitchFall) / 5;
                     syllableMelody = [.. orchestra.EndingMelodies[mark].Select(step => step * melodyStrength)];
                     length *= person.LastSyllableFactor;
                 }
@@ -113,7 +114,7 @@ sealed partial class Studio
         return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], width: 1.6) : sound;
     }
 
-    static List<(string[] Syllables, bool IsLight)> SplitWords(string sentence) =>
+    static List<(string[] Syllables, bool IsWeakWord)> SplitWords(string sentence) =>
         [.. WordPattern().Matches(sentence).Select(static word =>
                 (SplitSyllables(word.Value), s_unstressedWords.Contains(word.Value)))];
 

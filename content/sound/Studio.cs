@@ -28,10 +28,10 @@ sealed partial class Studio(Orchestra orchestra, int sampleRate)
         double seconds, double? slideFrom = null, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var sound = instrument.Recorded != null
+        var sound = instrument.RecordedPresets != null
             ? RenderRecorded(instrument, pitch, force, seconds, slideFrom, seed)
             : RenderHeld(name, Signal.PitchToHertz(pitch), force, seconds, slideFrom, seed);
-        double keyCorrection = instrument.Recorded != null
+        double keyCorrection = instrument.RecordedPresets != null
             ? MeasureKeyCorrection(instrument, pitch, force, seconds)
             : 0;
         float gain = Signal.DecibelsToGain(instrument.Level + keyCorrection) * ForceToGain(force);
@@ -56,8 +56,8 @@ sealed partial class Studio(Orchestra orchestra, int sampleRate)
         var filter = new MovingFilter();
         for (int i = 0; i < sound.Length; i++)
         {
-            bool movesOn = hz.Length > 1 && i % BlockLength == 0;
-            if (i == 0 || movesOn)
+            bool hasBandMoved = hz.Length > 1 && i % BlockLength == 0;
+            if (i == 0 || hasBandMoved)
             {
                 double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, sampleRate * 0.41);
                 filter.Tune(centre, width, sampleRate);

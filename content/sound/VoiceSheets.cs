@@ -49,7 +49,8 @@ static class VoiceSheets
         var stageLines = new Staging.StageVoices(contentFolder).Lines;
         foreach (var (id, person) in people)
         {
-            var stageSheet = SysSound.getCueSheetInfo(type: 8, category: 11, id);
+            const int voices = 8, linesOnStage = 11;
+            var stageSheet = SysSound.getCueSheetInfo(voices, category: linesOnStage, id);
             foreach (var (cue, line) in stageLines) AddLine(stageSheet, cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
             // Some people say the lines of somebody else, whose id they have instead of lines of their own.

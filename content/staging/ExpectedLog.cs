@@ -56,8 +56,9 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
                 if (cue.Speakers.Any(scene.Roles.Contains))
                     yield return [.. cue.Speakers.Select(PlaybackLog.SpeakerEntry)];
                 break;
-            case "mark":
-                yield return [PlaybackLog.MarkEntry(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
+            case "shows icon":
+                int iconNumber = Array.IndexOf(SceneVocabulary.EmotionIcons, cue.Text) + 1;
+                yield return [PlaybackLog.EmotionIconEntry(cue.Who, iconNumber)];
                 break;
             case "face" when IsLast(cue, "face"):
                 yield return [PlaybackLog.FaceEntry(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
@@ -85,7 +86,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
     }
 
     string NameInSequence(string speaker) =>
-        scene.Voices.ContainsKey(speaker) ? SequenceTemplates.VoiceNameOf(speaker) : speaker;
+        scene.OffstageVoices.ContainsKey(speaker) ? SequenceTemplates.VoiceNameOf(speaker) : speaker;
 
     /// <summary>
     /// Whether no later cue of the same moment replaces a cue. What a figure does is also replaced when somebody

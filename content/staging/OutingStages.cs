@@ -50,7 +50,7 @@ public sealed class OutingStages : ITemplates
             // The scene "spot-A" belongs to the first map, where the game calls it "Spot001A".
             string spot = "Spot001" + scene.Name.Replace("spot-", "");
             if (!scene.Kind.IsWayHome)
-                book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
+                book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteStageSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t => WriteResult(t, scene));
         }
     }
@@ -65,9 +65,9 @@ public sealed class OutingStages : ITemplates
         sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
         sky.Group("Passer1").Animate(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
         // A walker hangs on the kite.
-        var kite = sky.Group("Passer2").Animate(CreateCrossing("Flyer", seconds: 11, bob: 16));
-        kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
-        kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
+        var kiteFlyer = sky.Group("Passer2").Animate(CreateCrossing("Flyer", seconds: 11, bob: 16));
+        kiteFlyer.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
+        kiteFlyer.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
         sky.Group("Passer3").Animate(CreateCrossing("Pigeon", seconds: 9, bob: 44)).Sprite("Picture", "Sky_Pigeon");
     }
 
@@ -77,7 +77,7 @@ public sealed class OutingStages : ITemplates
         // width.
         const float uprightViewScale = 1.36f;
         t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(uprightViewScale);
-        StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
+        StageTemplates.WriteStageSet(t.Group(SequenceTemplates.ViewName), scene);
         StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
     }
 }

@@ -26,7 +26,7 @@ static class PlayManifest
                     type = Type.UIPanel_3D,
                     dataList = [new() { parentPath = "3D/All", resourcePath = HouseTemplate + ".prefab" }],
                 },
-                CreateFileList(Type.All_CtrlScale, StageTemplates.SetPathOf(play) + ".prefab"),
+                CreateFileList(Type.All_CtrlScale, StageTemplates.StageSetPathOf(play) + ".prefab"),
                 CreateFileList(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
                 CreateFileList(Type.ReelSeqList,
                     [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),

@@ -21,7 +21,7 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
 
     public static string LineEntry(string who, int messageNumber) => $"{who} says {messageNumber}";
     public static string SpeakerEntry(string who) => $"{who} is heard";
-    public static string MarkEntry(string who, int markNumber) => $"{who} has sign {markNumber}";
+    public static string EmotionIconEntry(string who, int iconNumber) => $"{who} has sign {iconNumber}";
     public static string TiltEntry(string thing, double degrees) => $"{thing} tilts by {degrees}";
     public static string MoveEntry(string who, string move) =>
         move == "" ? $"{who} stands still" : $"{who} moves: {move}";
@@ -81,8 +81,8 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
         FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
             AddEntry(startTime, LineEntry(slot > 0 ? RoleInSlot(slot) : otherSpeaker, messageNumber));
 
-    public override StageWriter AddMark(double startTime, double endTime, int slot, int markNumber) =>
-        AddEntry(startTime, MarkEntry(RoleInSlot(slot), markNumber));
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber) =>
+        AddEntry(startTime, EmotionIconEntry(RoleInSlot(slot), iconNumber));
     public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>
         AddEntry(startTime, NarrationEntry(textNumber));
     public override StageWriter AddLabel(double startTime, double endTime, int labelKind,

@@ -80,7 +80,7 @@ public sealed partial class Rehearsal
         thing.HeldBy = null;
         const string nobody = "";
         thing.Holds.Add(
-            new(Begins: (float)time, Ends: (float)time, By: nobody, Grip.Hand, From: default, At: default, Bow: 0));
+            new(Begins: (float)time, Ends: (float)time, By: nobody, Grip.Hand, From: default, At: default, Bow: NoArc));
     }
 
     /// <summary>Returns where a thing is worn, from the neck, and its size there.</summary>

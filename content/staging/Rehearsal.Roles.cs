@@ -10,7 +10,7 @@ public sealed partial class Rehearsal
     /// <summary>
     /// Returns what a figure does between two seconds, with places in <paramref name="parentFrame"/>.
     /// </summary>
-    public Role CreateRole(string name, double startTime, double endTime, StageFrame parentFrame)
+    public Role CreateRole(string name, double startTime, double endTime, ParentFrame parentFrame)
     {
         var figure = m_figures[name];
         float roleStart = (float)startTime, roleEnd = (float)endTime;

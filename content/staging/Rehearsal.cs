@@ -77,6 +77,8 @@ public sealed partial class Rehearsal
         public bool? WasLookingLeft, WasHolding;
     }
 
+    /// <summary>The slowdown of a move that isn't slowed down, and the height of a way that is straight.</summary>
+    const float UsualPace = 1, NoArc = 0;
     readonly StagedScene m_scene;
     readonly SceneVocabulary m_vocabulary;
     readonly Dictionary<string, Figure> m_figures = [];
@@ -106,14 +108,14 @@ public sealed partial class Rehearsal
                 figure.Tilts.Add(new(At: 0, Degrees: 0));
                 continue;
             }
-            figure.StartedMoves.Add(new(At: 0, "stand", Slow: 1));
+            figure.StartedMoves.Add(new(At: 0, "stand", Slow: UsualPace));
             figure.FaceChanges.Add(new(At: 0, Array.IndexOf(Puppet.FaceNames, "calm")));
         }
         // Cardboard is worn from the first moment, so it doesn't come from anywhere.
         foreach (var (name, cardboard) in scene.WornCardboard)
         {
             m_figures[name].Holds.Add(new(Begins: 0, Ends: 0, By: cardboard.Role, cardboard.Grip,
-                From: default, cardboard.At, Bow: 0));
+                From: default, cardboard.At, Bow: NoArc));
             SetPresence(m_figures[name], 0, isOnStage: true);
         }
         var cues = from timedPart in parts
@@ -189,7 +191,7 @@ public sealed partial class Rehearsal
                 break;
             case "still":
                 const string currentPose = "";
-                figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: 1));
+                figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: UsualPace));
                 break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)time, State.Pale, cue.Action == "pale"));

@@ -20,7 +20,7 @@ public sealed class SceneTexts
                 { Who: "sign" or "curtain" } or { Action: "name" } => Labels,
                 _ => null,
             };
-            if (texts != null && cue.Text[0] != '#' && !texts.Contains(cue.Text)) texts.Add(cue.Text);
+            if (texts != null && !IsRowNumber(cue.Text) && !texts.Contains(cue.Text)) texts.Add(cue.Text);
         }
     }
 
@@ -32,6 +32,9 @@ public sealed class SceneTexts
     public static string BreakLines(string text, int width = BalloonWidth) =>
         string.Join('\n', TextLines.Break(text.Trim('(', ')'), width));
 
-    /// <summary>Returns the number of a message. "#3" is row 3 of the show's own messages.</summary>
-    public int MessageNumber(string text) => text[0] == '#' ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
+    /// <summary>Whether a text stands for a row of the show's own messages, as "#3" does for row 3.</summary>
+    public static bool IsRowNumber(string text) => text[0] == '#';
+
+    /// <summary>Returns the number of a message.</summary>
+    public int MessageNumber(string text) => IsRowNumber(text) ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
 }

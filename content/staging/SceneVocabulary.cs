@@ -9,7 +9,7 @@ namespace Quorel.Content.Staging;
 public sealed partial class SceneVocabulary
 {
     /// <summary>The names of the first twelve marks over a head, in the order of their numbers.</summary>
-    public static readonly string[] Marks =
+    public static readonly string[] EmotionIcons =
         ["star", "?", "lamp", "!", "drop", "steam", "heart", "tears", "cloud", "sleep", "dots", "note"];
 
     public SceneVocabulary(string contentFolder)

@@ -115,8 +115,11 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         m_groundMoves.Add(CreateMove(cue, position, nextPosition));
     }
 
+    /// <summary>The height of a way that is straight.</summary>
+    const float NoArc = 0;
+
     static Role.Way CreateMove(StageCue cue, Vector4 from, Vector4 to) =>
-        new(Begins: (float)cue.Time, Ends: (float)(cue.Time + cue.Duration), from, to, Bow: 0);
+        new(Begins: (float)cue.Time, Ends: (float)(cue.Time + cue.Duration), from, to, Bow: NoArc);
 
     void WriteSound(StageCue cue)
     {
@@ -177,7 +180,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         switch (cue.Action)
         {
             case "state": WriteRigState(cue, cue.Text); break;
-            case "says" when m_scene.Voices.ContainsKey(cue.Speakers[0]):
+            case "says" when m_scene.OffstageVoices.ContainsKey(cue.Speakers[0]):
                 writer.AddMessage(cue.Time, until, slot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
                     balloonEnd: default, SequenceTemplates.VoiceNameOf(cue.Speakers[0]));
                 break;
@@ -185,8 +188,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
                 foreach (string speaker in cue.Speakers) Say(speaker, cue, until);
                 break;
             case "name": ShowRoleName(cue, until); break;
-            case "mark" when SlotOf(cue.Who) is > 0 and var slot:
-                writer.AddMark(cue.Time, until, slot, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1);
+            case "shows icon" when SlotOf(cue.Who) is > 0 and var slot:
+                writer.AddEmotionIcon(cue.Time, until, slot, Array.IndexOf(SceneVocabulary.EmotionIcons, cue.Text) + 1);
                 break;
         }
     }

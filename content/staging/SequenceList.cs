@@ -37,7 +37,7 @@ public static class SequenceList
     static readonly string[] s_announcerRoles = ["Horn", "Paper"];
 
     /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
-    static readonly string[] s_wholePlayCues = ["music", "light", "sound", "curtain", "rowA"];
+    static readonly string[] s_wholePlayRoles = ["music", "light", "sound", "curtain", "rowA"];
 
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
@@ -81,7 +81,7 @@ public static class SequenceList
         // The names of the draw's sequences are numbered in the order in which the game plays them.
         let isGuestInDoor = string.CompareOrdinal(name, FirstInDoor) >= 0
         let figurePath = isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00"
-        let guest = new StagedRole("Guest", figurePath, StageFrame.Of(scene.Spots["Guest"], mirrored: false))
+        let guest = new StagedRole("Guest", figurePath, ParentFrame.Of(scene.Spots["Guest"], mirrored: false))
         let movesGuest = name.StartsWith("Scout_SdChr")
         select new StagedSequence(ScoutFolder + name, scene, [(part, At: 0)], MovedRoles: movesGuest ? [guest] : []);
 
@@ -90,13 +90,13 @@ public static class SequenceList
     {
         string[] attributes = ["Comedy", "Action", "Serious"];
         string[] attributeSuffixes = ["01Com", "02Act", "03Ser"];
-        (string Name, int ActorNumber, double StartTime)[] turns =
+        (string SequenceName, int ActorNumber, double StartTime)[] turns =
         [
-            ("02_01_Sd01", ActorNumber: 1, StartTime: 0),
-            ("03_01_Sd02", ActorNumber: 2, StartTime: 0),
-            ("03_01_Sd03", ActorNumber: 3, StartTime: 4),
-            ("04_01_Sd04", ActorNumber: 4, StartTime: 0),
-            ("04_01_Sd05", ActorNumber: 5, StartTime: 4),
+            (SequenceName: "02_01_Sd01", ActorNumber: 1, StartTime: 0),
+            (SequenceName: "03_01_Sd02", ActorNumber: 2, StartTime: 0),
+            (SequenceName: "03_01_Sd03", ActorNumber: 3, StartTime: 4),
+            (SequenceName: "04_01_Sd04", ActorNumber: 4, StartTime: 0),
+            (SequenceName: "04_01_Sd05", ActorNumber: 5, StartTime: 4),
         ];
         foreach (var (name, actorNumber, startTime) in turns)
             for (int i = 0; i < attributes.Length; i++)
@@ -115,8 +115,8 @@ public static class SequenceList
                         .. moments.Select(moment =>
                             (FindPart(scene, $"{moment.PartName}_{attributes[i]}"), moment.StartTime))],
                     // No frame is mirrored here: the stage itself mirrors figures that come from the other side.
-                    [new("Me", $"SdChr{actorNumber:00}", StageFrame.Stage),
-                        new("thing", $"Thing{actorNumber:00}", StageFrame.Stage)])
+                    [new("Me", $"SdChr{actorNumber:00}", ParentFrame.Stage),
+                        new("thing", $"Thing{actorNumber:00}", ParentFrame.Stage)])
                 {
                     SpeakersBySlot = [.. Enumerable.Repeat("", actorNumber - 1), "Me"]
                 };
@@ -133,7 +133,7 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Company(StagedScene scene)
     {
         StagedRole[] movedRoles = [.. scene.Roles.Select(static (role, i) =>
-            new StagedRole(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))];
+            new StagedRole(role, $"SdChr{i + 1:00}", new ParentFrame(Mirrored: ShowActors.Places[i].FromRight)))];
         return scene.Parts.Select(part =>
             new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)], movedRoles));
     }
@@ -155,7 +155,7 @@ public static class SequenceList
             else if (!movesOnlyActors)
             {
                 yield return new($"{EtudeFolder}Common/Battle_Cam_{step}", scene, [(part, At: 0)],
-                    [new("thing", "Thing", StageFrame.Stage)])
+                    [new("thing", "Thing", ParentFrame.Stage)])
                 {
                     SpeakersBySlot = speakers, CueFilter = static cue => !IsForAnnouncer(cue),
                     // The first step is short, because loading waits for its end. Two other steps outlast the moving
@@ -192,14 +192,14 @@ public static class SequenceList
         new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}",
             FrameOf(scene, role, role.StartsWith("Rival")));
 
-    static StageFrame FrameOf(StagedScene scene, string role, bool mirrored)
+    static ParentFrame FrameOf(StagedScene scene, string role, bool mirrored)
     {
         float depth = Depth.Of(scene.Spots[role], scene);
-        return StageFrame.Of(scene.Spots[role], mirrored) with
+        return ParentFrame.Of(scene.Spots[role], mirrored) with
         {
             Z = depth,
             Upright = scene.UprightHomes.TryGetValue(role, out var home)
-                ? StageFrame.Of(home, mirrored) with { Z = depth }
+                ? ParentFrame.Of(home, mirrored) with { Z = depth }
                 : null,
         };
     }
@@ -240,14 +240,14 @@ public static class SequenceList
         string play = PlayPath(scene);
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.StartTime))];
         yield return new(play + "All", scene, parts, [])
-            { CueFilter = static cue => s_wholePlayCues.Contains(cue.Who) };
+            { CueFilter = static cue => s_wholePlayRoles.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
         {
             // People stand where the parts before have led them, so these are read, too.
             var partsSoFar = parts[..(i + 1)];
             yield return new($"{play}{i + 1}", scene, partsSoFar, CreateRolesAndThings(scene))
             {
-                StartTime = scene.Parts[i].StartTime, CueFilter = static cue => !s_wholePlayCues.Contains(cue.Who)
+                StartTime = scene.Parts[i].StartTime, CueFilter = static cue => !s_wholePlayRoles.Contains(cue.Who)
             };
         }
     }
@@ -278,8 +278,8 @@ public static class SequenceList
     /// </summary>
     static StagedRole[] CreateRolesAndThings(StagedScene scene) =>
         [.. scene.Roles.Select((role, i) =>
-                new StagedRole(role, string.Format(scene.Kind.FigureNameFormat, i + 1), StageFrame.Stage)),
-            .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, StageFrame.Stage))];
+                new StagedRole(role, string.Format(scene.Kind.FigureNameFormat, i + 1), ParentFrame.Stage)),
+            .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, ParentFrame.Stage))];
 
     static StagedScene.Part FindPart(StagedScene scene, string name) =>
         scene.Parts.Find(part => part.Names.Contains(name))

@@ -39,7 +39,7 @@ public sealed class SequenceTemplates : ITemplates
         SceneSounds sounds) => new SequenceCues(writer, vocabulary, sequence, texts, sounds).Write();
 
     /// <summary>Returns the name of the object from which a sign hangs over a mark.</summary>
-    public static string SignNameAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');
+    public static string SignNameAt(string stageMark) => "Sign_" + stageMark.Replace('.', '_').Replace(',', '_');
 
     /// <summary>Returns the name of the object at which the balloons of a voice without a figure end.</summary>
     public static string VoiceNameOf(string voice) => "Voice_" + voice;

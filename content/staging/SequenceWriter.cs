@@ -114,11 +114,11 @@ public sealed class SequenceWriter : StageWriter
     public override void AddClock(double startTime, double endTime) =>
         AddEvent<FPerformanceTimeEvent>("Time", startTime, endTime);
 
-    public override StageWriter AddMark(double startTime, double endTime, int slot, int markNumber) =>
-        AddEvent<FEmotionIconEvent>("Marks", startTime, endTime, mark =>
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber) =>
+        AddEvent<FEmotionIconEvent>("Marks", startTime, endTime, icon =>
         {
-            mark.m_data.m_target = (FEmotionIconOwner)(slot - 1);
-            mark.m_data.m_type = (FEmotionIconType)(markNumber - 1);
+            icon.m_data.m_target = (FEmotionIconOwner)(slot - 1);
+            icon.m_data.m_type = (FEmotionIconType)(iconNumber - 1);
         });
 
     public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>

@@ -7,11 +7,13 @@ public sealed record Spot(double X, double Y, double Size, string CoveredBy = ""
     /// <summary>The distance from the middle to the wings, where people change what they wear.</summary>
     public const double WingDistance = 700;
 
-    /// <summary>The distance between two marks of a stage. The fifth mark is in the middle.</summary>
-    public const double MarkWidth = 115;
+    /// <summary>The distance between two marks of a stage.</summary>
+    public const double StageMarkDistance = 115;
 
-    public static double XOfMark(double mark) => (mark - 5) * MarkWidth;
-    public static double MarkOfX(double x) => x / MarkWidth + 5;
+    public const int MiddleMark = 5;
+
+    public static double XOfStageMark(double mark) => (mark - MiddleMark) * StageMarkDistance;
+    public static double StageMarkOfX(double x) => x / StageMarkDistance + MiddleMark;
 
     /// <summary>Whether the spot lies beside the stage, where nobody sees a figure.</summary>
     public bool IsInWings => Math.Abs(X) >= WingDistance;

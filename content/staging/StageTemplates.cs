@@ -37,14 +37,14 @@ public sealed class StageTemplates : ITemplates
             .Where(static scene => scene.Faults.Count == 0))
         {
             book.Add(PathOf(scene), t => Write(t, scene));
-            if (scene.Kind.IsTheatrePlay) book.Add(SetPathOf(scene), t => WriteSet(t, scene));
+            if (scene.Kind.IsTheatrePlay) book.Add(StageSetPathOf(scene), t => WriteStageSet(t, scene));
         }
     }
 
     public static string PathOf(StagedScene scene) => $"{Folder}{scene.Folder}/{scene.Name}";
 
     /// <summary>Returns the path of a play's place and things, for the stage that all plays share.</summary>
-    public static string SetPathOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
+    public static string StageSetPathOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
 
     /// <param name="otherScenes">Scenes that are played on the same stage, with things of their own.</param>
     public static void Write(TemplateMaker t, StagedScene scene, params StagedScene[] otherScenes)
@@ -54,11 +54,11 @@ public sealed class StageTemplates : ITemplates
         // Draws and duels have machinery of their own, and outings only an open curtain and the audience.
         if (scene.Kind.IsTimeline) StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
         else if (scene.Kind.PlaysPartsInOrder) StageRigs.AddMachinery(t, scene.Kind.StageExtension);
-        WriteSet(view, scene);
+        WriteStageSet(view, scene);
         foreach (var otherScene in otherScenes) PutRoles(view, otherScene);
     }
 
-    internal static void WriteSet(TemplateMaker view, StagedScene scene)
+    internal static void WriteStageSet(TemplateMaker view, StagedScene scene)
     {
         bool hasPassingGround = scene.Cues.Exists(static cue => cue.Who == "ground");
         if (scene.HasScenery)
@@ -85,11 +85,11 @@ public sealed class StageTemplates : ITemplates
                 System.Globalization.CultureInfo.InvariantCulture, out double stageMark))
                 continue;
             float height = stageMarkAndHeight.Length > 1 ? int.Parse(stageMarkAndHeight[1]) : SignHeight;
-            view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(stageMark), height)
+            view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfStageMark(stageMark), height)
                 .UprightBy(x: 0, y: UprightSignRise, scale: UprightSignScale)
                 .Object.Position += new System.Numerics.Vector3(0, 0, justBehindFront);
         }
-        foreach (var (voice, place) in scene.Voices)
+        foreach (var (voice, place) in scene.OffstageVoices)
             view.Group(SequenceTemplates.VoiceNameOf(voice), (float)place.X, (float)place.Y);
         PutRoles(view, scene);
     }
@@ -138,12 +138,12 @@ public sealed class StageTemplates : ITemplates
             // A piece may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", x: 0, y: DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             const float hingeX = -DoorWidth / 2;
-            var leaf = prop.Group("Leaf", hingeX);
-            float leafX = PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
-                leafY = PiecePictures.OriginY - PiecePictures.Size / 2f;
-            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
-                leafX, leafY, PicturePathOf(scene, movedRole.Role)).BringForward(1);
-            prop.Set<Prop>(one => one.m_pictures = [leaf.Object.FindFirst<Picture>()!]);
+            var doorLeaf = prop.Group("Leaf", hingeX);
+            float doorLeafX = PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
+                doorLeafY = PiecePictures.OriginY - PiecePictures.Size / 2f;
+            doorLeaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
+                doorLeafX, doorLeafY, PicturePathOf(scene, movedRole.Role)).BringForward(1);
+            prop.Set<Prop>(one => one.m_pictures = [doorLeaf.Object.FindFirst<Picture>()!]);
             return;
         }
         var (size, source) = ((float)thing.Size, thing.DrawingName);

@@ -45,7 +45,7 @@ public sealed partial class StageVoices
             {
                 "says" => VoiceOf(cue.Text),
                 "moves" when !SpeaksMeanwhile(cue) => s_moveSounds.GetValueOrDefault(cue.Text),
-                "mark" when cue.Text == "tears" => "sob",
+                "shows icon" when cue.Text == "tears" => "sob",
                 _ => null,
             };
             if (voice == null) continue;

@@ -36,8 +36,8 @@ public abstract class StageWriter
     public abstract StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
         FMessageType type, Vector2 balloonEnd, string otherSpeaker = "");
 
-    /// <param name="markNumber">The number of the mark over the head, from 1.</param>
-    public abstract StageWriter AddMark(double startTime, double endTime, int slot, int markNumber);
+    /// <param name="iconNumber">The number of the mark over the head, from 1.</param>
+    public abstract StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber);
     public abstract StageWriter AddNarration(double startTime, double endTime, int textNumber);
 
     /// <summary>Puts the beams of light on the figures of some slots.</summary>

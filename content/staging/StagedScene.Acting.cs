@@ -11,7 +11,7 @@ public sealed partial class StagedScene
         string Verb, double Slowdown, string Target, double Duration);
 
     /// <summary>The seconds for which a mark hangs over a head, and those in which a door or a box opens.</summary>
-    const double MarkSeconds = 1.6, OpenSeconds = .8;
+    const double EmotionIconSeconds = 1.6, OpenSeconds = .8;
 
     /// <summary>How long an action takes after which the next one begins at once.</summary>
     const double TakesNoTime = 0;
@@ -32,7 +32,8 @@ public sealed partial class StagedScene
     };
 
     /// <summary>Returns for how many seconds a text is shown.</summary>
-    public static double GetReadingSeconds(string text) => text[0] == '#' ? 2.4 : .9 + text.Length * .052;
+    public static double GetReadingSeconds(string text) =>
+        SceneTexts.IsRowNumber(text) ? 2.4 : .9 + text.Length * .052;
 
     void ReadActing(double time, string who, string actionsText, string text)
     {
@@ -46,10 +47,12 @@ public sealed partial class StagedScene
                 AddCue(new(time, figureName, "state", actionsText));
                 continue;
             }
-            if (!Roles.Contains(figureName) && !Things.ContainsKey(figureName) && !Voices.ContainsKey(figureName))
+            if (!Roles.Contains(figureName) && !Things.ContainsKey(figureName)
+                && !OffstageVoices.ContainsKey(figureName))
             {
                 AddUnknownFault("role, thing or line of the stage", figureName,
-                    [.. Roles, .. m_groups.Keys, .. Voices.Keys, .. Things.Keys, .. Rigs.Keys, .. StageWords.Keys]);
+                    [.. Roles, .. m_groups.Keys, .. OffstageVoices.Keys,
+                        .. Things.Keys, .. Rigs.Keys, .. StageWords.Keys]);
                 return;
             }
             foreach (string chain in actionsText.Split(", ", StringSplitOptions.RemoveEmptyEntries))
@@ -79,9 +82,9 @@ public sealed partial class StagedScene
         }
         if (actionText.StartsWith('*'))
         {
-            if (!SceneVocabulary.Marks.Contains(actionText[1..])) AddUnknownFault("mark",
-                actionText[1..], SceneVocabulary.Marks);
-            AddCue(new(time, who, "mark", actionText[1..], MarkSeconds));
+            if (!SceneVocabulary.EmotionIcons.Contains(actionText[1..])) AddUnknownFault("mark",
+                actionText[1..], SceneVocabulary.EmotionIcons);
+            AddCue(new(time, who, "shows icon", actionText[1..], EmotionIconSeconds));
             return TakesNoTime;
         }
         var (verb, target) = SplitAt(actionText, " ");
@@ -162,7 +165,7 @@ public sealed partial class StagedScene
             AddFault($"{action.Who} goes, but is not on stage");
             origin = destination;
         }
-        double distanceInMarks = Math.Abs(destination.X - origin.X) / Spot.MarkWidth;
+        double distanceInMarks = Math.Abs(destination.X - origin.X) / Spot.StageMarkDistance;
         double beats = distanceInMarks * s_beatsPerMark.GetValueOrDefault(action.Verb, 1);
         double time = action.Duration > 0 ? action.Duration : Math.Max(1, beats) * m_beatSeconds;
         m_places[action.Who] = destination;

@@ -81,8 +81,9 @@ public sealed partial class StagedScene
             AddFault($"a sign hangs \"at\" a place, not \"{place}\"");
         else
         {
-            string roleOrMark = place["at ".Length..];
-            if (!Roles.Contains(roleOrMark)) ParseNumbers(roleOrMark, minCount: 1); // notes a fault if there is none
+            string roleOrStageMark = place["at ".Length..];
+            // Reading the numbers notes a fault if there are none.
+            if (!Roles.Contains(roleOrStageMark)) ParseNumbers(roleOrStageMark, minCount: 1);
         }
         AddStageCue(line);
     }

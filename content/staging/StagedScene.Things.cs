@@ -36,8 +36,8 @@ public sealed partial class StagedScene
             const string upstairsRow = "u", downstairsRow = "d";
             string row = isUpstairs ? upstairsRow : downstairsRow;
             if (layer == "near") row = FrontRow;
-            double mark = Spot.MarkOfX(x - PiecePictures.MiddleX);
-            if (place == "") place = FormattableString.Invariant($"{mark:0.0}{row}");
+            double stageMark = Spot.StageMarkOfX(x - PiecePictures.MiddleX);
+            if (place == "") place = FormattableString.Invariant($"{stageMark:0.0}{row}");
         }
         else if (!m_vocabulary.Things.Contains(source)) AddUnknownFault("thing", source, m_vocabulary.Things);
         Things[name] = thing;

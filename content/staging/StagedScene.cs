@@ -27,7 +27,7 @@ public sealed partial class StagedScene
         ["spot"] = cells => ReadSpot(cells[0], ParseNumbers(cells[1], 3)),
         ["thing"] = cells => ReadThing(string.Join("  ", cells).TrimEnd()),
         ["rig"] = cells => Rigs[cells[0]] = new(cells[1].Split(' '), cells[2]),
-        ["other"] = cells => ReadOther(cells[0], ParseNumbers(cells[1], 2)),
+        ["other"] = cells => ReadOffstageVoice(cells[0], ParseNumbers(cells[1], 2)),
     };
 
     /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>
@@ -155,7 +155,7 @@ public sealed partial class StagedScene
     public string[] Roles { get; private set; } = [];
     public Dictionary<string, Thing> Things { get; } = [];
     public Dictionary<string, Rig> Rigs { get; } = [];
-    public Dictionary<string, Spot> Voices { get; } = [];
+    public Dictionary<string, Spot> OffstageVoices { get; } = [];
     public Dictionary<string, Spot> Spots { get; } = [];
 
     /// <summary>
@@ -232,7 +232,8 @@ public sealed partial class StagedScene
         ForwardAngles[name] = forwardDegrees * Math.PI / 180;
     }
 
-    void ReadOther(string name, double[] position) => Voices[name] = m_places[name] = new(position[0], position[1], 1);
+    void ReadOffstageVoice(string name, double[] position) =>
+        OffstageVoices[name] = m_places[name] = new(position[0], position[1], Size: 1);
 
     /// <summary>
     /// Returns the place that a word stands for: a mark with its row, a wing, a distance from the own spot, or the
@@ -242,7 +243,7 @@ public sealed partial class StagedScene
     {
         if (MarkPattern().Match(placeText) is { Success: true } mark
             && m_rows.TryGetValue(mark.Groups["row"].Value, out var row))
-            return new(Spot.XOfMark(ParseNumber(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
+            return new(Spot.XOfStageMark(ParseNumber(mark.Groups["number"].Value)), row.Y, row.Size, row.CoveredBy);
         var front = m_rows[FrontRow];
         if (placeText is "left" or "right")
         {
@@ -267,8 +268,9 @@ public sealed partial class StagedScene
             }
         }
         if (m_places.TryGetValue(placeText, out var place)) return place;
-        AddUnknownFault("place", placeText, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
-            .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
+        AddUnknownFault("place", placeText,
+            [.. m_rows.Keys.Select(static row => Spot.MiddleMark + row), "left", "right",
+                .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
         var middleOfStage = new Spot(0, front.Y, front.Size);
         return middleOfStage;
     }
@@ -290,7 +292,7 @@ public sealed partial class StagedScene
                 .ToHashSet();
             Cues.AddRange(Cues
                 .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
-                    && cue.Action is not ("says" or "mark")
+                    && cue.Action is not ("says" or "shows icon")
                     && cue.Time - modelPart.StartTime < part.EndTime - part.StartTime)
                 .Select(cue => cue with { Time = cue.Time - modelPart.StartTime + part.StartTime, PartIndex = i })
                 .ToList());

@@ -3,7 +3,7 @@ namespace Quorel.Content.Staging;
 /// <summary>A role or thing of a scene, and the object of the game that plays it.</summary>
 /// <param name="OwnerPath">The end of the object's path.</param>
 /// <param name="ParentFrame">Where the parent of that object stands.</param>
-public sealed record StagedRole(string Role, string OwnerPath, StageFrame ParentFrame);
+public sealed record StagedRole(string Role, string OwnerPath, ParentFrame ParentFrame);
 
 /// <summary>A sequence as the game asks for it, and which part of a scene it is made of.</summary>
 /// <param name="Path">The path of the template.</param>

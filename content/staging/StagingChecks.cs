@@ -81,7 +81,8 @@ public static class StagingChecks
 
         static bool IsCopied(StagedScene scene, StageCue cue,
             List<(StagedSequence Sequence, PlaybackLog Log)> playedSequences) =>
-                scene.Kind.IsCopiedForOthers && scene.Roles.Contains(cue.Who) && cue.Action is not ("says" or "mark")
+                scene.Kind.IsCopiedForOthers && scene.Roles.Contains(cue.Who)
+                    && cue.Action is not ("says" or "shows icon")
                     && !playedSequences.Exists(played =>
                         played.Sequence.MovedRoles.Any(movedRole => movedRole.Role == cue.Who)
                         && played.Sequence.Parts.Any(timed => timed.Part == scene.Parts[cue.PartIndex]));
@@ -117,14 +118,14 @@ public static class StagingChecks
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
             var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts);
             Role RoleOf(string name) =>
-                rehearsal.CreateRole(name, sequence.StartTime, sequence.EndTime, StageFrame.Stage);
+                rehearsal.CreateRole(name, sequence.StartTime, sequence.EndTime, ParentFrame.Stage);
             return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
         // The fourth actor comes to the place where the third one was, who must have left it by then.
-        var turnsOfThird = turns.Where(static turn => turn.TurnStart == s_turns[2].TurnStart);
-        var turnsOfFourth = turns.Where(static turn => turn.TurnStart == s_turns[3].TurnStart).ToList();
-        foreach (var earlierTurn in turnsOfThird)
-            foreach (var laterTurn in turnsOfFourth)
+        var turnsOfThirdActor = turns.Where(static turn => turn.TurnStart == s_turns[2].TurnStart);
+        var turnsOfFourthActor = turns.Where(static turn => turn.TurnStart == s_turns[3].TurnStart).ToList();
+        foreach (var earlierTurn in turnsOfThirdActor)
+            foreach (var laterTurn in turnsOfFourthActor)
                 for (float time = 0; time < 1; time += 0.1f)
                 {
                     // The same moment, counted from the start of the earlier actor's sequence.

@@ -55,7 +55,7 @@ public static partial class ThingPictures
         var vocabulary = new SceneVocabulary(contentFolder);
         var peopleParts = new Lazy<PeopleParts>(() => new(contentFolder));
         string[] inputs = [.. PeopleParts.FindFiles(contentFolder), thingsFile, wearFile,
-            .. PictureJobs.FindCodeFiles(contentFolder, "../staging/ThingPictures", "people/Paper")];
+            .. PictureJobs.FindCodeFiles(contentFolder, "../staging/ThingPictures", "people/PartPainter")];
         var scenes = StagedScene.All(vocabulary).ToList();
         foreach (var piece in PiecePictures.All(contentFolder, scenes)) yield return piece;
         foreach (string drawingName in scenes.SelectMany(static scene => scene.Things.Values)
@@ -124,14 +124,14 @@ public static partial class ThingPictures
         colours["glass"] = "#FFE7A3";
         colours["audience"] = peopleParts.Rules["night"].GetString()!;
         foreach (var colour in peopleParts.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
-            colours.AddFamily(colour.Name, colour.Value.GetString()!);
-        colours.AddFamily("item", ColourOf(peopleParts, drawingName) ?? colours["outer"]);
-        var paper = new Paper(peopleParts, colours);
+            colours.AddWithShades(colour.Name, colour.Value.GetString()!);
+        colours.AddWithShades("item", ColourOf(peopleParts, drawingName) ?? colours["outer"]);
+        var partPainter = new PartPainter(peopleParts, colours);
         string ownSvg = Regex.Match(File.ReadAllText(thingsFile),
             $"""^<g id="{Regex.Escape(drawingName)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
         bool belongsToPeople = ownSvg == "";
-        if (belongsToPeople) return paper.DrawPart(drawingName) + paper.DrawPart(drawingName + ".glow");
+        if (belongsToPeople) return partPainter.DrawPart(drawingName) + partPainter.DrawPart(drawingName + ".glow");
         // "{u}" begins an id that no other thing has, and every other word in braces is a colour.
         return TokenPattern().Replace(ownSvg, token =>
         {

@@ -18,7 +18,7 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     readonly List<CustomCueSoundAsset> m_sounds = [];
     readonly List<CustomCueVoiceAsset> m_voices = [];
     readonly List<CustomMessageCommentAsset> m_messages = [];
-    readonly List<CustomEmotionIconAsset> m_marks = [];
+    readonly List<CustomEmotionIconAsset> m_emotionIcons = [];
     readonly List<CustomNarrationAsset> m_narrations = [];
     readonly List<CustomShowLabelAsset> m_labels = [];
 
@@ -69,15 +69,15 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
             },
         });
 
-    public override StageWriter AddMark(double startTime, double endTime, int slot, int markNumber) =>
-        AddClip(m_marks, startTime, endTime, new()
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber) =>
+        AddClip(m_emotionIcons, startTime, endTime, new()
     {
         behaviour = new()
         {
             data = new()
             {
                 target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1),
-                type = (CustomEmotionIconBehaviour.IconType)(markNumber - 1)
+                type = (CustomEmotionIconBehaviour.IconType)(iconNumber - 1)
             },
         },
     });
@@ -101,7 +101,7 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         if (m_sounds.Count > 0) AddTrack(new CustomCueSoundTrack { Clips = [.. m_sounds] }, owner: "");
         if (m_voices.Count > 0) AddTrack(new CustomCueVoiceTrack { Clips = [.. m_voices] }, owner: "");
         if (m_messages.Count > 0) AddTrack(new CustomMessageCommentTrack { Clips = [.. m_messages] }, owner: "");
-        if (m_marks.Count > 0) AddTrack(new CustomEmotionIconTrack { Clips = [.. m_marks] }, owner: "");
+        if (m_emotionIcons.Count > 0) AddTrack(new CustomEmotionIconTrack { Clips = [.. m_emotionIcons] }, owner: "");
         if (m_narrations.Count > 0) AddTrack(new CustomNarrationTrack { Clips = [.. m_narrations] }, owner: "");
         if (m_labels.Count > 0) AddTrack(new CustomShowLabelTrack { Clips = [.. m_labels] }, owner: "");
         return JsonSerializer.Serialize(new TimelineCustomAsset

@@ -102,7 +102,7 @@ public sealed record AlbumPicture : StoryPicture
         if (!name.StartsWith("item.", StringComparison.Ordinal))
             return CardPicture.GetPropSvg(peopleParts, name, singleColour);
         int ownerId = peopleParts.People.Keys.FirstOrDefault(id => ItemOf(id) == name, defaultValue: 1);
-        var ownerParts = (Paper)IPerson.Create(peopleParts, ownerId, singleColour: singleColour);
+        var ownerParts = (PartPainter)IPerson.Create(peopleParts, ownerId, singleColour: singleColour);
         return ownerParts.DrawPart(name + ".glow") + ownerParts.DrawPart(name);
 
         string ItemOf(int id) => "item." + Traits.Of(peopleParts.People[id]["look"].GetProperty("item")).Text("kind");
@@ -133,8 +133,8 @@ public sealed record AlbumPicture : StoryPicture
             if (isOneOfChorus) return Chorus.CreatePerson(peopleParts, id, face, singleColour, int.Parse(who[1]));
             if (GetData(group, "dress") is not { } title)
                 return IPerson.Create(peopleParts, id, face, ReadJson("change"), singleColour);
-            var dress = m_world.Dresses[(id, title)];
-            return new CardPicture(peopleParts, dress.Card, dress.IsBloomed).CreateFigure(singleColour, face);
+            var costume = m_world.Costumes[(id, title)];
+            return new CardPicture(peopleParts, costume.Card, costume.IsBloomed).CreateFigure(singleColour, face);
         }
     }
 }

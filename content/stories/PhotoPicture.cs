@@ -7,7 +7,7 @@ namespace Quorel.Content.Stories;
 public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Subjects) : StoryPicture
 {
     /// <param name="Id">The person, or 0 for a thing, whose name then stands in place of the face.</param>
-    public sealed record Subject(int Id, string Face, StoryWorld.Dress? Dress);
+    public sealed record Subject(int Id, string Face, StoryWorld.Costume? Costume);
 
     const int Size = 260;
 
@@ -15,7 +15,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
     protected override IEnumerable<int> ShownPeople =>
         Subjects.Where(static one => one.Id > 0).Select(static one => one.Id);
     public override string ToString() =>
-        $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
+        $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Costume?.Picture}"))}";
 
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
         Write(path, Size, Size, 2, canvas =>
@@ -45,8 +45,9 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
             canvas.Translate(x, Size * 0.68f);
             canvas.Scale(personSize);
             CutOut.Draw(canvas,
-                singleColour => subject.Dress is { } dress
-                    ? new CardPicture(peopleParts, dress.Card, dress.IsBloomed).CreateFigure(singleColour, subject.Face)
+                singleColour => subject.Costume is { } costume
+                    ? new CardPicture(peopleParts, costume.Card, costume.IsBloomed)
+                        .CreateFigure(singleColour, subject.Face)
                     : IPerson.Create(peopleParts, subject.Id, subject.Face, change: null, singleColour));
             canvas.Restore();
         }

@@ -71,7 +71,8 @@ public static class StoryJobs
         }
         foreach (var (title, (path, _)) in world.Pictures) pictures.Add(path,
             new AlbumPicture(world, contentFolder, title));
-        foreach (var (path, picture) in pictures) yield return picture.CreateJob(contentFolder, world.Box, path);
+        foreach (var (path, picture) in pictures)
+            yield return picture.CreateJob(contentFolder, world.PeopleParts, path);
     }
 
     /// <summary>

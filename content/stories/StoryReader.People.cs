@@ -18,7 +18,7 @@ public sealed partial class StoryReader
     string[] SplitList(string value) =>
         Regex.Split(value, $", (?=(?:{string.Join('|', m_world.People.Keys.Concat(m_world.Things))})\\b)");
 
-    IEnumerable<(string Who, string Where, string Dress)> ParsePeople(string value)
+    IEnumerable<(string Who, string Where, string Costume)> ParsePeople(string value)
     {
         foreach (string entry in SplitList(value))
             if (NewcomerPattern().Match(entry) is { Success: true } match)
@@ -28,7 +28,7 @@ public sealed partial class StoryReader
     void Enter(string peopleText)
     {
         var newcomers = ParsePeople(peopleText).ToList();
-        foreach (var (i, (who, spot, dress)) in newcomers.Index())
+        foreach (var (i, (who, spot, costume)) in newcomers.Index())
         {
             bool isPerson = m_world.People.ContainsKey(who);
             if (!isPerson && !m_world.Things.Contains(who))
@@ -49,7 +49,7 @@ public sealed partial class StoryReader
                     arg6: FadeDuration, waitMode: waitMode);
                 continue;
             }
-            m_stage[who] = new(spot, dress == "" ? "" : AddDressLabel(who, dress));
+            m_stage[who] = new(spot, costume == "" ? "" : AddCostumeLabel(who, costume));
             AddRow(StorySetting.IdCharacter, LabelOf(who),
                 arg3: RegisterLayer(spot), arg6: FadeDuration, waitMode: waitMode);
             // The story player remembers faces, but people enter with a calm one.
@@ -58,16 +58,16 @@ public sealed partial class StoryReader
         }
     }
 
-    string AddDressLabel(string who, string dress)
+    string AddCostumeLabel(string who, string costume)
     {
         var person = m_world.People[who];
-        if (!m_world.Dresses.TryGetValue((person.Id, dress), out var card))
+        if (!m_world.Costumes.TryGetValue((person.Id, costume), out var card))
         {
-            AddFault($"no card of {who} is called {dress}");
+            AddFault($"no card of {who} is called {costume}");
             return "";
         }
-        string label = $"{who} in {dress}", path = $"Img/StoryChr/StoryChr_{person.Id:000}_{card.Picture}.png";
-        Pictures.TryAdd(path, new DressedPicture(person.Id, card));
+        string label = $"{who} in {costume}", path = $"Img/StoryChr/StoryChr_{person.Id:000}_{card.Picture}.png";
+        Pictures.TryAdd(path, new CostumePicture(person.Id, card));
         if (m_addedLabels.Add(("chara", label)))
             Basic.Add(new StoryCharaData
             {

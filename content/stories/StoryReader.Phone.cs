@@ -103,13 +103,13 @@ public sealed partial class StoryReader
         foreach (string entry in people == "" ? [] : SplitList(people))
         {
             var match = Regex.Match(entry, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
-            var (who, face, dress) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
-            StoryWorld.Dress? card = null;
-            if (m_world.Things.Contains(who)) subjects.Add(new(0, who, Dress: null));
+            var (who, face, costume) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
+            StoryWorld.Costume? card = null;
+            if (m_world.Things.Contains(who)) subjects.Add(new(0, who, Costume: null));
             else if (!m_world.People.TryGetValue(who, out var person) || face == "")
                 AddFault($"a photo shows people with a face, or things: {who}");
-            else if (dress != "" && !m_world.Dresses.TryGetValue((person.Id, dress), out card))
-                AddFault($"no card of {who} is called {dress}");
+            else if (costume != "" && !m_world.Costumes.TryGetValue((person.Id, costume), out card))
+                AddFault($"no card of {who} is called {costume}");
             else subjects.Add(new(person.Id, face, card));
         }
         m_photoPath = $"Img/StoryPhoto/{m_key}_{++m_photoCount}.png";

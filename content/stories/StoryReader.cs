@@ -174,10 +174,10 @@ public sealed partial class StoryReader
     void Say(string who, string face, string text)
     {
         (who, string plate) = SplitAt(who, " as ");
-        (face, string mark) = SplitAt(face, ", ");
+        (face, string emotion) = SplitAt(face, ", ");
         if (plate.Length > 16) AddFault("the plate holds 16 letters");
-        int markNumber = Array.IndexOf(StoryWorld.Marks, mark) + 1;
-        if (mark != "" && markNumber == 0) AddUnknownFault("mark", mark, StoryWorld.Marks);
+        int emotionIconNumber = Array.IndexOf(StoryWorld.EmotionIcons, emotion) + 1;
+        if (emotion != "" && emotionIconNumber == 0) AddUnknownFault("mark", emotion, StoryWorld.EmotionIcons);
         if (text != "")
         {
             CheckReadText(text, width: 56, lines: 2);
@@ -217,10 +217,10 @@ public sealed partial class StoryReader
             CheckManner(name, text);
             if (m_world.Faces.Contains(face))
                 AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
-            if (markNumber > 0) Rows.Add(new()
+            if (emotionIconNumber > 0) Rows.Add(new()
             {
                 // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.
-                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{markNumber}",
+                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{emotionIconNumber}",
                 mArg4 = IsTurnedLeft(name) ? StorySetting.ArgsEmotionReverse : "",
                 // Without a text, the story waits until the mark is gone.
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,

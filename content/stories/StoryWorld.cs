@@ -20,17 +20,17 @@ public sealed partial class StoryWorld
     public sealed record Place(string Scene, bool IsOutside, string Hour);
 
     /// <param name="Picture">The number that pictures of the card have.</param>
-    public sealed record Dress(Traits Card, int Picture, bool IsBloomed);
+    public sealed record Costume(Traits Card, int Picture, bool IsBloomed);
     public sealed record Song(string Sheet, string Type, string Cue, bool IsStreamed);
 
-    public static readonly string[] Marks =
+    public static readonly string[] EmotionIcons =
         ["!", "?", "heart", "note", "drop", "dots", "lamp", "steam", "cloud", "star", "sleep", "laugh"];
     public static readonly string[] Seasons = ["spring", "summer", "autumn", "winter"],
         Hours = ["morning", "noon", "evening", "night"], Weathers = ["fog", "rain", "storm", "snow", "dark"];
 
     public StoryWorld(string contentFolder)
     {
-        Box = new(contentFolder);
+        PeopleParts = new(contentFolder);
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "world", "actors.json")))!;
         People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }
             .SelectMany(static list => list.AsArray())
@@ -40,7 +40,7 @@ public sealed partial class StoryWorld
         OffstagePeople = actors["town"]!.AsArray()
             .ToDictionary(static person => (string)person!["first"]!,
                 static person => ((string)person!["plate"]!).TrimStart('#'));
-        Faces = [.. Box.Faces];
+        Faces = [.. PeopleParts.Faces];
         Places = TableFile.Read(Path.Combine(contentFolder, "stories", "places.tsv"))
             .ToDictionary(static row => row["place"],
                 static row => new Place(row["scene"], row["where"] == "outside", row["drawn in"]));
@@ -49,12 +49,12 @@ public sealed partial class StoryWorld
         Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "sound", "effects.json")))!.AsObject()
             .ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
         Songs = ReadSongs(Path.Combine(contentFolder, "sound"));
-        foreach (var (card, cardNumber, bloom) in CardJobs.NumberCards(Box))
-            Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, cardNumber, bloom));
+        foreach (var (card, cardNumber, bloom) in CardJobs.NumberCards(PeopleParts))
+            Costumes.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, cardNumber, bloom));
         ReadEpisodes(new(contentFolder), new(contentFolder));
     }
 
-    public PeopleParts Box { get; }
+    public PeopleParts PeopleParts { get; }
     public IReadOnlyDictionary<string, Person> People { get; }
 
     /// <summary>The people who are heard and never seen, with the colours of their name plates.</summary>
@@ -66,7 +66,7 @@ public sealed partial class StoryWorld
     /// <summary>All sounds, and whether a sound goes on until it is stopped.</summary>
     public IReadOnlyDictionary<string, bool> Sounds { get; }
     public IReadOnlyDictionary<string, Song> Songs { get; }
-    public Dictionary<(int Actor, string Title), Dress> Dresses { get; } = [];
+    public Dictionary<(int Actor, string Title), Costume> Costumes { get; } = [];
 
     /// <summary>All episodes by the name of their data.</summary>
     public Dictionary<string, EpisodeTitle> Episodes { get; } = [];

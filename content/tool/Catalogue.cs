@@ -19,10 +19,10 @@ public static class Catalogue
         All(contentFolder)
             .Select(static job => IsIn(s_downloadedFiles, job) && !IsIn(s_titleFiles, job)
                 ? job with { CanWait = true } : job)
-            .OrderBy(GetTurn);
+            .OrderBy(GetPackingOrder);
 
     /// <summary>Returns 0 for a job that runs with the first ones, and more for jobs that run later.</summary>
-    static int GetTurn(Job job)
+    static int GetPackingOrder(Job job)
     {
         if (IsIn(s_openingFiles, job)) return 1;
         return IsIn(s_slowFiles, job) ? 2 : 0;

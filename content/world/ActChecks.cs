@@ -29,8 +29,8 @@ static class ActChecks
                 && !lessons.Any(lesson => lesson.program_id == act.program_id))
                 yield return $"m_program: {act.program_id} has no lesson";
             // Everyday programs from this number on can do without a whole play to watch.
-            const int firstWithoutWholePlay = 10;
-            if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < firstWithoutWholePlay
+            const int firstProgramWithoutWholePlay = 10;
+            if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < firstProgramWithoutWholePlay
                 && master.m_program_theater!.All(play => play.program_id != act.program_id))
                 yield return $"m_program_theater: there is no play for {act.program_id}";
         }

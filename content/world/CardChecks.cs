@@ -105,9 +105,9 @@ static class CardChecks
             .Where(static row => row["set"] == "star" && row["target"] != wholeCast).Select(static row => row["type"])
             .Distinct())
             yield return $"asset_skill_value: star {effectKind} lifts nobody in a show";
-        foreach (var (set, maxLevel, ids) in ((string, int, IEnumerable<int>)[])
-            [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
-                ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
+        foreach (var (set, maxLevel, ids) in ((string Set, int MaxLevel, IEnumerable<int> Ids)[])
+            [("star", MaxLevel: 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
+                ("adlib", MaxLevel: 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
             foreach (int id in FindUnmatched(ids, skills[set].Select(row => int.Parse(row["id"]))))
                 yield return $"asset_skill: {set} {id} stands alone";

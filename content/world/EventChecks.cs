@@ -48,8 +48,9 @@ static partial class EventChecks
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
         }
         // An open page doesn't notice that a campaign begins or ends, so campaigns may change only with the day.
+        const string noEffect = "1"; // effects are factors
         foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
-            && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != "1")))
+            && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != noEffect)))
             foreach (string date in new[] { window.from_date, window.until_date }.OfType<string>())
                 if (date[11..16] != morning)
                     yield return $"s_window: campaign {window.id} changes at {date[11..16]}, the day at {morning}";
@@ -91,22 +92,23 @@ static partial class EventChecks
                     == (eventRow.program_id, showId))))
             yield return $"it needs the shows {id}1 to {id}4";
 
-        foreach (var (table, minCount, rowCount) in ((string, int, int)[])(eventType switch
+        foreach (var (table, minCount, rowCount) in ((string Table, int MinCount, int RowCount)[])(eventType switch
         {
-            Sys.EventType.Etude => [("m_event_pebbpon", 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
+            Sys.EventType.Etude =>
+                [("m_event_pebbpon", MinCount: 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
             Sys.EventType.Vote =>
-                [("m_event_cheer_place", 2, master.m_event_cheer_place!.Count(row => row.event_id == id))],
+                [("m_event_cheer_place", MinCount: 2, master.m_event_cheer_place!.Count(row => row.event_id == id))],
             Sys.EventType.Camp =>
             [
-                ("m_event_card_level", 2, master.m_event_card_level!.Count(row => row.event_id == id)),
-                ("m_event_card_star", 2, master.m_event_card_star!.Count(row => row.event_id == id)),
-                ("m_event_card_specialtraining", 1,
+                ("m_event_card_level", MinCount: 2, master.m_event_card_level!.Count(row => row.event_id == id)),
+                ("m_event_card_star", MinCount: 2, master.m_event_card_star!.Count(row => row.event_id == id)),
+                ("m_event_card_specialtraining", MinCount: 1,
                     master.m_event_card_specialtraining!.Count(row => row.event_id == id)),
             ],
             Sys.EventType.Outing =>
             [
-                ("m_event_outing_spot", 4, master.m_event_outing_spot!.Count(row => row.event_id == id)),
-                ("m_event_sd_talk", 1, master.m_event_sd_talk!.Count(row => row.event_id == id)),
+                ("m_event_outing_spot", MinCount: 4, master.m_event_outing_spot!.Count(row => row.event_id == id)),
+                ("m_event_sd_talk", MinCount: 1, master.m_event_sd_talk!.Count(row => row.event_id == id)),
             ],
             _ => [],
         }))

@@ -61,8 +61,8 @@ static partial class FactChecks
     {
         var master = world.Master;
         var storyPoints = LessonRules.StoryCloseness;
-        var pearlDraw = master.m_scout!.First(static boat => boat.scout_type == (int)Sys.ScoutType.Premium
-            && boat.scout_id != ScoutRules.TutorialPremiumId);
+        var pearlDraw = master.m_scout!.First(static draw => draw.scout_type == (int)Sys.ScoutType.Premium
+            && draw.scout_id != ScoutRules.TutorialPremiumId);
         int weekRank = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
             .program_open_rank;
         int laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
@@ -76,7 +76,7 @@ static partial class FactChecks
         string spots = s_numberWords[spotCount];
         const int iceCreamStory = 102;
         int iceCreamPartCount = master.m_story_event_episode!.Count(static row => row.event_story_id == iceCreamStory);
-        var freeDraw = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
+        var freeDraw = master.m_scout!.First(static draw => draw.free_continuously_times > 0);
         return
         [
             (LineOnPage("help", "Steam is full"), turns), (texts.GetByName("Lsm_Log_Message011"), turns),

@@ -20,17 +20,17 @@ static class GoodsChecks
     {
         var (master, worldData) = (world.Master, world.Data);
         var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(worldData)).ToList();
-        var rewards = columns.Where(static one => !IsPrice(one.Where));
+        var rewards = columns.Where(static one => !IsPrice(one.TableCell));
         // Some draws cost tickets that they sell themselves.
-        var soldGoods = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
-            .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
+        var soldGoods = master.m_scout!.Where(static draw => draw.purchase_consume > 0)
+            .Select(static draw => (ItemType.OthersItem, draw.ticket_item_id1 ?? 0));
         HashSet<Goods> givenGoods = [.. rewards.Select(static one => GoodsOf(one.Reward)),
             .. LoginGoods(worldData), .. DrawnCards(worldData), .. soldGoods,
             .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
 
-        var prices = columns.Where(static one => IsPrice(one.Where))
-            .Select(static one => (one.Where, Goods: GoodsOf(one.Reward)))
-            .Concat(TicketPrices(master)).ToLookup(static price => price.Goods, static price => price.Where);
+        var prices = columns.Where(static one => IsPrice(one.TableCell))
+            .Select(static one => (one.TableCell, Goods: GoodsOf(one.Reward)))
+            .Concat(TicketPrices(master)).ToLookup(static price => price.Goods, static price => price.TableCell);
         foreach (var price in prices)
             if (price.Key.Id != 0 && !givenGoods.Contains(price.Key))
                 yield return $"{price.First()} costs {NameOf(price.Key)}, which nothing gives";
@@ -87,8 +87,8 @@ static class GoodsChecks
         bool IsTrained(int card) => master.m_event!.Any(one => one.training_card_id == card);
 
         bool CanAlwaysBeSpent(int thing) =>
-            master.m_scout!.Any(boat => (boat.ticket_item_id1 == thing || boat.ticket_item_id2 == thing
-                || boat.ticket_item_id3 == thing) && IsPermanent("m_scout", boat.scout_id, boat.ed_date))
+            master.m_scout!.Any(draw => (draw.ticket_item_id1 == thing || draw.ticket_item_id2 == thing
+                || draw.ticket_item_id3 == thing) && IsPermanent("m_scout", draw.scout_id, draw.ed_date))
                 || master.m_exchange!.Any(offer => (offer.max_count == 0 || offer.monthly_reset_flag == 1)
                     && offer.from!.item_event_info!.Any(price => price.option_id == thing)
                     && IsPermanent("m_exchange", offer.exchange_id, offer.ed_date))
@@ -109,7 +109,7 @@ static class GoodsChecks
     /// <summary>
     /// Returns what draws, plays and old stories take, which stands in columns such as `ticket_item_id1`.
     /// </summary>
-    static IEnumerable<(string Where, Goods Goods)> TicketPrices(object master) =>
+    static IEnumerable<(string TableCell, Goods Goods)> TicketPrices(object master) =>
         from table in master.GetType().GetFields()
         where table.FieldType.IsArray
         from row in ((Array?)table.GetValue(master) ?? Array.Empty<object>()).Cast<object>()
@@ -119,7 +119,7 @@ static class GoodsChecks
         where item > 0
         select ($"{table.Name} {row.GetType().GetFields()[0].GetValue(row)}", (ItemType.OthersItem, item));
 
-    static bool IsPrice(string where) => s_priceColumns.Contains(where.Split(' ')[^1]);
+    static bool IsPrice(string tableCell) => s_priceColumns.Contains(tableCell.Split(' ')[^1]);
 
     static Goods GoodsOf(ItemEventInfoObject reward) => ((ItemType)reward.type, reward.option_id ?? 0);
 

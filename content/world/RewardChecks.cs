@@ -39,11 +39,11 @@ public static class RewardChecks
         foreach (var row in worldData.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
-            else if (!IsLookedUp(master, occasion, row.a))
-                yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
+            else if (!IsLookedUp(master, occasion, row.Detail))
+                yield return $"s_reward: {row.when} never asks for {(object?)row.Detail ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
             foreach (int? neededNumber in NeededNumbers(master, occasion))
-                if (!worldData.s_reward!.Any(row => row.when == when && row.a == neededNumber))
+                if (!worldData.s_reward!.Any(row => row.when == when && row.Detail == neededNumber))
                     yield return $"s_reward: nothing for {$"{when} {neededNumber}".TrimEnd()}";
 
         foreach (var drop in worldData.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
@@ -93,7 +93,7 @@ public static class RewardChecks
     /// </summary>
     static IEnumerable<int?> NeededNumbers(MasterObject master, Occasion occasion) => occasion switch
     {
-        Occasion.Learning => LessonRules.StoryCloseness.Select(static mark => (int?)mark),
+        Occasion.Learning => LessonRules.StoryCloseness.Select(static closeness => (int?)closeness),
         Occasion.CampEnd => master.m_event!.Where(static row => row.training_card_id != null)
             .Select(static row => (int?)row.event_id),
         Occasion.Product => [],
@@ -105,7 +105,7 @@ public static class RewardChecks
     /// <summary>
     /// Returns all rewards in the tables of an object, and with them the prices, which are written alike.
     /// </summary>
-    public static IEnumerable<(string Where, ItemEventInfoObject Reward)> Rewards(object owner) =>
+    public static IEnumerable<(string TableCell, ItemEventInfoObject Reward)> Rewards(object owner) =>
         from table in owner.GetType().GetFields()
         where table.FieldType.IsArray
         from row in ((Array?)table.GetValue(owner) ?? Array.Empty<object>()).Cast<object>()

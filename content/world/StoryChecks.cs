@@ -41,14 +41,14 @@ static class StoryChecks
 
     static IEnumerable<string> CheckDraws(WorldSource world)
     {
-        foreach (var boats in world.Master.m_scout!.Where(static boat => boat.ticket_item_id2 == null)
-            .GroupBy(static boat => boat.ticket_item_id1))
+        foreach (var drawsForTicket in world.Master.m_scout!.Where(static draw => draw.ticket_item_id2 == null)
+            .GroupBy(static draw => draw.ticket_item_id1))
         {
-            var choices = boats.Select(boat => world.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id
-                && row.what == "choose")?.cards).OfType<int[]>();
+            var choices = drawsForTicket.Select(draw => world.Data.s_scout!.FirstOrDefault(row =>
+                row.scout_id == draw.scout_id && row.what == "choose")?.cards).OfType<int[]>();
             if (choices.Select(static cards => string.Join(' ', cards.Order())).Distinct().Count() > 1)
-                yield return $"s_scout: thing {boats.Key} brings others on each of the draws "
-                    + string.Join(' ', boats.Select(static boat => boat.scout_id));
+                yield return $"s_scout: thing {drawsForTicket.Key} brings others on each of the draws "
+                    + string.Join(' ', drawsForTicket.Select(static draw => draw.scout_id));
         }
 
         var cards = world.Master.m_card!.ToDictionary(card => card.card_id);

@@ -130,7 +130,7 @@ public sealed class StagingTests
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
         const float maxStartledSeconds = 5.01f;
         var startledLooks = scene.Roles
-            .Select(role => rehearsal.CreateRole(role, startTime: 0, endTime: scene.Seconds, StageFrame.Stage).Looks)
+            .Select(role => rehearsal.CreateRole(role, startTime: 0, endTime: scene.Seconds, ParentFrame.Stage).Looks)
             .SelectMany(static looksOfRole => looksOfRole.Zip(looksOfRole.Skip(1), (look, next) => (look, next)))
             .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.FinalPoseTime - endingSeconds)
             .ToList();

@@ -15,14 +15,17 @@ public static class CardJobs
     /// place and size of the rarity's mark, in units of the frame.
     /// </summary>
     sealed record PictureKind(
-        string Name, int Width, int Height, string? FramePrefix, SKPoint MarkPlace, float MarkSize);
+        string Name, int Width, int Height, string? FramePrefix, SKPoint RarityMarkPlace, float RarityMarkSize);
 
     static readonly PictureKind[] PictureKinds =
     [
-        new("Card02", Width: 480, Height: 640, FramePrefix: "FrameM_", MarkPlace: new(6, 176), MarkSize: .62f),
-        new("Card03", Width: 960, Height: 1280, FramePrefix: "FrameM_", MarkPlace: new(6, 180), MarkSize: .5f),
-        new("Card04", Width: 372, Height: 496, FramePrefix: "FrameM_", MarkPlace: new(6, 174), MarkSize: .7f),
-        new("Card05", Width: 372, Height: 496, FramePrefix: null, MarkPlace: default, MarkSize: 0),
+        new("Card02", Width: 480, Height: 640, FramePrefix: "FrameM_",
+            RarityMarkPlace: new(6, 176), RarityMarkSize: .62f),
+        new("Card03", Width: 960, Height: 1280, FramePrefix: "FrameM_",
+            RarityMarkPlace: new(6, 180), RarityMarkSize: .5f),
+        new("Card04", Width: 372, Height: 496, FramePrefix: "FrameM_",
+            RarityMarkPlace: new(6, 174), RarityMarkSize: .7f),
+        new("Card05", Width: 372, Height: 496, FramePrefix: null, RarityMarkPlace: default, RarityMarkSize: 0),
     ];
 
     /// <summary>What the large and the small picture of a figure show, from the pit of the figure's neck.</summary>
@@ -66,7 +69,7 @@ public static class CardJobs
                 singleColour => IPerson.Create(peopleParts, rival, singleColour: singleColour));
 
         string[] GetPathsOfAllKinds(string name) =>
-            [.. PictureKinds.Select(kind => $"Img/{kind.Name}/{kind.Name}{name}.png")];
+            [.. PictureKinds.Select(pictureKind => $"Img/{pictureKind.Name}/{pictureKind.Name}{name}.png")];
         Job CreateFigureJob(string name, string settings, Func<string?, IPerson> createPerson) =>
             new($"Img/Chr20/Chr20{name}.png", inputs, settings, path => DrawFigure(createPerson, path))
             {
@@ -94,10 +97,10 @@ public static class CardJobs
     static string[] GetKitFiles(string contentFolder) =>
         [.. new[] { "cards", "company" }.Select(kit => Path.Combine(contentFolder, "art", "ui", $"kit-{kit}.svg"))];
 
-    static string GetSiblingPath(string path, string kind)
+    static string GetSiblingPath(string path, string pictureKind)
     {
         string cardSuffix = Path.GetFileName(path)["Card01".Length..];
-        return Path.Combine(Path.GetDirectoryName(path)!, "..", kind, kind + cardSuffix);
+        return Path.Combine(Path.GetDirectoryName(path)!, "..", pictureKind, pictureKind + cardSuffix);
     }
 
     static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> spritesByName, string path)
@@ -127,28 +130,29 @@ public static class CardJobs
                 DrawSprite(canvas, spritesByName["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
                 // The level's belt covers the frame's corner, or the level could hardly be read there.
                 DrawSprite(canvas, spritesByName["Belt_Level"], frameWidth, beltY, size: 1);
-                var mark = spritesByName["Rarity_" + card.Rarity];
-                float markX = iconSize - frameWidth - mark.Width / KitFile.Scale;
-                DrawSprite(canvas, mark, markX, beltY, size: 1);
+                var rarityMark = spritesByName["Rarity_" + card.Rarity];
+                float markX = iconSize - frameWidth - rarityMark.Width / KitFile.Scale;
+                DrawSprite(canvas, rarityMark, markX, beltY, size: 1);
             }
             Drawing.WritePng(bitmap, path);
         }
-        foreach (var kind in PictureKinds)
+        foreach (var pictureKind in PictureKinds)
         {
-            using var bitmap = Drawing.CreateBitmap(kind.Width, kind.Height);
+            using var bitmap = Drawing.CreateBitmap(pictureKind.Width, pictureKind.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Scale(kind.Width / FrameWidth);
-                var source = kind.Width > halfPicture.Width ? picture : halfPicture;
+                canvas.Scale(pictureKind.Width / FrameWidth);
+                var source = pictureKind.Width > halfPicture.Width ? picture : halfPicture;
                 DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, FrameWidth, FrameHeight));
-                if (kind.FramePrefix != null)
+                if (pictureKind.FramePrefix != null)
                 {
-                    DrawSprite(canvas, spritesByName[kind.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
-                    var mark = spritesByName["Rarity_" + card.Rarity];
-                    DrawSprite(canvas, mark, kind.MarkPlace.X, kind.MarkPlace.Y, kind.MarkSize);
+                    DrawSprite(canvas, spritesByName[pictureKind.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
+                    var rarityMark = spritesByName["Rarity_" + card.Rarity];
+                    DrawSprite(canvas, rarityMark,
+                        pictureKind.RarityMarkPlace.X, pictureKind.RarityMarkPlace.Y, pictureKind.RarityMarkSize);
                 }
             }
-            Drawing.WritePng(bitmap, GetSiblingPath(path, kind.Name));
+            Drawing.WritePng(bitmap, GetSiblingPath(path, pictureKind.Name));
         }
     }
 
@@ -195,15 +199,15 @@ public static class CardJobs
             using (var canvas = new SKCanvas(icon)) spritesByName["Card_Empty"].Draw(canvas);
             Drawing.WritePng(icon, path);
         }
-        foreach (var kind in PictureKinds)
+        foreach (var pictureKind in PictureKinds)
         {
-            using var bitmap = Drawing.CreateBitmap(kind.Width, kind.Height);
+            using var bitmap = Drawing.CreateBitmap(pictureKind.Width, pictureKind.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Scale(kind.Width / FrameWidth);
+                canvas.Scale(pictureKind.Width / FrameWidth);
                 DrawSprite(canvas, spritesByName["CardM_Empty"], x: 0, y: 0, size: 1);
             }
-            Drawing.WritePng(bitmap, GetSiblingPath(path, kind.Name));
+            Drawing.WritePng(bitmap, GetSiblingPath(path, pictureKind.Name));
         }
     }
 

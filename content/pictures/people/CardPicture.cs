@@ -72,7 +72,7 @@ public sealed class CardPicture
 
     public void Draw(SKCanvas canvas)
     {
-        var paper = new Paper(m_peopleParts, m_colours);
+        var partPainter = new PartPainter(m_peopleParts, m_colours);
         string usualBackgroundName = Rarity switch
         {
             "N" => $"n.{m_season}",
@@ -82,11 +82,11 @@ public sealed class CardPicture
         };
         string backgroundName = m_card.Text("scene", usualBackgroundName);
         DrawFlat(canvas,
-            paper.DrawPart(backgroundName) + (Rarity == "R" ? paper.DrawPart($"chalk.{m_season}") : "")
-                + (m_isInBloom ? paper.DrawPart(backgroundName.Split('.')[0] + ".glow") : "")
-                + paper.DrawPart($"light.{Rarity}"));
-        foreach (var thing in GetThings("behind")) Draw(canvas, paper, thing);
-        if (m_isInBloom) DrawFlat(canvas, paper.DrawPart($"fall.{m_season}.back"));
+            partPainter.DrawPart(backgroundName) + (Rarity == "R" ? partPainter.DrawPart($"chalk.{m_season}") : "")
+                + (m_isInBloom ? partPainter.DrawPart(backgroundName.Split('.')[0] + ".glow") : "")
+                + partPainter.DrawPart($"light.{Rarity}"));
+        foreach (var thing in GetThings("behind")) Draw(canvas, partPainter, thing);
+        if (m_isInBloom) DrawFlat(canvas, partPainter.DrawPart($"fall.{m_season}.back"));
 
         var rarityRules = m_peopleParts.Rules["rarities"].GetProperty(Rarity);
         var (x, y, size) = FigurePlace;
@@ -98,9 +98,9 @@ public sealed class CardPicture
             m_isInBloom ? rarityRules.GetProperty("bloom").GetString()! : CutOut.CreamColour);
         canvas.Restore();
 
-        foreach (var thing in GetThings("front")) Draw(canvas, paper, thing);
-        DrawFlat(canvas, (Rarity == "SSR" ? paper.DrawPart("row") : "")
-            + (m_isInBloom ? paper.DrawPart($"fall.{m_season}") : ""));
+        foreach (var thing in GetThings("front")) Draw(canvas, partPainter, thing);
+        DrawFlat(canvas, (Rarity == "SSR" ? partPainter.DrawPart("row") : "")
+            + (m_isInBloom ? partPainter.DrawPart($"fall.{m_season}") : ""));
     }
 
     /// <summary>Draws a prop alone, in the quiet colours of spring or all in one colour.</summary>
@@ -110,7 +110,7 @@ public sealed class CardPicture
         var springCard = Traits.Of(
             JsonSerializer.SerializeToElement(new { actor = anybody, rarity = "N", season = spring }));
         var colours = new CardPicture(peopleParts, springCard, isInBloom: false).m_colours;
-        return new Paper(peopleParts, colours, singleColour).DrawPart("prop." + name);
+        return new PartPainter(peopleParts, colours, singleColour).DrawPart("prop." + name);
     }
 
     IEnumerable<JsonElement> GetThings(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
@@ -124,7 +124,7 @@ public sealed class CardPicture
     /// Draws a thing from the card's lists: a prop by its name or a small person by number, followed by x, y, size and
     /// turn.
     /// </summary>
-    void Draw(SKCanvas canvas, Paper paper, JsonElement thing)
+    void Draw(SKCanvas canvas, PartPainter partPainter, JsonElement thing)
     {
         float GetNumber(int index, float defaultValue) =>
             thing.GetArrayLength() > index ? thing[index].GetSingle() : defaultValue;
@@ -145,8 +145,8 @@ public sealed class CardPicture
         else
         {
             string prop = "prop." + propOrPerson.GetString();
-            DrawFlat(canvas, (m_isInBloom ? paper.DrawPart(prop + ".glow") : "")
-                + paper.DrawPart(prop, transform: "", shadow: 5));
+            DrawFlat(canvas, (m_isInBloom ? partPainter.DrawPart(prop + ".glow") : "")
+                + partPainter.DrawPart(prop, transform: "", shadow: 5));
         }
         canvas.Restore();
     }
@@ -181,8 +181,8 @@ public sealed class CardPicture
         paint["beam"] = m_isInBloom ? "#FFE7A3" : CutOut.CreamColour;
         paint["chalk"] = "#FFFBF2";
         foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name)))
-            paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
-        foreach (var (name, colour) in colours) paint.AddFamily(name, colour);
+            paint.AddWithShades(cloth.Name, cloth.Value.GetString()!);
+        foreach (var (name, colour) in colours) paint.AddWithShades(name, colour);
         return paint;
     }
 }

@@ -20,9 +20,9 @@ public sealed class Chorus : IPerson
         {
             var place = chorus["places"][i];
             bool isInBackRow = i < BackRowSize;
-            var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
+            var figureRules = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
             var ownLook = look.Without("form").With(person.GetProperty("look"));
-            var figure = Figure.Create(peopleParts, ownLook, cast, face, singleColour);
+            var figure = Figure.Create(peopleParts, ownLook, figureRules, face, singleColour);
             double x = place[0].GetDouble(), y = place[1].GetDouble(), size = place[2].GetDouble();
             m_people.Add((figure, x, y, size));
         }

@@ -23,7 +23,7 @@ public static class Colours
     /// Adds a colour and its family to a palette. Very dark colours are lifted towards violet, since nothing is ever
     /// black.
     /// </summary>
-    public static void AddFamily(this Dictionary<string, string> palette,
+    public static void AddWithShades(this Dictionary<string, string> palette,
         string name, string colour, bool isSkin = false)
     {
         if (GetBrightness(colour) < .2 && !isSkin) colour = Mix(colour, "#5A4E86", .24);

@@ -8,7 +8,7 @@ public sealed partial class Figure
     static readonly string[] s_freePoses = ["up", "high", "out", "hold", "mouth", "ear", "brow", "chest"];
 
     /// <summary>Whether the figure has a neck and arms of its own.</summary>
-    public bool IsJointed => m_form == null;
+    public bool IsJointed => m_nonHumanKind == null;
 
     /// <summary>The point around which the head turns.</summary>
     public SKPoint Neck => FitPoint(0, -m_bodyShape.Number("neck"));

@@ -10,7 +10,7 @@ public sealed partial class Figure
     /// <summary>The pieces of the small figure from back to front, or only the one with the given name.</summary>
     public List<Piece> Pieces(string? pieceName = null)
     {
-        if (m_form != null) return FormPieces(m_form);
+        if (m_nonHumanKind != null) return CreateNonHumanPieces(m_nonHumanKind);
         var smallRules = Traits.Of(m_rules["small"]);
         var fitPoint = BodyShape.Squash(BodyShape.CreateFit(m_bodyShape, Traits.Of(null)));
         double size = smallRules.Number("head");
@@ -62,9 +62,9 @@ public sealed partial class Figure
     }
 
     /// <summary>The pieces of a figure that isn't shaped like a person.</summary>
-    List<Piece> FormPieces(string form) =>
+    List<Piece> CreateNonHumanPieces(string nonHumanKind) =>
     [
-        .. m_rules["forms"].GetProperty(form).EnumerateArray().Select(row =>
+        .. m_rules["forms"].GetProperty(nonHumanKind).EnumerateArray().Select(row =>
         {
             string name = row[0].GetString()!;
             double jointX = row[1][0].GetDouble(), jointY = row[1][1].GetDouble();

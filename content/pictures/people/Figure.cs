@@ -6,13 +6,13 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>
 /// Draws a single person: chooses the parts from the person's look and stance, and puts them in layers.
 /// </summary>
-public sealed partial class Figure : Paper, IPerson
+public sealed partial class Figure : PartPainter, IPerson
 {
     readonly Traits m_rules, m_figureRules, m_look, m_bodyShape;
     readonly string m_sleeve, m_legs, m_itemKind, m_item, m_itemPlace;
 
     /// <summary>The kind of a figure that isn't built like a person, such as an animal; null for people.</summary>
-    readonly string? m_form;
+    readonly string? m_nonHumanKind;
     readonly bool m_areClothesTuckedIn;
     readonly double m_hatHeight;
 
@@ -31,8 +31,8 @@ public sealed partial class Figure : Paper, IPerson
         : base(peopleParts, PartPaint.CreatePaint(peopleParts.Rules, look, figureRules), singleColour)
     {
         (m_rules, m_look, m_figureRules) = (peopleParts.Rules, look, figureRules);
-        string? formText = look.Find("form")?.GetString();
-        m_form = formText?.Split(' ')[0];
+        string? nonHumanText = look.Find("form")?.GetString();
+        m_nonHumanKind = nonHumanText?.Split(' ')[0];
         m_bodyShape = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
@@ -119,16 +119,17 @@ public sealed partial class Figure : Paper, IPerson
     {
         var largeRules = Traits.Of(m_rules["large"]);
         // A figure that isn't built like a person has only a small puppet, which is enlarged here.
-        if (m_form != null)
+        if (m_nonHumanKind != null)
         {
             const double footY = 560, nearArmTurn = 10;
-            var form = largeRules["forms"].GetProperty(m_form);
-            double formX = form[0].GetDouble(), formScale = form[1].GetDouble(), farArmTurn = form[2].GetDouble();
+            var enlargement = largeRules["forms"].GetProperty(m_nonHumanKind);
+            double enlargedX = enlargement[0].GetDouble(), enlargedScale = enlargement[1].GetDouble();
+            double farArmTurn = enlargement[2].GetDouble();
             var pose = JsonSerializer.SerializeToElement(new Dictionary<string, double>
             {
                 ["arm.far"] = farArmTurn, ["arm.near"] = nearArmTurn
             });
-            return SvgText.Format($"<g transform=\"translate({formX},{footY}) scale({formScale})\">")
+            return SvgText.Format($"<g transform=\"translate({enlargedX},{footY}) scale({enlargedScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
         var fitPoint = BodyShape.CreateFit(m_bodyShape, Traits.Of(m_figureRules.Find("stance")));

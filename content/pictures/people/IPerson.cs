@@ -19,9 +19,10 @@ public interface IPerson
     {
         var person = peopleParts.People[id];
         var look = Traits.Of(person["look"]);
-        if (look.Text("form") == "crowd") return new Chorus(peopleParts, look, face, singleColour);
-        bool hasCastRules = peopleParts.Rules["cast"].TryGetProperty(id.ToString(), out var castRules);
-        var figureRules = Traits.Of(hasCastRules ? castRules : null).With(change);
+        bool isChorus = look.Text("form") == "crowd";
+        if (isChorus) return new Chorus(peopleParts, look, face, singleColour);
+        bool hasOwnRules = peopleParts.Rules["cast"].TryGetProperty(id.ToString(), out var ownRules);
+        var figureRules = Traits.Of(hasOwnRules ? ownRules : null).With(change);
         return Figure.Create(peopleParts, look, figureRules, face, singleColour);
     }
 }

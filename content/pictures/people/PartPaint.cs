@@ -10,7 +10,7 @@ public static class PartPaint
         var outerClothes = Traits.Of(look["outer"]);
         var underClothes = Traits.Of(look["under"]);
         var carriedItem = Traits.Of(look["item"]);
-        bool hasForm = look.Has("form");
+        bool isNonHuman = look.Has("form");
         bool isSleeveless = rules.List("sleeveless").Contains(outerClothes.Text("kind"));
         var sleeve = isSleeveless ? underClothes : outerClothes;
         bool showsShirtCuffs = rules.List("open").Contains(outerClothes.Text("kind"))
@@ -23,14 +23,15 @@ public static class PartPaint
         var colours = rules["paint"].EnumerateObject()
             .ToDictionary(token => token.Name, token => token.Value.GetString()!);
         colours["eyes"] = Colours.Mix(look.Text("eyes"), "#FFFFFF", .12);
-        colours["lash"] = hasForm ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
-        foreach (var cloth in rules["cloth"].EnumerateObject()) colours.AddFamily(cloth.Name, cloth.Value.GetString()!);
-        colours.AddFamily("skin", skin, isSkin: !hasForm);
+        colours["lash"] = isNonHuman ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
+        foreach (var cloth in rules["cloth"].EnumerateObject())
+            colours.AddWithShades(cloth.Name, cloth.Value.GetString()!);
+        colours.AddWithShades("skin", skin, isSkin: !isNonHuman);
         foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outerClothes.Text("color")),
             ("under", underClothes.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
             ("pocket", pocketColour), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
             ("item", carriedItem.Text("color")) })
-            colours.AddFamily(name, colour);
+            colours.AddWithShades(name, colour);
 
         // Every pattern is drawn on every piece of clothing, and has a colour only on those that really have that
         // pattern.

@@ -24,7 +24,7 @@ public static class PortraitJobs
     /// The height of a picture that shows the head of a figure that isn't built like a person, in the figure's own
     /// units.
     /// </summary>
-    const float FormHeight = 640;
+    const float NonHumanHeight = 640;
 
     /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
@@ -80,9 +80,9 @@ public static class PortraitJobs
         using (var canvas = new SKCanvas(bitmap))
         {
             if (backgroundColour is { } colour) FillGround(canvas, colour);
-            bool hasOwnForm = peopleParts.People[id]["look"].TryGetProperty("form", out _);
-            float size = height / (hasOwnForm ? FormHeight : HeadHeight);
-            float neckHeight = hasOwnForm ? .6f : .78f;
+            bool isNonHuman = peopleParts.People[id]["look"].TryGetProperty("form", out _);
+            float size = height / (isNonHuman ? NonHumanHeight : HeadHeight);
+            float neckHeight = isNonHuman ? .6f : .78f;
             canvas.Translate(width / 2f, height * neckHeight);
             canvas.Scale(size);
             CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face: null, change: null, singleColour),

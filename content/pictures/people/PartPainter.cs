@@ -5,7 +5,7 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>
 /// Draws parts in given colours. With a single colour, everything has that one, which makes silhouettes.
 /// </summary>
-public partial class Paper(PeopleParts peopleParts,
+public partial class PartPainter(PeopleParts peopleParts,
     IReadOnlyDictionary<string, string> colours, string? singleColour = null)
 {
     static int s_idCount;

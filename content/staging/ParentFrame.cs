@@ -6,14 +6,14 @@ namespace Quorel.Content.Staging;
 /// <param name="Mirrored">Whether the object is mirrored. Its figure looks to the left, and forward is still a positive
 /// x.</param>
 /// <param name="Z">The depth of the object. A figure that copies another one's ways stays in its own row.</param>
-public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool Mirrored = false, float Z = 0)
+public sealed record ParentFrame(float X = 0, float Y = 0, float Size = 1, bool Mirrored = false, float Z = 0)
 {
-    public static readonly StageFrame Stage = new();
+    public static readonly ParentFrame Stage = new();
 
     /// <summary>The frame in upright windows, or null if it is the same there.</summary>
-    public StageFrame? Upright { get; init; }
+    public ParentFrame? Upright { get; init; }
 
-    public static StageFrame Of(Spot home, bool mirrored) =>
+    public static ParentFrame Of(Spot home, bool mirrored) =>
         new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 
     public Vector4 ToLocal(Vector4 place)
