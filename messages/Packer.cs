@@ -5,7 +5,7 @@ using System.Text;
 namespace Quorel.Messages;
 
 /// <summary>Writes records. The type of a member chooses its <c>Put</c>; everything takes its shortest form.</summary>
-public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>? mappedTypes = null)
+public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>? typesPackedAsMaps = null)
 {
     delegate void Writer<T>(ref Packer to, T value);
 
@@ -26,7 +26,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
     public void Put(IMessage? value)
     {
         if (value is null) PutNil();
-        else if (mappedTypes is null || mappedTypes.Contains(value.GetType()))
+        else if (typesPackedAsMaps is null || typesPackedAsMaps.Contains(value.GetType()))
         {
             PutHeader((uint)value.Layout.Count, Code.ShortMap, Code.MaxShortCount, Code.Map16);
             value.Pack(ref this);

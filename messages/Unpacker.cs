@@ -7,7 +7,7 @@ namespace Quorel.Messages;
 /// Reads records. The type of a member chooses its <c>Get</c>; a nil leaves the member as it is. Any fault in the data
 /// ends the whole reading with a <see cref="WireException"/>.
 /// </summary>
-public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mappedTypes = null)
+public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? typesPackedAsMaps = null)
 {
     delegate T Reader<T>(ref Unpacker unpacker);
 
@@ -94,7 +94,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     void ReadByPlace(IMessage record, int memberCount)
     {
         var layout = record.Layout;
-        bool isInDeclaredOrder = mappedTypes?.Contains(record.GetType()) == false;
+        bool isInDeclaredOrder = typesPackedAsMaps?.Contains(record.GetType()) == false;
         int member = -1, place = 0;
         try
         {

@@ -6,30 +6,30 @@ namespace Quorel.Messages;
 
 /// <summary>
 /// Packs and unpacks records as MessagePack, each as a map of all its members. Cache files name the record types that
-/// keep this form (<c>mappedTypes</c>); every other record is an array there, in the order of its declaration.
+/// keep this form (<c>typesPackedAsMaps</c>); every other record is an array there, in the order of its declaration.
 /// </summary>
 public static class Wire
 {
-    public static byte[] Pack(IMessage? message, IReadOnlySet<Type>? mappedTypes = null)
+    public static byte[] Pack(IMessage? message, IReadOnlySet<Type>? typesPackedAsMaps = null)
     {
         var output = new ArrayBufferWriter<byte>();
-        Pack(output, message, mappedTypes);
+        Pack(output, message, typesPackedAsMaps);
         return output.WrittenSpan.ToArray();
     }
 
-    public static void Pack(IBufferWriter<byte> output, IMessage? message, IReadOnlySet<Type>? mappedTypes = null)
+    public static void Pack(IBufferWriter<byte> output, IMessage? message, IReadOnlySet<Type>? typesPackedAsMaps = null)
     {
-        var packer = new Packer(output, mappedTypes);
+        var packer = new Packer(output, typesPackedAsMaps);
         packer.Put(message);
         packer.Flush();
     }
 
     /// <exception cref="WireException">The data is no such record; the message names the member that
     /// failed.</exception>
-    public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mappedTypes = null)
+    public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? typesPackedAsMaps = null)
         where T : class, IMessage, new()
     {
-        var unpacker = new Unpacker(data, mappedTypes);
+        var unpacker = new Unpacker(data, typesPackedAsMaps);
         return unpacker.ReadWhole<T>();
     }
 

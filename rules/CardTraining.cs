@@ -93,7 +93,9 @@ public static class CardTraining
     static double ExpOf(CardRules rules, MCardObject card, PartnerCardData material)
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
-        double exp = material.IsForExp ? table.exclusive![rarity] : table.basic_val![rarity];
+        double exp = material.IsForExp
+            ? table.exclusive![rarity] // for coaches
+            : table.basic_val![rarity];
         // A trained card passes on a part of its own experience, if that is more.
         if (!material.IsForExp && material.Exp is { } ownExp && ownExp > exp)
         {
@@ -106,21 +108,21 @@ public static class CardTraining
     static int FixedCoins(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.coin_coefficient!;
-        return (material.IsForExp || material.IsForSkill ? table.exclusive! : table.card!)
-            .GetValueOrDefault(material.Card.rarity);
+        bool isCoach = material.IsForExp || material.IsForSkill;
+        return (isCoach ? table.exclusive! : table.card!).GetValueOrDefault(material.Card.rarity);
     }
 
     static double StarCoefficient(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.skill_exp!;
-        return (material.IsForSkill ? table.exclusive! : table.rarity_coefficient!)
-            .GetValueOrDefault(material.Card.rarity);
+        bool isCoach = material.IsForSkill;
+        return (isCoach ? table.exclusive! : table.rarity_coefficient!).GetValueOrDefault(material.Card.rarity);
     }
 
     /// <summary>The coins that the player gets for selling a card.</summary>
     public static int SalePrice(CardRules rules, MCardObject card, int kind, int level) =>
         kind == (int)Sys.CharaType.SellOthers
-            ? rules.sales!.exclusive!.GetValueOrDefault(card.rarity)
+            ? rules.sales!.exclusive!.GetValueOrDefault(card.rarity) // for cards that can only be sold
             : rules.sales!.basic_val!.GetValueOrDefault(card.rarity)
                 + rules.sales.level_coefficient!.GetValueOrDefault(card.rarity) * level;
 

@@ -8,7 +8,7 @@ namespace Quorel.Net;
 /// Keeps in a file the last answer of a call whose data rarely changes. The file is valid while its digest is in the
 /// settings. The basic information says when the server has newer data.
 /// </summary>
-abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mappedTypes)
+abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> typesPackedAsMaps)
 {
     /// <summary>The digest in the settings while the file is invalid: no real digest looks like this.</summary>
     const string NoHash = "0123456789ABCDEF";
@@ -34,7 +34,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     /// The types of records whose values are written into the file together with their names. Of all others only the
     /// values are written, in a fixed order.
     /// </summary>
-    protected HashSet<Type> Mapped => mappedTypes;
+    protected HashSet<Type> Mapped => typesPackedAsMaps;
 
     /// <summary>The revision of the data that the server sent last.</summary>
     public string Revision => AppSaveDataManager.GetString(revisionKey, "1");
@@ -46,7 +46,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         _ => null,
     };
 
-    public byte[] Pack(IMessage body) => Wire.Pack(body, mappedTypes);
+    public byte[] Pack(IMessage body) => Wire.Pack(body, typesPackedAsMaps);
 
     /// <summary>Writes an answer to the file. Its digest is only saved if the file is whole.</summary>
     public void Save(byte[] packed, int revision)
@@ -76,8 +76,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     protected abstract Root Unpack(ReadOnlyMemory<byte> packed);
 }
 
-sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, HashSet<Type> mappedTypes)
-    : InfoCache(file, hashKey, revisionKey, mappedTypes) where TBody : class, IMessage, new()
+sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, HashSet<Type> typesPackedAsMaps)
+    : InfoCache(file, hashKey, revisionKey, typesPackedAsMaps) where TBody : class, IMessage, new()
 {
     protected override Root Unpack(ReadOnlyMemory<byte> packed) => new Root<TBody>
     {

@@ -17,6 +17,8 @@ public sealed class TextLayout
     const string NeverFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NeverLast = "「『（［｛〔〈《【([{‘“";
 
+    const int FirstEastAsianLetter = 0x2E80;
+
     /// <summary>
     /// The colours to draw in place of those that texts name. A colour without an entry is drawn as named.
     /// </summary>
@@ -140,5 +142,5 @@ public sealed class TextLayout
     }
 
     /// <summary>Whether the letter fills a square, as Japanese ones do. A line may break before and after it.</summary>
-    public static bool IsWide(int code) => code >= 0x2E80;
+    public static bool IsWide(int code) => code >= FirstEastAsianLetter;
 }

@@ -26,7 +26,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>How far the face sinks when it is pressed.</summary>
     [Authored]
     public float Way { get; set; } = 4;
-    float PressedHeight => -Way;
+    float PressedHeight => -Way; // the pressed face lies below its usual height
 
     float m_faceRestY, m_startHeight, m_targetHeight, m_faceHeight, m_shakeOffset;
     float m_motionTime = ReturnDuration, m_shakeTime = ShakeDuration;

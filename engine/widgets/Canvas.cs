@@ -100,7 +100,7 @@ public sealed class Canvas : IDisposable
         Panel? panel = null;
         widget.OpacityAbove = null;
         widget.GroupAbove = null;
-        // All three are found in one loop, because it runs for every widget of a page that opens.
+        // Panel, opacity and group are found in one loop, because it runs for every widget of a page that opens.
         for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
             foreach (var component in ancestor.Components)
                 switch (component)

@@ -103,9 +103,9 @@ public sealed partial class Label
         m_drawnSize = m_fontSize;
         m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize,
             m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
-        if (m_fit == TextFit.FollowText && m_widthBeforeShrinking > 0 && m_layout.Width > m_widthBeforeShrinking)
+        if (m_fit == TextFit.FollowText && m_maxWidth > 0 && m_layout.Width > m_maxWidth)
         {
-            m_drawnSize *= m_widthBeforeShrinking / m_layout.Width;
+            m_drawnSize *= m_maxWidth / m_layout.Width;
             m_layout.LayOut(m_text, Font.Of(m_weight), m_drawnSize);
         }
         if (m_fit != TextFit.FollowText && m_layout.LineWidths.Length > 1
@@ -285,14 +285,18 @@ public sealed partial class Label
         var sceneMatrix = Object.SceneMatrix;
         float pixelsPerSceneUnit = DrawList!.PixelsPerSceneUnit(sceneMatrix.Translation);
         bool hasOtherSize = MathF.Abs(ComputePixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit;
+        bool isTurned = sceneMatrix.M12 != 0;
         if (hasOtherSize)
             Canvas.Current.QueueSharpRedraw(this);
-        else if (sceneMatrix.M12 == 0)
+        else if (!isTurned)
         {
-            sceneMatrix.M41 = MathF.Round(sceneMatrix.M41 * pixelsPerSceneUnit) / pixelsPerSceneUnit;
-            sceneMatrix.M42 = MathF.Round(sceneMatrix.M42 * pixelsPerSceneUnit) / pixelsPerSceneUnit;
+            var place = sceneMatrix.Translation;
+            sceneMatrix.Translation = new(RoundToPixel(place.X), RoundToPixel(place.Y), place.Z);
         }
         Quads.MoveToScene(corners, sceneMatrix);
+
+        float RoundToPixel(float sceneDistance) =>
+            MathF.Round(sceneDistance * pixelsPerSceneUnit) / pixelsPerSceneUnit;
     }
 
     float ComputePixelsPerUnit()

@@ -11,7 +11,7 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label : Widget
 {
     string m_text = "";
-    float m_fontSize = 20, m_widthBeforeShrinking, m_lineHeight, m_effectWidth = 2, m_minFontSize;
+    float m_fontSize = 20, m_maxWidth, m_lineHeight, m_effectWidth = 2, m_minFontSize;
     (float Size, float LineHeight) m_authoredSize;
     FontWeight m_weight;
     TextAlign m_align;
@@ -71,8 +71,8 @@ public sealed partial class Label : Widget
     [Authored]
     public float MostWidth
     {
-        get => m_widthBeforeShrinking;
-        set { if (m_widthBeforeShrinking != value) { m_widthBeforeShrinking = value; Relayout(); } }
+        get => m_maxWidth;
+        set { if (m_maxWidth != value) { m_maxWidth = value; Relayout(); } }
     }
 
     [Authored]

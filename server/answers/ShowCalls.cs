@@ -35,7 +35,7 @@ static class ShowCalls
             {
                 if ((row.program_id, row.outing_id) != (request.program_id, request.outing_id)) continue;
                 bool isAlwaysOpen = visit.World.Master.m_program_outing!
-                    .Any(outing => outing.outing_type == (int)Sys.OutingType.Close
+                    .Any(outing => Visit.IsFreeOuting(outing)
                         && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id));
                 if (!isAlwaysOpen) row.showing_flag = 0; // the outing closes
                 row.spot_id = null;
@@ -239,7 +239,7 @@ static class ShowCalls
             .First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
         if (!visit.IsShowOpen(ownOuting.showing_flag, ownOuting.outing_limited_date)) return enStatusCode.TimeOver;
         // The outing that is always open begins when the event is over, and leads to every spot.
-        bool isFreeOuting = outing.outing_type == (int)Sys.OutingType.Close;
+        bool isFreeOuting = Visit.IsFreeOuting(outing);
         if (visit.OutingEventOf(outing.program_id) is not { } outingEvent) return enStatusCode.TimeOver;
         bool canGoNow = isFreeOuting ? !visit.IsRunning(outingEvent) : visit.IsRunning(outingEvent);
         if (!canGoNow) return enStatusCode.TimeOver;

@@ -44,7 +44,7 @@ public sealed partial class Visit
     }
 
     /// <summary>The values of <c>get_type</c> in the album: the player has had the card, or only knows of it.</summary>
-    const int HasOwned = 1, HasSeen = 2;
+    const int OwnedInAlbum = 1, SeenInAlbum = 2;
 
     /// <summary>
     /// Puts a card into the album when the player first holds it, with the closeness and the stories that come with it.
@@ -53,14 +53,14 @@ public sealed partial class Visit
     {
         var entry = Rows.GetOrAdd(ref User.u_card_album,
             row => row.card_id == card.card_id, () => new() { card_id = card.card_id });
-        if (entry.get_type != HasOwned) (entry.get_type, entry.new_flag) = (HasOwned, 1);
+        if (entry.get_type != OwnedInAlbum) (entry.get_type, entry.new_flag) = (OwnedInAlbum, 1);
         if (IsMaterial(card)) return;
 
         // With a card, the album also lists what the card becomes when it blooms.
         int bloomedId = card.card_id + 1;
         if (IsSameGroup(card, bloomedId))
             Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == bloomedId,
-                () => new() { card_id = bloomedId, get_type = HasSeen });
+                () => new() { card_id = bloomedId, get_type = SeenInAlbum });
         Rows.AddIfMissing(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
         Rows.AddIfMissing(ref User.u_chara, row => row.chara_id == card.chara_id,

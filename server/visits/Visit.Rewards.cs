@@ -95,7 +95,7 @@ public sealed partial class Visit
                 return true;
             case ItemType.EventStory: return TryReceiveStory(id);
             case ItemType.TrainingCardTicket:
-                CampCardOf(World.Master.m_event!.First(row => row.event_id == id)).get_flag = 1;
+                GetOrAddCampCard(World.Master.m_event!.First(row => row.event_id == id)).get_flag = 1;
                 return true;
             case ItemType.TrainingCard: return TryReceiveCampCard(id!.Value);
             default: return TryReceiveItem(World.Item(id!.Value)!, count);
@@ -171,7 +171,7 @@ public sealed partial class Visit
     /// <summary>Gives the card of a camp with the levels that it reached there.</summary>
     bool TryReceiveCampCard(int eventId)
     {
-        var campCard = CampCardOf(World.Master.m_event!.First(row => row.event_id == eventId));
+        var campCard = GetOrAddCampCard(World.Master.m_event!.First(row => row.event_id == eventId));
         if (!TryReceiveCards(World.Card(campCard.card_id)!, cardCount: 1)) return false;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         return true;
@@ -193,7 +193,7 @@ public sealed partial class Visit
     /// </summary>
     void KeepCampCard(UBoxObject present)
     {
-        var campCard = CampCardOf(World.Master.m_event!.First(row => row.event_id == present.option_id));
+        var campCard = GetOrAddCampCard(World.Master.m_event!.First(row => row.event_id == present.option_id));
         present.type = (int)ItemType.Card;
         present.option_id = campCard.card_id;
         present.limit_date = null;

@@ -34,7 +34,7 @@ public sealed partial class Visit
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, closingDate);
         var outings = master.m_program_outing!
-            .Where(row => row.program_id == program && row.outing_type < (int)Sys.OutingType.Close).ToList();
+            .Where(row => row.program_id == program && !IsFreeOuting(row)).ToList();
         if (outings.Count > 0) return OpenOuting(program, outings, closingDate, spot, isExtra);
         int everydayType = (int)Sys.DigestType.Normal;
         int eventShowType = (int)(isExtra ? Sys.DigestType.Emergency : Sys.DigestType.Event);
@@ -111,11 +111,13 @@ public sealed partial class Visit
         World.Master.m_event!.FirstOrDefault(row => row.program_id == program
             && row.event_type == (int)Sys.EventType.Outing && HasCome(row.pre_op_date) && !HasCome(row.ed_date));
 
+    /// <summary>Whether the outing leads to any spot, and opens only when its event is over.</summary>
+    public static bool IsFreeOuting(MProgramOutingObject outing) => outing.outing_type == (int)Sys.OutingType.Close;
+
     /// <summary>Opens the outing to any spot, for events that are over while their page is still there.</summary>
     void OpenFreeOutings()
     {
-        foreach (var outing in World.Master.m_program_outing!
-            .Where(row => row.outing_type == (int)Sys.OutingType.Close))
+        foreach (var outing in World.Master.m_program_outing!.Where(IsFreeOuting))
             if (OutingEventOf(outing.program_id) is { } outingEvent && !IsRunning(outingEvent)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
                     == (outing.program_id, outing.outing_id, outingEvent.ed_date)) != true)
@@ -248,7 +250,7 @@ public sealed partial class Visit
         Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == voteEvent.event_id,
             () => new() { event_id = voteEvent.event_id }).cheer_point += points;
 
-    UEventTrainingCardObject CampCardOf(MEventObject campEvent) =>
+    UEventTrainingCardObject GetOrAddCampCard(MEventObject campEvent) =>
         Rows.GetOrAdd(ref User.u_event_training_card, row => row.event_id == campEvent.event_id,
             () => new()
             {
@@ -262,7 +264,7 @@ public sealed partial class Visit
     /// </summary>
     void TrainCampCard(MEventObject campEvent, int points)
     {
-        var card = CampCardOf(campEvent);
+        var card = GetOrAddCampCard(campEvent);
         card.unit_get_point += points;
         card.performance_clear_count++;
         card.card_level = World.Master.m_event_card_level!
@@ -284,7 +286,7 @@ public sealed partial class Visit
     {
         foreach (var campEvent in World.Master.m_event!
             .Where(row => row.event_type == (int)Sys.EventType.Camp && World.IsAvailable("m_event", row.event_id, Now)))
-            CampCardOf(campEvent);
+            GetOrAddCampCard(campEvent);
     }
 
     /// <summary>Trains the camp's card with its visits to a lesson of the camp.</summary>
@@ -305,7 +307,7 @@ public sealed partial class Visit
 
     void AddCampCardVisits(MEventObject campEvent, int times)
     {
-        var card = CampCardOf(campEvent);
+        var card = GetOrAddCampCard(campEvent);
         card.cutin_count += times;
         int visitCount = card.cutin_count;
         card.specialtraining = World.Master.m_event_card_specialtraining!

@@ -148,13 +148,14 @@ public class WireTests
             for (int i = 0; i < 5; i++)
             {
                 // A record is packed as a map when the types are null or hold its own, else as an array.
-                foreach (var mappedTypes in new HashSet<Type>?[] { null, [type], [] })
+                foreach (var typesPackedAsMaps in new HashSet<Type>?[] { null, [type], [] })
                 {
-                    byte[] sentBytes = Wire.Pack(Records.CreateFilled(type, random), mappedTypes);
+                    byte[] sentBytes = Wire.Pack(Records.CreateFilled(type, random), typesPackedAsMaps);
                     var received = (IMessage)unpack.MakeGenericMethod(type)
-                        .Invoke(null, [new ReadOnlyMemory<byte>(sentBytes), mappedTypes])!;
-                    Assert.True(sentBytes.AsSpan().SequenceEqual(Wire.Pack(received, mappedTypes)), type.FullName);
-                    if (mappedTypes != null) continue;
+                        .Invoke(null, [new ReadOnlyMemory<byte>(sentBytes), typesPackedAsMaps])!;
+                    byte[] packedAgain = Wire.Pack(received, typesPackedAsMaps);
+                    Assert.True(sentBytes.AsSpan().SequenceEqual(packedAgain), type.FullName);
+                    if (typesPackedAsMaps != null) continue;
                     received = (IMessage)unpack.MakeGenericMethod(type)
                         .Invoke(null, [new ReadOnlyMemory<byte>(Wire.FromJson(Wire.ToJson(sentBytes))), null])!;
                     Assert.True(sentBytes.AsSpan().SequenceEqual(Wire.Pack(received)), $"{type.FullName} as JSON");
