@@ -78,7 +78,7 @@ public sealed class ClientTests : IDisposable
 
         Call(done => SysRequestMenuProfile.ProfileCommentName("Hello", done));
         Call(SysRequestAnnounce.StoryOpenAnnounceDown);
-        Call(done => SysRequestInfo.Friend(allFlag: 1, done));
+        Call(done => SysRequestInfo.Friend(allLists: 1, done));
         Call(SysRequestTitle.Get);
         Call(done => SysRequestTitle.Reward(UserData.u_title!.First(title => title.receipt_flag == 0).title_id, done));
         Call(done => SysRequestBox.Get([UserData.u_box![0].box_no], done));
@@ -122,7 +122,7 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestPerformance.Support);
         Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily,
             UserData.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
-        Call(done => SysRequestInfo.Friend(allFlag: 1, done));
+        Call(done => SysRequestInfo.Friend(allLists: 1, done));
         Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id],
             (status, _, _) => done(status)));
         Call(done => SysRequestFriend.Request(Store.friendBundleData.guestList![0].player_id, done));

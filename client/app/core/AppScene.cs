@@ -12,7 +12,7 @@ public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] te
 
     public virtual void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
     public virtual void FromJump(ScreenType screen) { }
-    public virtual void FromBack(int enumId) { }
+    public virtual void FromBack(int shownId) { }
     public abstract IEnumerator DownloadResource();
     public abstract IEnumerator Init();
     public virtual void UpdateStart() { }

@@ -64,9 +64,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static void Jump(ulong screenId) => Jump(AppScreen.GetScreen(screenId));
     public static void Jump(ScreenType screen) => Instance?.nextScene(screen, scene => scene.FromJump(screen));
 
-    /// <param name="enumId">A number whose meaning only the screen knows.</param>
-    public static void Back(ScreenType screen, int enumId) =>
-        Instance?.nextScene(screen, scene => scene.FromBack(enumId), leadsBack: true);
+    /// <param name="shownId">What the screen showed, as that screen numbers it.</param>
+    public static void Back(ScreenType screen, int shownId) =>
+        Instance?.nextScene(screen, scene => scene.FromBack(shownId), leadsBack: true);
 
     /// <summary>Starts over with the start-up download, from wherever the player is.</summary>
     public static void JumpTop() => Instance?.jumpTop();

@@ -16,6 +16,9 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     /// <summary>Whether the player goes through the review tutorial.</summary>
     public bool IsReview { get; set; }
 
+    /// <summary>Whether the player, who was away for months, is shown around the game again.</summary>
+    public bool IsOnGuidedTour { get => IsReview; set => IsReview = value; }
+
     /// <summary>Whether the player is being led to his first show.</summary>
     public bool IsLedToShow { get; set; }
 

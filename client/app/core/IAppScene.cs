@@ -11,8 +11,8 @@ public interface IAppScene
     void FromNext(AppScreen.ScreenType screen, Dictionary<string, object?>? args);
     void FromJump(AppScreen.ScreenType screen);
 
-    /// <param name="enumId">A number that the caller of Back chose.</param>
-    void FromBack(int enumId);
+    /// <param name="shownId">The number of the event, play or person that the screen showed, or 0.</param>
+    void FromBack(int shownId);
     IEnumerator DownloadResource();
 
     /// <summary>

@@ -17,7 +17,7 @@ public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortT
     public static void JumpTop() => Instance?.m_main?.FromJumpTop();
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no screen jumps here
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no screen goes back here
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定"); // no screen goes back here
 
     public override IEnumerator DownloadResource()
     {

@@ -10,7 +10,7 @@ public sealed class AppSceneDownloadShortWait() : AppScene<AppSceneDownloadShort
     readonly Procedure m_proc = new();
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no screen jumps here
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no screen goes back here
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定"); // no screen goes back here
 
     public override IEnumerator DownloadResource()
     {

@@ -104,9 +104,10 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         foreach (var albumRow in album)
         {
             if (SysMaster.GetCardObject(albumRow.card_id) is not { bloom: Sys.BloomCountMax }) continue;
-            if (getCardData == GetCardData.User) getTypeConparison(groupCards, albumRow.card_id);
-            else if (albumRow.get_type == (int)AlbumType.OwnCard) sumGroupId(groupCards, albumRow.card_id);
-            else if (albumRow.get_type == (int)AlbumType.OthersCard) uBloom02Func(groupCards, albumRow.card_id);
+            int bloomedId = albumRow.card_id;
+            if (getCardData == GetCardData.User) getTypeConparison(groupCards, bloomedId);
+            else if (albumRow.get_type == (int)AlbumType.OwnCard) sumGroupId(groupCards, bloomedId);
+            else if (albumRow.get_type == (int)AlbumType.OthersCard) uBloom02Func(groupCards, bloomedId);
         }
         return getActiveAlbumCardList([.. cardsWithoutBloom, .. groupCards], getCardData);
     }
@@ -130,6 +131,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         if (isBloomShown) cardIds[cardIndex] = bloomedId;
     }
 
+    /// <summary>Puts a bloom in the place of its first form.</summary>
     static void sumGroupId(List<int> cardIds, int bloomedId)
     {
         int index = FindIndexOfGroup(cardIds, bloomedId);
@@ -137,6 +139,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         else cardIds[index] = bloomedId;
     }
 
+    /// <summary>
+    /// Puts a bloom that only others have in the place of its first form, unless that is an own card.
+    /// </summary>
     static void uBloom02Func(List<int> cardIds, int bloomedId)
     {
         int index = FindIndexOfGroup(cardIds, bloomedId);

@@ -14,17 +14,18 @@ public sealed class UIDialogCardDetailName : Component
 
     /// <summary>Whether the card was locked when the dialog opened.</summary>
     bool m_lock;
+    bool WasLocked => m_lock;
     bool m_isLocked;
     Action<string?>? onSuccessLock;
 
     /// <summary>Whether the lock has changed since the dialog opened.</summary>
-    public bool IsLockChange => m_isLocked != m_lock;
+    public bool IsLockChange => m_isLocked != WasLocked;
 
     internal void Init(CardView view)
     {
         onSuccessLock = view.onSuccessLock;
         m_lock = view.isLock ?? false;
-        changeSprite(m_lock);
+        changeSprite(WasLocked);
         m_colLock.Object.Active = view.isLock != null;
         if (view.u_card is { } ownCard) TouchEvents.Of(m_colLock).Click = _ =>
         {
@@ -62,9 +63,10 @@ public sealed class UIDialogCardDetailName : Component
         if (badges.IsEmpty) return;
         m_boostNormal.Name = SpriteNameSeason + badges.Season;
         m_boostRevival.Name = SpriteNameSeason + badges.Revival;
+        const string bothInTurn = AnimeLoop;
         AnimatorHelper.Get(m_boostAnime).Play(badges switch
         {
-            { Season: not null, Revival: not null } => AnimeLoop,
+            { Season: not null, Revival: not null } => bothInTurn,
             { Season: not null } => AnimeOnNormal,
             _ => AnimeOnRevival,
         });

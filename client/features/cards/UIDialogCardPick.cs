@@ -29,7 +29,7 @@ public abstract class UIDialogCardPick : UIDialog
         m_tagName = tagName;
         m_scrollView = ui!.Get<UIDialogSelectActorMain>()!;
         m_scrollView.TagName = tagName;
-        m_scrollView.scrollViewCamera!.FastScrollView();
+        m_scrollView.scrollViewCamera!.FastScrollView(); // doesn't measure the cards again while they move
         m_scrollView.SetBlankText(Notice.Di_BlankText_Member.Text());
         AppClickSoundEventClick.Get(m_scrollView.SortCollider.Object).Click += _ => pressSort();
         AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => ReverseOrder();

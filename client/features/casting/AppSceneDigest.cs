@@ -158,7 +158,7 @@ public sealed class AppSceneDigest()
         if (data.BasicInfo.IsEventOuting)
             AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);
         else AppSceneActing.AddBack(m_program_id);
-        StaticMenu.Instance?.AddBack(enum_id: 0);
+        StaticMenu.Instance?.AddBack(shownId: 0);
         if (data.BasicInfo.IsEventOuting) Background.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
         else Background.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
         StaticMenu.Instance?.BgOff();
@@ -211,7 +211,7 @@ public sealed class AppSceneDigest()
     }
 
     /// <summary>The numbers of the units whose changes the server doesn't know yet.</summary>
-    public List<int> GetChangeUnit() => m_castChanges.Numbers;
+    public List<int> GetChangeUnit() => m_castChanges.ChangedCastNumbers;
 
     /// <summary>Saves changed units, and then leaves the casting screen.</summary>
     public void Leave(Action openScreen)

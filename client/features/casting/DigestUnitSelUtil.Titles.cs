@@ -38,12 +38,13 @@ public static partial class DigestUnitSelUtil
     /// <summary>Sets the title bar. Some texts name what is won: the event's points, or claps in a duel.</summary>
     static void ShowTitles(DigestData.Info data, Words[] texts)
     {
+        string? clapsName = SysString.OhineriPt;
         string pointsName = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
         string?[] lines = [.. texts.Select(text => text.Text(GetPointsName(text)))];
         StaticMenu.Instance?.SetTitleBarText(lines[0]!, lines[1],
             lines.ElementAtOrDefault(2), lines.ElementAtOrDefault(3));
 
         string? GetPointsName(Words text) =>
-            data.BasicInfo.IsEventEtude && text == Dg_Title06_FlowText01 ? SysString.OhineriPt : pointsName;
+            data.BasicInfo.IsEventEtude && text == Dg_Title06_FlowText01 ? clapsName : pointsName;
     }
 }

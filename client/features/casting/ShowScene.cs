@@ -27,5 +27,5 @@ public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定"); // no link leads here
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定"); // no way back leads here
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定"); // no way back leads here
 }

@@ -29,7 +29,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
             DeckEstimate.GetAttributeValue(sceneData.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         bool isRaisedByEvent = guest.parameterCoefficient > 1;
-        m_value.Tint = isRaisedByEvent ? m_better : m_plain;
+        var (usualColour, raisedColour, usedUpColour) = (m_plain, m_better, m_gone);
+        m_value.Tint = isRaisedByEvent ? raisedColour : usualColour;
         m_attr.Name = $"Icon_Type0{(int)sceneData.BasicInfo.attrType}";
         m_skill.Text = GetSkillText(guest, sceneData.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
@@ -40,7 +41,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         // In an extra show the card of the camp learns nothing, so the chance to learn isn't shown.
         m_camp.Active = isCamp && !DigestUnitSelUtil.EmergencyFlag;
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Dg_PosyDone.Text();
-        m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
+        m_posies.Tint = guest.addFriendPoint == null ? usedUpColour : raisedColour;
         if (isCamp)
             m_campInfo.Text =
                 $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";

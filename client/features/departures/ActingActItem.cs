@@ -48,7 +48,7 @@ public class ActingActItem : Component
     public TouchArea Card => m_card;
 
     /// <summary>Whether the play is closed because it belongs to another weekday.</summary>
-    public bool IsClosed => !ActingUtil.IsProgram(ProgramID);
+    public bool IsClosed => !ActingUtil.IsOpenToday(ProgramID);
 
     public void Init(int program_id, Action<ActingActItem> onPressed)
     {

@@ -183,7 +183,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_sortButton.SetArrow(ActingUtil.GetArrowType());
         onFilter(ActingUtil.GetFilterEnumList());
         // The wheel begins with the newest play, except on the tour, which starts with the first one.
-        if (AppUser.Instance is not { IsReview: true }) m_actSelect.ShowNewestPlay();
+        if (AppUser.Instance is not { IsOnGuidedTour: true }) m_actSelect.ShowNewestPlay();
     }
 
     void onFilter(List<Enum> filters)

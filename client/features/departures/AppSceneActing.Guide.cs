@@ -16,10 +16,11 @@ public sealed partial class AppSceneActing
 
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
-    static bool IsReview => AppUser.Instance is { IsReview: true };
+    static bool IsReview => AppUser.Instance is { IsOnGuidedTour: true };
+    static bool IsOnGuidedTour => IsReview;
 
     /// <summary>Whether the tutorial, a tour or the first show tells the player what to tap next.</summary>
-    static bool IsPlayerLed => !SysUser.TutorialClear || IsReview || FirstShow.IsGuiding;
+    static bool IsPlayerLed => !SysUser.TutorialClear || IsOnGuidedTour || FirstShow.IsGuiding;
 
     static IEnumerable<Guide> GuidesDue
     {
@@ -47,12 +48,12 @@ public sealed partial class AppSceneActing
     public void LeadToPlay()
     {
         if (CurrentStep == Step.Acting_Navi_Before) Say(Step.Acting_Navi_Before, PointAtPlay);
-        else if (IsReview) Say(Step.Review_Acting_1, PointAtPlay);
+        else if (IsOnGuidedTour) Say(Step.Review_Acting_1, PointAtPlay);
 
         void PointAtPlay()
         {
             // The tutorial allows only the play in the middle; on the later tour the player may turn the wheel.
-            if (!IsReview) m_actingMain.DisableScrollView_ActSelect();
+            if (!IsOnGuidedTour) m_actingMain.DisableScrollView_ActSelect();
             TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, onEndSpot: null);
         }
     }
@@ -80,7 +81,7 @@ public sealed partial class AppSceneActing
                 break;
             default:
                 // The tour blocks touches, so it begins only when the page before has gone.
-                if (IsReview) PageCover.RunWhenSeen(static () => RunTour(s_tour));
+                if (IsOnGuidedTour) PageCover.RunWhenSeen(static () => RunTour(s_tour));
                 else FirstShow.PointAt(Cursor.FirstShow);
                 break;
         }
@@ -125,5 +126,6 @@ public sealed partial class AppSceneActing
 
     /// <summary>Whether the tutorial leads the player from here to the first shift.</summary>
     public static bool IsLedToWork => CurrentStep == Step.Acting_Navi_Growth;
-    public static bool HasTutorialCursor => CurrentStep == Step.Acting_Navi_Before || IsReview || FirstShow.IsGuiding;
+    public static bool HasTutorialCursor =>
+        CurrentStep == Step.Acting_Navi_Before || IsOnGuidedTour || FirstShow.IsGuiding;
 }

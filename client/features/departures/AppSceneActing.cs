@@ -49,7 +49,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         {
             SetStartPlay(program, lesson: 0);
             // If the play is closed today, or the player doesn't have it, the board only opens the tab of such plays.
-            if (!ActingUtil.IsProgram(program)
+            if (!ActingUtil.IsOpenToday(program)
                 || SysUser.Instance.u_program?.Any(ownPlay => ownPlay.program_id == program) != true)
                 m_default_program_id = null;
             ActingUtil.SetHeaderTicket(m_default_program_id);
@@ -58,9 +58,9 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
 
     public override void FromJump(ScreenType screen) => m_default_tabType = ActingUtil.GetTabType(screen);
 
-    public override void FromBack(int enumId)
+    public override void FromBack(int shownId)
     {
-        var (program, lesson) = ActingUtil.UnPacking_ids(enumId);
+        var (program, lesson) = ActingUtil.UnPacking_ids(shownId);
         SetStartPlay(program, lesson);
     }
 

@@ -39,7 +39,7 @@ public sealed class DigestMain : TappedShow
     const float YBelowWindow = -2000;
 
     /// <summary>The height to which the cast is lifted to stand on the paper with the results.</summary>
-    const float PaperTopInUprightWindows = 610, PaperTopInWideWindows = 230;
+    const float ResultPaperTopInUprightWindows = 610, ResultPaperTopInWideWindows = 230;
 
     /// <summary>
     /// The indexes of the small figures, in the order of their places in the last picture: from the middle outwards.
@@ -132,7 +132,8 @@ public sealed class DigestMain : TappedShow
         m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(sceneData.FindBasicData("music")?.mArg1)),
             SysString.GetD_MusicDetail(ParseNumber(sceneData.FindBasicData("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
-        m_catchCopy.Text = sceneData.FindBasicData("catchCopy")?.mArg1 ?? "";
+        string slogan = sceneData.FindBasicData("catchCopy")?.mArg1 ?? "";
+        m_catchCopy.Text = slogan;
         m_board.Init(scene.Result, title);
         yield return null;
 
@@ -146,8 +147,8 @@ public sealed class DigestMain : TappedShow
             bool isLead = i == 0;
             string? line = (isGuest, isLead) switch
             {
-                (true, _) => Common.Supporter.Text(),
-                (_, true) => sceneData.FindBasicData("serif")?.mArg1,
+                (isGuest: true, _) => Common.Supporter.Text(),
+                (_, isLead: true) => sceneData.FindBasicData("serif")?.mArg1,
                 _ => GetLine(roleText, number: 0),
             };
             m_actor[i].OnAwake(scene.CardIds[i], GetLine(roleTitle, number: 1), line);
@@ -221,14 +222,14 @@ public sealed class DigestMain : TappedShow
         // In each part two hands come up at the edge of the stage. A show with three chests has the chests 1 to 3, so a
         // hand for chest 4 comes up without one. The number after the last chest is for a hand that never has one.
         const int noChest = ShowResult.MaxChests + 1;
-        var (chestNumberInFirstHand, chestNumberInSecondHand) = part switch
+        var (firstChestNumber, secondChestNumber) = part switch
         {
-            Part.LeadTurn => (1, noChest),
-            Part.SecondAndThirdTurn => (4, 2),
-            _ => (3, 5),
+            Part.LeadTurn => (FirstChest: 1, SecondChest: noChest),
+            Part.SecondAndThirdTurn => (FirstChest: 4, SecondChest: 2),
+            _ => (FirstChest: 3, SecondChest: 5),
         };
-        m_chest[0].HasChest = chestNumberInFirstHand <= showResult.ChestRewards.Count;
-        m_chest[1].HasChest = chestNumberInSecondHand <= showResult.ChestRewards.Count;
+        m_chest[0].HasChest = firstChestNumber <= showResult.ChestRewards.Count;
+        m_chest[1].HasChest = secondChestNumber <= showResult.ChestRewards.Count;
     }
 
     /// <summary>
@@ -278,7 +279,7 @@ public sealed class DigestMain : TappedShow
         m_isCastLifted = true;
         for (float time = 0; time < liftDuration; time += Time.Step)
         {
-            MoveCastTowardsPaper(Ease.Out.At(time / liftDuration));
+            LiftCastTowardsResultPaper(Ease.Out.At(time / liftDuration));
             yield return null;
         }
         LiftCastAtOnce();
@@ -287,15 +288,15 @@ public sealed class DigestMain : TappedShow
         ThingsCaughtByRowA.Active = false;
     }
 
-    void LiftCastAtOnce() => MoveCastTowardsPaper(liftShare: 1);
+    void LiftCastAtOnce() => LiftCastTowardsResultPaper(liftShare: 1);
 
     protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 
     /// <param name="liftShare">How far the cast is lifted to the edge of the paper of results, from 0 to 1.</param>
-    void MoveCastTowardsPaper(float liftShare)
+    void LiftCastTowardsResultPaper(float liftShare)
     {
-        float paperTop = WindowFit.IsUpright ? PaperTopInUprightWindows : PaperTopInWideWindows;
-        float castY = float.Lerp(m_waterLevel, paperTop, liftShare);
+        float resultPaperTop = WindowFit.IsUpright ? ResultPaperTopInUprightWindows : ResultPaperTopInWideWindows;
+        float castY = float.Lerp(m_waterLevel, resultPaperTop, liftShare);
         foreach (var place in FigurePlaces) place.Position = place.Position with { Y = castY };
         float sceneryLift = WindowFit.IsUpright ? 0 : castY - m_waterLevel;
         m_scene.Position = new(0, sceneryLift, 0);

@@ -21,7 +21,7 @@ public sealed class DigestMainCampResult : DigestMainAnimator
             m_linkIcon, AppSceneDigestMain.TagName);
         icon.DisableAll();
         icon.SetTexture(cardAfter.card_id, isLoadAsync: false, AppSceneDigestMain.TagName);
-        icon.EnableJoin(true);
+        icon.EnableJoin(true); // the sign that says whether the card has joined the company
         icon.SetJoin(cardBefore.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var part in Parts) part.Init(cardBefore, cardAfter);
         bool areBothShown = Array.TrueForAll(Parts, static part => part.HasRisen);

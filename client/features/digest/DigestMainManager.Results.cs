@@ -14,6 +14,8 @@ public sealed partial class DigestMainManager
         FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
     }
 
+    const State ShortPause = State.Wait02, Pause = State.Wait05, LongPause = State.Wait1;
+
     /// <summary>What has risen of a camp's card: its level, its skill, or both.</summary>
     [Flags] public enum CampResultType { None, Card, Skill, Both }
 
@@ -30,27 +32,27 @@ public sealed partial class DigestMainManager
     public static List<State> StatesOf(DigestData.Info info, ShowResult showResult, Sys.DigestGuestType guestType,
         CampResultType campResult, bool hasMoreLevels)
     {
-        List<State> states = [State.Wait1, State.ResultGauge];
+        List<State> states = [LongPause, State.ResultGauge];
         if (showResult.IsCleared)
         {
-            states.AddRange([State.ResultClear, State.Wait1]);
-            if (campResult != CampResultType.None) states.AddRange([State.ResultCamp, State.Wait02]);
+            states.AddRange([State.ResultClear, LongPause]);
+            if (campResult != CampResultType.None) states.AddRange([State.ResultCamp, ShortPause]);
             states.Add(info.BasicInfo.IsEventVote ? State.ResultVote : State.ResultNormal);
         }
         else
         {
             states.Add(State.ResultFailure);
-            if (campResult != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
+            if (campResult != CampResultType.None) states.AddRange([LongPause, State.ResultCamp]);
         }
-        if (showResult.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
+        if (showResult.ItemOverFlag) states.AddRange([Pause, State.ItemOver]);
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
-            states.AddRange([State.Wait02, State.EventReward]);
+            states.AddRange([ShortPause, State.EventReward]);
         if (showResult.IsCleared && showResult.FirstClearRewards.Length > 0)
-            states.AddRange([State.Wait02, State.FirstClear]);
+            states.AddRange([ShortPause, State.FirstClear]);
         if (hasMoreLevels) states.Add(State.LvUpperLimit);
-        if (guestType == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
-        if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
-        return [.. states, State.Wait02, State.EndTouchScreen];
+        if (guestType == Sys.DigestGuestType.Guest) states.AddRange([ShortPause, State.FriendDialog]);
+        if (info.Digest.Emergency != null) states.AddRange([Pause, State.EventEmergencyBelt]);
+        return [.. states, ShortPause, State.EndTouchScreen];
     }
 
     void PlanResults()
@@ -88,8 +90,8 @@ public sealed partial class DigestMainManager
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => EventEmergencyBelt(),
         State.EndTouchScreen => touchScreenIn(),
-        State.Wait02 => Wait.Seconds(0.2f),
-        State.Wait05 => Wait.Seconds(0.5f),
+        ShortPause => Wait.Seconds(0.2f),
+        Pause => Wait.Seconds(0.5f),
         _ => Wait.Seconds(1),
     };
 

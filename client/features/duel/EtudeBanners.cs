@@ -38,6 +38,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         m_adlib = CreateBanner(AdlibPath + scene.Adlib);
         var panel = m_adlib.FindFirst<EtudeAdlibSkill>()!;
+        // The first place is the lead's, or the guest's when the guest succeeds alone.
         if (scene.Adlib != AdlibSkill.Guest)
             panel.SetMain(NameOf(scene.Lead), PictureOf(SysPath.GetCard20(scene.Lead)), scene.AddPointLead);
         if (scene.Adlib == AdlibSkill.Guest)
@@ -103,6 +104,7 @@ public sealed class EtudeAdlibSkill : Component
 
     public void SetMain(string name, Texture? texture, long points) =>
         Show(m_main, m_mainName, m_mainPoints, name, texture, points);
+    /// <summary>Shows the second actor, when both succeed.</summary>
     public void SetSub(string name, Texture? texture, long points) =>
         Show(m_sub!, m_subName!, m_subPoints!, name, texture, points);
 

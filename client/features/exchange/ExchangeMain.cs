@@ -94,11 +94,12 @@ public sealed class ExchangeHeader : Component
 {
     [Authored] Label m_letter = null!, m_coin = null!;
     [Authored] Label? m_letterS;
+    Label? SealedLetters => m_letterS;
 
     public void Refresh()
     {
         RollNumber(m_letter, SysUser.ScoutLetterCount);
-        if (m_letterS != null) RollNumber(m_letterS, SysUser.ScoutLetterS_Count);
+        if (SealedLetters != null) RollNumber(SealedLetters, SysUser.ScoutLetterS_Count);
         RollNumber(m_coin, SysUser.CoinCount);
     }
 

@@ -7,7 +7,7 @@ namespace Quorel.Features.Friend;
 public sealed partial class AppSceneFriend
 {
     /// <summary>Fetches the lists of friends, requests and strangers.</summary>
-    public static void RequestInfo(Action? onReceived) => SysRequestInfo.Friend(allFlag: 1, SysRequest.OnSuccess(() =>
+    public static void RequestInfo(Action? onReceived) => SysRequestInfo.Friend(allLists: 1, SysRequest.OnSuccess(() =>
     {
         DataManager.RenewAll();
         onReceived?.Invoke();

@@ -54,7 +54,7 @@ public sealed partial class AppSceneFriend()
         Scenery.Download(SceneryName, FriendData.TagName);
         // The screen opens whatever the server answers. After a refusal, SysRequest.OnSuccess leads back to the title.
         enStatusCode? answerStatus = null;
-        SysRequestInfo.Friend(allFlag: 1, status => answerStatus = status);
+        SysRequestInfo.Friend(allLists: 1, status => answerStatus = status);
         while (answerStatus == null) yield return null;
         if (answerStatus != enStatusCode.OK) SysRequest.OnSuccess(onSuccess: null)(answerStatus.Value);
     }

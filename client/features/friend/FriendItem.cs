@@ -195,7 +195,7 @@ public sealed class FriendSearch(FriendMain parent)
     void onRenew()
     {
         Parent.Run(PauseRenewal());
-        SysRequestInfo.Friend(allFlag: 0, SysRequest.OnSuccess(() =>
+        SysRequestInfo.Friend(allLists: 0, SysRequest.OnSuccess(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
             if (Parent.Item == this) Parent.ResetAll();

@@ -106,8 +106,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         {
             var cards = Screen.MemberStagingLevelUpCard[i];
             cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
-            bool comesBackForHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
-            cards.ctrlCard.Restart(comesBackForHat ? "Hat" : "InOut");
+            bool comeBackForHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
+            cards.ctrlCard.Restart(comeBackForHat ? "Hat" : "InOut");
         }
         Quay.ctrlBg.Restart($"Bg_Loop_0{CardGroupCount}");
     }

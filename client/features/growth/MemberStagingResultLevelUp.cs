@@ -38,7 +38,7 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <summary>Skips to the end of the count.</summary>
     void RoutineAbort()
     {
-        m_level.Fina();
+        m_level.Fina(); // counts at once to the end
         m_starSkill.Fina();
         m_tapArea.Object.Active = false;
         Show();

@@ -70,10 +70,10 @@ public sealed class HandoverMain : Component
         menu.SetBeginDelegate(() => Leave(menu.Finish));
         menu.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Top)));
 
-        void Leave(Action onLeft)
+        void Leave(Action onGone)
         {
             m_tab.Out(finishDel: null, thenAllowsTouches: true);
-            panel.Out(onLeft, thenAllowsTouches: true);
+            panel.Out(onGone, thenAllowsTouches: true);
         }
     }
 }

@@ -42,10 +42,10 @@ public sealed partial class AppSceneMypage
             "member" => linkNumber switch
             {
                 1 => [],
-                2 => CreateMemberArguments(startScene: 5, listType: 0),
-                3 => CreateMemberArguments(startScene: 3, listType: 2),
-                4 => CreateMemberArguments(startScene: 5, listType: 1),
-                5 or 6 => [("startScene", linkNumber)],
+                2 => CreateIgnoredArguments(startScene: 5, listType: 0),
+                3 => CreateIgnoredArguments(startScene: 3, listType: 2),
+                4 => CreateIgnoredArguments(startScene: 5, listType: 1),
+                5 or 6 => [("startScene", linkNumber)], // ignored, too
                 _ => null,
             },
             _ => null,
@@ -54,7 +54,8 @@ public sealed partial class AppSceneMypage
         arguments = linkArguments;
         return isEvent ? ScreenType.Mypage_EventTop : screen;
 
-        static (string, object?)[] CreateMemberArguments(int startScene, int listType) =>
+        // The company's page opens by its screen alone.
+        static (string, object?)[] CreateIgnoredArguments(int startScene, int listType) =>
             [("startScene", startScene), ("listType", listType)];
     }
 }

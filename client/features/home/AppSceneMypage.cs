@@ -35,16 +35,16 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MenuTitleAnnounceManager>();
         // A player who was away for months is shown around the game. When the player comes back to this page from
         // there, this turns the tour off.
-        AppUser.Instance!.IsReview = SysUser.TutorialClear
+        AppUser.Instance!.IsOnGuidedTour = SysUser.TutorialClear
             && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
         // A new player who turns back before the first show isn't led there any more.
         FirstShow.Finish();
     }
 
     /// <summary>Whether the player is shown the way from here, on a tour or to the first show.</summary>
-    public static bool IsPlayerGuided => AppUser.Instance!.IsReview || FirstShow.IsGuiding;
+    public static bool IsPlayerGuided => AppUser.Instance!.IsOnGuidedTour || FirstShow.IsGuiding;
 
-    static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsGuidanceDue;
+    static bool NeedsGuide => AppUser.Instance!.IsOnGuidedTour || FirstShow.IsGuidanceDue;
 
     public override IEnumerator DownloadResource()
     {
@@ -87,7 +87,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         AppUICollider.BlockTouches();
         if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
-        StaticMenu.Instance?.AddBack(enum_id: 0);
+        StaticMenu.Instance?.AddBack(shownId: 0);
         FixedStringAppCategory.ID[] neededTexts = subManager == null ? s_texts : [Texts.Tutorial, .. s_texts];
         for (var loading = SysString.LoadCategory(neededTexts); loading.MoveNext();) yield return null;
         for (var loading = MenuTitleAnnounceManager.Instance.LoadString(); loading.MoveNext();) yield return null;

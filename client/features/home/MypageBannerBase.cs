@@ -25,6 +25,10 @@ public abstract class MypageBannerBase : BannerDownloadBase
 
     protected readonly List<MMypageBannerObject> bannerObjList = [];
     Sprite[] m_bannerPintList = [];
+
+    /// <summary>The dots below the banners, one for each; the dot of the banner in front is lit.</summary>
+    Sprite[] Dots { get => m_bannerPintList; set => m_bannerPintList = value; }
+    Sprite FirstDot => m_bannerGridPint;
     Carousel m_carousel = null!;
 
     /// <summary>The index of the banner in front.</summary>
@@ -36,7 +40,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
         m_carousel = Object.GetOrAdd<Carousel>();
         m_carousel.Turned += page =>
         {
-            for (int i = 0; i < m_bannerPintList.Length; i++) setBannerPintColor(i, i == page);
+            for (int i = 0; i < Dots.Length; i++) setBannerPintColor(i, i == page);
             changeBannerAction();
         };
         AppClickSoundEventClick.Get(m_bannerScrollCollider.Object).Click += _ => tapBannerAction();
@@ -64,7 +68,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
         m_ctrlPoint.Active = bannerObjList.Count > 1;
         if (bannerObjList.Count == 0) return;
         var banners = new SceneObject[bannerObjList.Count];
-        m_bannerPintList = new Sprite[bannerObjList.Count];
+        Dots = new Sprite[bannerObjList.Count];
         for (int i = 0; i < banners.Length; i++)
         {
             banners[i] = AppUIManager.CreateInstance(itemPath, m_bannerScrollViewGrid, AppSceneMypage.TagName);
@@ -74,20 +78,19 @@ public abstract class MypageBannerBase : BannerDownloadBase
             Run(BannerResorceDownload(bannerItem.imgBnr, bannerItem.indicator,
                 $"{bannerName}{Path.GetFileNameWithoutExtension(address)}",
                 DefaultPath, address, AppSceneMypage.TagName));
-            m_bannerPintList[i] = i == 0
-                ? m_bannerGridPint
-                : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing)
-                    .Get<Sprite>()!;
+            Dots[i] = i == 0
+                ? FirstDot
+                : Template.Of(FirstDot.Object).Copy(FirstDot.Object.Parent!, Keep.Nothing).Get<Sprite>()!;
             setBannerPintColor(i, i == 0);
-            m_bannerPintList[i].Object.Position = new((i - (banners.Length - 1) / 2f) * DotDistance, 0, 0);
+            Dots[i].Object.Position = new((i - (banners.Length - 1) / 2f) * DotDistance, 0, 0);
         }
         m_carousel.Fill(banners, itemSize);
     }
 
     void setBannerPintColor(int index, bool isInFront)
     {
-        if (index < m_bannerPintList.Length)
-            m_bannerPintList[index].Name = isInFront ? SpriteNames.LitDot : SpriteNames.UnlitDot;
+        if (index < Dots.Length)
+            Dots[index].Name = isInFront ? SpriteNames.LitDot : SpriteNames.UnlitDot;
     }
 }
 

@@ -24,6 +24,10 @@ public sealed partial class MypageMain
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
+    /// <summary>News come with a new revision of the server's tables.</summary>
+    static string RevisionOfNews => ApiCommManager.Instance!.RevBasic;
+    static string RevisionOfSeenNews => AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "");
+
     public void myPageStartInformation()
     {
         // The answer about a payment may come after the player has left.
@@ -69,11 +73,9 @@ public sealed partial class MypageMain
         if (wasAlreadyShown) homeAnswer = null;
         switch (step)
         {
-            case Step.News
-                when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "")
-                    != ApiCommManager.Instance.RevBasic:
+            case Step.News when RevisionOfSeenNews != RevisionOfNews:
                 informationDialog();
-                AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance.RevBasic);
+                AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, RevisionOfNews);
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when homeAnswer is { total_friend_point: > 0 }:

@@ -65,7 +65,7 @@ public sealed partial class MypageMain : AutoHierarchy
         StaticMenu.Instance?.SetPageTop(static () => { });
         setMypageBtnDelegate();
 
-        if (!AppUser.Instance!.IsReview) startAnimation();
+        if (!AppUser.Instance!.IsOnGuidedTour) startAnimation();
         else SysRequestAnnounce.ReviewTutorialnnounceDown(SysRequest.OnSuccess(startAnimation));
     }
 
@@ -78,7 +78,7 @@ public sealed partial class MypageMain : AutoHierarchy
         setBlogDelegate();
 
         m_messageDisp.Active = _mypageAnnounce?.news_flag == 1
-            && AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance!.RevBasic;
+            && RevisionOfSeenNews != RevisionOfNews;
         Bind(m_btnMessage, informationDialog);
 
         int presentCount = _mypageAnnounce?.box_count ?? 0;
@@ -175,7 +175,7 @@ public sealed partial class MypageMain : AutoHierarchy
     /// <summary>Tells what is new. A player who was away for months is shown round first.</summary>
     void TellNews()
     {
-        if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
+        if (!AppUser.Instance!.IsOnGuidedTour || Tutorial == null) myPageStartInformation();
         else
             Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, () =>
             {

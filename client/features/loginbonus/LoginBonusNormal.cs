@@ -43,11 +43,11 @@ public sealed class LoginBonusNormal : LoginBonusPage
         m_anime.Restart("On2");
     }
 
-    protected override void Leave(Action onLeft)
+    protected override void Leave(Action onGone)
     {
         LeftVoice?.stop(GreetingCue, atOnce: true);
         RightVoice?.stop(GreetingCue, atOnce: true);
-        m_anime.Restart("Off", onLeft);
+        m_anime.Restart("Off", onGone);
     }
 }
 

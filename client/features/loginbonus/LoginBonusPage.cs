@@ -52,7 +52,7 @@ public abstract class LoginBonusPage : Component
 
     /// <summary>Shows the page as it is while it waits, and ends what still moves.</summary>
     protected abstract void ShowWaitingState();
-    protected abstract void Leave(Action onLeft);
+    protected abstract void Leave(Action onGone);
     protected virtual void StampToday(LoginBonusItem today, Action onStamped) => today.InStamp(onStamped);
 
     void StampToday(Action onStamped)

@@ -50,10 +50,10 @@ public sealed class LoginBonusRookie : LoginBonusPage
         SpeechBalloon.Restart("On");
     }
 
-    protected override void Leave(Action onLeft) => m_anime.Restart("Off", () =>
+    protected override void Leave(Action onGone) => m_anime.Restart("Off", () =>
     {
         m_cueSheet?.stop(GreetingCue);
-        onLeft();
+        onGone();
     });
 
     void Speak()

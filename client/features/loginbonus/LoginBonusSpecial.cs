@@ -113,5 +113,5 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
 
     protected override void Enter(Action onEntered) => m_animeMain.Restart("In", onEntered);
     protected override void ShowWaitingState() => m_animeMain.Restart("On");
-    protected override void Leave(Action onLeft) => m_animeMain.Restart("Off", onLeft);
+    protected override void Leave(Action onGone) => m_animeMain.Restart("Off", onGone);
 }

@@ -35,7 +35,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 
     public void DeckFavorite(Action? finishDel)
     {
-        bool hasChanged = m_changedFavourites.Numbers.Count > 0;
+        bool hasChanged = m_changedFavourites.ChangedCastNumbers.Count > 0;
         m_changedFavourites.Send(() =>
         {
             if (hasChanged)

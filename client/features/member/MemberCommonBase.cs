@@ -134,11 +134,11 @@ public abstract class MemberCommonBase : WindowFit
         Play("Out", () => FinishLeaving(openScreen));
     });
 
-    void FinishLeaving(Action onLeft)
+    void FinishLeaving(Action onGone)
     {
         Release();
         Object.Active = false;
-        onLeft();
+        onGone();
     }
 
     void Play(string state, Action onFinish)

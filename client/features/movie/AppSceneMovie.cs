@@ -28,7 +28,7 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定");
 
     /// <summary>Downloads what the screen needs besides the film.</summary>
     public static void DownloadScreen(Tag tagName)

@@ -37,8 +37,8 @@ public sealed class AppSceneOutingMap()
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         SetInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0, args?.GetValueOrDefault(SpotIdKey) as int?);
-    public override void FromBack(int enumId) =>
-        SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
+    public override void FromBack(int shownId) =>
+        SetInitData(OutingMapUtil.GetEventIdFrom(shownId), OutingMapUtil.GetSpotIdFrom(shownId));
     public override void FromJump(ScreenType screen) => SetInitData(event_id: 0, spot_id: null);
 
     void SetInitData(int event_id, int? spot_id)

@@ -95,11 +95,11 @@ public sealed class ScoutMain : Component
     }
 
     /// <summary>Leaves the screen. Touches do nothing until the next screen is open.</summary>
-    void Leave(Action? onLeft)
+    void Leave(Action? onGone)
     {
         AppUICollider.BlockTouches();
         m_buttons.Restart("Out");
-        m_base.Restart("Out", onLeft);
+        m_base.Restart("Out", onGone);
     }
 
     void ScoutHistory()

@@ -120,7 +120,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         else App.LogFatal("Tutorial Id Error => main_tutorial_id is " + SysUser.Instance.main_tutorial_id);
     }
 
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定");
 
     /// <summary>Chooses the prologue, which is the first episode of the first act.</summary>
     void onTutorial()

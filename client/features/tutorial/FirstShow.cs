@@ -14,7 +14,7 @@ public static class FirstShow
     static string DoneKey => SysUser.PlayerSettingKey("FirstShow");
 
     public static bool IsGuidanceDue =>
-        SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MaxRank
+        SysUser.TutorialClear && AppUser.Instance is { IsOnGuidedTour: false } && AppUser.Rank <= MaxRank
             && AppSaveDataManager.GetInt(DoneKey, 0) == 0
             && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))
             && SysUser.Instance.u_program_performance is { } shows

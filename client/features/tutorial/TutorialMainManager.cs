@@ -229,7 +229,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         var onDismissed = OnDismissed;
         OffFilter();
-        AppUser.Instance!.IsReview = false;
+        AppUser.Instance!.IsOnGuidedTour = false;
         FirstShow.Finish();
         onDismissed?.Invoke();
     }

@@ -80,7 +80,7 @@ public sealed class ArbeitUnitSelMain : Component
     public void onStart(ArbeitUnitSelTutorialSub help)
     {
         bool isNew = ArbeitUnitSelTutorialMain.IsTutorial();
-        bool isGuided = isNew || AppUser.Instance is { IsReview: true };
+        bool isGuided = isNew || AppUser.Instance is { IsOnGuidedTour: true };
         // The text of a campaign would distract a player who is being guided.
         m_pop.Active = !isGuided && Data.CampaignList.Count > 0;
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];

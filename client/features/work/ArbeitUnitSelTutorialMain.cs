@@ -38,7 +38,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
         TutorialMainManager.Instance?.OffCursor();
         TutorialMainManager.Instance?.InNavi(Step.Review_Arbeit_1, () =>
         {
-            AppUser.Instance!.IsReview = false;
+            AppUser.Instance!.IsOnGuidedTour = false;
             TutorialMainManager.Instance?.OffFilter();
             main.UIOut(static () => AppSceneManager.Next(ScreenType.Mypage_Top));
         });

@@ -10,7 +10,7 @@ public sealed class CastChanges(Sys.UnitType kind)
     List<(long?[] Cards, int Main)> m_sentCasts = ReadCasts(kind);
 
     /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
-    public List<int> Numbers =>
+    public List<int> ChangedCastNumbers =>
         [.. ReadCasts(kind).Zip(m_sentCasts).Index().Where(static cast => HasChanged(cast.Item.First, cast.Item.Second))
             .Select(static cast => cast.Index + 1).Union(m_castsToSendAnyway)];
 
@@ -23,7 +23,7 @@ public sealed class CastChanges(Sys.UnitType kind)
     /// <param name="onSent">Called when the changes are sent, or at once when there are none.</param>
     public void Send(Action? onSent)
     {
-        var numbers = Numbers;
+        var numbers = ChangedCastNumbers;
         if (numbers.Count == 0)
         {
             onSent?.Invoke();
@@ -40,7 +40,7 @@ public sealed class CastChanges(Sys.UnitType kind)
     /// <summary>Sends the changes later, for a player who is led to the title instead of leaving the page.</summary>
     public void SendLater()
     {
-        if (Numbers is { Count: > 0 } numbers) Request(numbers, SysRequest.SendLater);
+        if (ChangedCastNumbers is { Count: > 0 } numbers) Request(numbers, SysRequest.SendLater);
     }
 
     void Request(List<int> numbers, Action<enStatusCode> onAnswer)

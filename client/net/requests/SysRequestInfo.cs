@@ -24,7 +24,7 @@ public static class SysRequestInfo
 
     public static void Event(Action<enStatusCode> callback) => SysRequest.Request(Calls.InfoEvent, callback);
 
-    /// <param name="allFlag">1 for all lists of friends, 0 for the guests alone.</param>
-    public static void Friend(int allFlag, Action<enStatusCode> callback) =>
-        SysRequest.Request(Calls.InfoFriend, callback, new() { all_flag = allFlag });
+    /// <param name="allLists">1 for all lists of friends, 0 for the guests alone.</param>
+    public static void Friend(int allLists, Action<enStatusCode> callback) =>
+        SysRequest.Request(Calls.InfoFriend, callback, new() { all_flag = allLists });
 }

@@ -54,7 +54,7 @@ public sealed class CommonTitleBarManager : ChromePart
     public void FitText() => m_titleBarText.OpenWindow();
 
     public void OnFixedUpdate() => m_titleBarText.OnFixedUpdate();
-    public void AddBack(int enum_id, AppScreen.ScreenType? screenType) => m_titleBarButton.AddBack(enum_id, screenType);
+    public void AddBack(int shownId, AppScreen.ScreenType? screenType) => m_titleBarButton.AddBack(shownId, screenType);
     public void AddDelegate(Action areaBackDelegate) => m_titleBarButton.AddDelegate(areaBackDelegate);
     public void SubBack() => m_titleBarButton.SubBack();
     public void ClearBack() => m_titleBarButton.ClearBack();

@@ -23,7 +23,7 @@ public class ScreenPage : Component
         page.TagName = tagName;
         s_openPage = page;
         if (StaticMenu.Instance is not { } staticMenu) return page;
-        staticMenu.AddBack(enum_id: 0);
+        staticMenu.AddBack(shownId: 0);
         staticMenu.SetBeginDelegate(() => page.Leave(staticMenu.Finish));
         staticMenu.SetPageTop(topScreen is { } screen ? () => page.Leave(screen) : null);
         return page;
@@ -45,7 +45,7 @@ public class ScreenPage : Component
     public void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
         Leave(() => AppSceneManager.Next(screen, args));
 
-    public void Leave(Action onLeft)
+    public void Leave(Action onGone)
     {
         if (BeforeLeave == null) SlideOut();
         else BeforeLeave(SlideOut);
@@ -54,7 +54,7 @@ public class ScreenPage : Component
         {
             PageCover.CoverPage();
             OnLeaving();
-            PlayPanels(static (panel, onDone) => panel.Out(onDone, thenAllowsTouches: false), onLeft);
+            PlayPanels(static (panel, onDone) => panel.Out(onDone, thenAllowsTouches: false), onGone);
         }
     }
 

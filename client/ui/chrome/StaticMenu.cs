@@ -143,8 +143,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void AddDelegate(Action areaBackDelegate) => m_titleBar.AddDelegate(areaBackDelegate);
     public void ClearDelegate() => m_titleBar.ClearDelegateList();
-    public void AddBack(int enum_id, AppScreen.ScreenType? screenType = null) =>
-        m_titleBar.AddBack(enum_id, screenType);
+    public void AddBack(int shownId, AppScreen.ScreenType? screenType = null) =>
+        m_titleBar.AddBack(shownId, screenType);
     public void SubBack() => m_titleBar.SubBack();
     public void ClearBack() => m_titleBar.ClearBack();
     public void Back() => m_titleBar.Back();

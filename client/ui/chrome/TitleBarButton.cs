@@ -7,7 +7,7 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class TitleBarButton : Component
 {
-    /// <param name="enum_id">A level within the screen, as that screen numbers its levels.</param>
+    /// <param name="enum_id">What the screen showed: the number of an event or of a play, for example.</param>
     sealed record ScreenInfo(ScreenType screenType, int enum_id);
 
     /// <summary>The scenes that clear the way back when the player arrives there.</summary>
@@ -37,7 +37,7 @@ public sealed class TitleBarButton : Component
     /// <summary>
     /// Adds a screen to the way back. If the screen is on the way already, everything behind it is cut off.
     /// </summary>
-    public void AddBack(int enumId, ScreenType? screenType)
+    public void AddBack(int shownId, ScreenType? screenType)
     {
         var screen = screenType ?? AppSceneManager.NextScreen;
         int knownIndex = m_infoList.FindIndex(info =>
@@ -45,7 +45,7 @@ public sealed class TitleBarButton : Component
         if (knownIndex >= 0) m_infoList.RemoveRange(knownIndex, m_infoList.Count - knownIndex);
         if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen))
             SubBack();
-        m_infoList.Add(new(screen, enumId));
+        m_infoList.Add(new(screen, shownId));
     }
 
     static bool IsSameHierarchy(ScreenType firstScreen, ScreenType secondScreen) =>

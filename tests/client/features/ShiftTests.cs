@@ -203,7 +203,7 @@ public sealed class ShiftTests
                 campaign_type = (int)Sys.CampaignTypeArbeit.CoinUp,
                 campaign_detail_name_id = extraCoinsText,
             }];
-        AppUser.Instance!.IsReview = isShownRound;
+        AppUser.Instance!.IsOnGuidedTour = isShownRound;
         AppSceneManager.Next(ScreenType.Arbeit_Top);
         game.WaitForScreen(ScreenType.Arbeit_Top);
         Assert.Equal(!isShownRound, game.Sees("Extra coins on every shift"));

@@ -260,7 +260,7 @@ public sealed class TutorialTests
         Assert.False(IsTourOn);
     }
 
-    static bool IsTourOn => AppUser.Instance!.IsReview;
+    static bool IsTourOn => AppUser.Instance!.IsOnGuidedTour;
 
     /// <summary>Starts a game whose player comes home after two months, up to the first words of the tour.</summary>
     static TestGame ComeBack(string profile = "middle")

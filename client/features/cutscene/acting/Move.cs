@@ -33,6 +33,8 @@ public sealed class Move : Motion<Joint>
     /// <summary>The numbers of the characters who alone move like this; empty for all characters.</summary>
     public int[] Who { get; set; } = [];
 
+    internal bool IsCalled(string name) => Name == name || Also.Contains(name); // by its own or a further name
+
     /// <summary>The seconds at which the feet come down after a high jump.</summary>
     float[] Landings => m_landings ??= FindLandings();
 
@@ -53,7 +55,8 @@ public sealed class Move : Motion<Joint>
         foreach (var track in Tracks)
         {
             float previousValue = previousPose.Get(track.Joint);
-            pose.Set(track.Joint, track.GetValue(seconds, previousValue, jumps: track.Joint == Joint.Wide));
+            bool isMirroring = track.Joint == Joint.Wide;
+            pose.Set(track.Joint, track.GetValue(seconds, previousValue, jumps: isMirroring));
         }
         foreach (float landing in Landings)
         {

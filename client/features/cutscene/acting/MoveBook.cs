@@ -23,7 +23,7 @@ public sealed class MoveBook
 
     Move? FindVersion(string name, int characterId)
     {
-        var versions = Array.FindAll(Moves, move => move.Name == name || move.Also.Contains(name));
+        var versions = Array.FindAll(Moves, move => move.IsCalled(name));
         return Array.Find(versions, move => move.Who.Contains(characterId))
             ?? Array.Find(versions, static move => move.Who.Length == 0) ?? versions.FirstOrDefault();
     }

@@ -26,20 +26,20 @@ public sealed class PassingGround : Component
     {
         for (int i = 1; i < m_sheets.Length; i++)
         {
-            var sheet = m_sheets[i];
-            if (sheet.Texture is not { } texture) continue;
+            var layer = m_sheets[i];
+            if (layer.Texture is not { } texture) continue;
             bool isFront = i == m_sheets.Length - 1;
             // The front layer is repeated as a whole, so that its things hide the runners less often.
-            float partWidth = isFront ? sheet.Width : StripWidth;
-            float partPixels = texture.Width * partWidth / sheet.Width;
+            float partWidth = isFront ? layer.Width : StripWidth;
+            float partPixels = texture.Width * partWidth / layer.Width;
             for (int partIndex = 0; partIndex * partWidth < MaxDistance * s_layerSpeeds[i]; partIndex++)
             {
-                var copy = new SceneObject($"More{partIndex}", sheet.Object).Add<Picture>();
-                float firstX = (sheet.Width + partWidth) / 2 - StripOverlap;
+                var copy = new SceneObject($"More{partIndex}", layer.Object).Add<Picture>();
+                float firstX = (layer.Width + partWidth) / 2 - StripOverlap;
                 copy.Object.Position = new(firstX + partIndex * (partWidth - StripOverlap), 0, 0);
                 copy.Part = new(texture, new(texture.Width - partPixels, 0, partPixels, texture.Height), new(0.5f));
                 copy.Width = partWidth;
-                copy.Height = sheet.Height;
+                copy.Height = layer.Height;
                 copy.Mirrored = !isFront && partIndex % 2 == 0;
             }
         }

@@ -9,6 +9,8 @@ public struct Pose
     public const int Count = (int)Joint.Wide + 1;
     float m_jointValue;
 
+    const Joint FarArm = Joint.Far, NearArm = Joint.Near;
+
     /// <summary>The angle between an arm that hangs down and the body, in degrees.</summary>
     const float HangingArmAngle = 6;
 
@@ -18,9 +20,9 @@ public struct Pose
         get
         {
             var pose = new Pose();
-            pose.Set(Joint.Far, HangingArmAngle);
-            pose.Set(Joint.Near, -HangingArmAngle);
-            pose.Set(Joint.Wide, 1);
+            pose.Set(FarArm, HangingArmAngle);
+            pose.Set(NearArm, -HangingArmAngle);
+            pose.Set(Joint.Wide, 1); // not mirrored
             return pose;
         }
     }
@@ -34,7 +36,8 @@ public struct Pose
     {
         if (share >= 1) return to;
         var pose = to;
-        for (int i = 0; i < (int)Joint.Wide; i++) pose[i] = from[i] + (to[i] - from[i]) * share;
+        const int mirroringIndex = (int)Joint.Wide;
+        for (int i = 0; i < mirroringIndex; i++) pose[i] = from[i] + (to[i] - from[i]) * share;
         return pose;
     }
 }

@@ -201,7 +201,8 @@ public sealed class Puppet : Component
         Pose = pose;
         if (m_hipsPosition == default) m_hipsPosition = m_ctrlPelvis.Position;
         Object.Position = new(pose.Get(Joint.X), pose.Get(Joint.Y), 0);
-        Object.Scale = new(pose.Get(Joint.Wide), 1, 1);
+        float mirroring = pose.Get(Joint.Wide); // 1, or -1 while the figure is mirrored
+        Object.Scale = new(mirroring, 1, 1);
         RotateJoint(Object, pose.Get(Joint.Turn));
         m_ctrlPelvis.Position = m_hipsPosition with { Y = m_hipsPosition.Y + pose.Get(Joint.HipsY) };
         RotateJoint(m_ctrlPelvis, pose.Get(Joint.Hips));
@@ -213,7 +214,8 @@ public sealed class Puppet : Component
         RotateJoint(m_tail, pose.Get(Joint.Tail));
         // Things in the hand stay upright, but bow with the figure; otherwise they would cross its face.
         float hipsAngle = pose.Get(Joint.Hips);
-        float uprightAngle = -pose.Get(Joint.Far) - hipsAngle - pose.Get(Joint.Turn);
+        float armAngle = pose.Get(Joint.Far);
+        float uprightAngle = -armAngle - hipsAngle - pose.Get(Joint.Turn);
         float bowAngle = Math.Min(0, hipsAngle);
         float loweringAngle = LoweringFactor * (hipsAngle - BowedAngle);
         RotateJoint(m_item, uprightAngle + Math.Min(bowAngle, loweringAngle));

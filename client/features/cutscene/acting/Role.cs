@@ -18,7 +18,11 @@ public sealed class Role
     /// <summary>
     /// A move, slowed down by a factor. Without a name the figure freezes in the middle of its last move.
     /// </summary>
-    public record struct Act(float At, string Move, float Slow);
+    public record struct Act(float At, string Move, float Slow)
+    {
+        /// <summary>Which second of the slowed-down move is shown at a second of the sequence.</summary>
+        public readonly float GetMoveTime(float seconds) => (seconds - At) / Slow;
+    }
 
     /// <summary>A change of the face, by its index in <see cref="Puppet.FaceNames"/>.</summary>
     public record struct Look(float At, int Face);

@@ -112,8 +112,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             actIndex--;
         }
         if (actIndex < 0 || MoveBook.Current.Find(role.Acts[actIndex].Move) is not { } move) return 0;
-        float moveTime = (seconds - role.Acts[actIndex].At) / role.Acts[actIndex].Slow;
-        return move.PoseAt(moveTime, Pose.Rest).Get(Joint.Turn);
+        return move.PoseAt(role.Acts[actIndex].GetMoveTime(seconds), Pose.Rest).Get(Joint.Turn);
     }
 
     void ShowSwitches(float seconds)
@@ -168,7 +167,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             is { Way: Move.Kind.Once };
         if (FindTalk(seconds) is { } talk) AddTalkMotion(ref pose, talk, seconds);
         else AddIdleMotion(ref pose, seconds);
-        if (m_isHolding) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
+        const Joint holdingArm = Joint.Far;
+        if (m_isHolding) pose.Set(holdingArm, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(holdingArm)));
         pose.Add(Joint.Turn, LeanAt(seconds));
         m_puppet.Show(Pose.Blend(m_firstPose, pose, seconds / Move.TransitionDuration));
     }
@@ -194,11 +194,13 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     {
         float elapsed = seconds - talk.At;
         float swell = Math.Min(1, Math.Min(elapsed, talk.Ends - seconds) / SwellDuration);
-        float strength = talk.Much * swell;
+        float gestureStrength = talk.Much;
+        float strength = gestureStrength * swell;
         pose.Add(Joint.Head, -NodAngle * strength * BeatAt(elapsed));
         pose.Add(Joint.HipsY, RiseHeight * strength * BeatAt(elapsed));
         // The hand rises only half as often as the head nods.
-        pose.Add(Joint.Near, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
+        const Joint gesturingArm = Joint.Near;
+        pose.Add(gesturingArm, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
     }
 
     Role.Talk? FindTalk(float seconds)
@@ -216,7 +218,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (seconds < act.At || act.Move.Length == 0
             || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { } move)
             return m_poseBefore;
-        float time = (seconds - act.At) / act.Slow + (act.Move == "stand" ? m_timeOffset : 0);
+        float time = act.GetMoveTime(seconds) + (act.Move == "stand" ? m_timeOffset : 0);
         return Pose.Blend(m_poseBefore, move.PoseAt(time, m_poseBefore), (seconds - act.At) / Move.TransitionDuration);
     }
 
@@ -244,7 +246,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
         if (m_actIndex >= 0 && role.Acts.Length > 0
             && role.Acts[m_actIndex] is { Move.Length: > 0 } act && act.At <= seconds
-            && MoveBook.Current.Find(act.Move, m_puppet!.CharacterId)?.FaceAt((seconds - act.At) / act.Slow)
+            && MoveBook.Current.Find(act.Move, m_puppet!.CharacterId)?.FaceAt(act.GetMoveTime(seconds))
                 is >= 0 and var moveFace)
             face = moveFace;
         if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
@@ -279,9 +281,10 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         }
         // This sum keeps the depth exactly the same on a way along a row; otherwise figures would flicker through each
         // other.
-        var from = currentWay.From.W == 0 ? m_startPlace : currentWay.From;
+        var from = SizeAt(currentWay.From) == 0 ? m_startPlace : currentWay.From;
+        float arcHeight = currentWay.Bow;
         PutAt(progress == 1 ? currentWay.To : from + (currentWay.To - from) * progress
-            + new Vector4(0, currentWay.Bow * MathF.Sin(MathF.PI * progress), 0, 0));
+            + new Vector4(0, arcHeight * MathF.Sin(MathF.PI * progress), 0, 0));
     }
 
     void Follow(in Role.Hold hold, SceneObject holder, float seconds)
@@ -295,29 +298,33 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             _ => puppet.Figure,
         };
         var gripPoint = new Vector3(hold.At.X, hold.At.Y, 0);
+        float heldSize = hold.At.Z;
         if (seconds >= hold.Ends && m_prop != null)
         {
             m_prop.PutInto(joint, hold.Grip);
             m_owner!.Position = gripPoint;
             bool isMirrored = hold.Grip == Role.Grip.Letter && holder.FindFirst<Puppet>() is { LooksLeft: true };
-            m_owner.Scale = new(isMirrored ? -hold.At.Z : hold.At.Z, MathF.Abs(hold.At.Z), 1);
+            m_owner.Scale = new(isMirrored ? -heldSize : heldSize, MathF.Abs(heldSize), 1);
             return;
         }
         m_prop?.ReturnToUsualParent();
         if (m_owner!.Parent is not { } parent) return;
         var target = parent.FromScenePoint(joint.ToScenePoint(gripPoint));
-        float size = hold.At.Z * joint.SceneScale.Y / parent.SceneScale.Y;
+        float size = heldSize * joint.SceneScale.Y / parent.SceneScale.Y;
         float progress = seconds >= hold.Ends ? 1 : (seconds - hold.Begins) / (hold.Ends - hold.Begins);
+        float arcHeight = hold.Bow;
         PutAt(Vector4.Lerp(hold.From, new(target - Vector3.UnitZ * HeldDepthOffset, size), progress)
-            + new Vector4(0, hold.Bow * MathF.Sin(MathF.PI * progress), 0, 0));
+            + new Vector4(0, arcHeight * MathF.Sin(MathF.PI * progress), 0, 0));
     }
 
     void PutAt(Vector4 place)
     {
         m_owner!.Position = place.AsVector3();
-        if (m_puppet != null) m_puppet.Size = place.W;
-        else m_owner.Scale = new(place.W, place.W, 1);
+        if (m_puppet != null) m_puppet.Size = SizeAt(place);
+        else m_owner.Scale = new(SizeAt(place), SizeAt(place), 1);
     }
+
+    static float SizeAt(Vector4 place) => place.W;
 
     /// <summary>The index of the last entry that has begun by this second, or -1.</summary>
     static int FindLastBegun<T>(T[] entries, float seconds, Func<T, float> getStart)

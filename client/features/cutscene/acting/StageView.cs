@@ -141,7 +141,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             m_isViewApplied = false;
             m_targetView = null;
         }
-        else if (CurtainState is "title"
+        else if (CurtainState is ClosedWithTitle
             && m_curtain!.Object.FindFirst<ShowLabelScript>() is { m_all.State: not "Out" })
         {
             JumpToView(s_nearestView);
@@ -151,7 +151,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         }
         else if (ChooseView(step) is { } wantedView)
         {
-            if (CurtainState is "falls")
+            if (CurtainState is Falling)
             {
                 // Once the curtain is down, the view goes to the whole stage, where all figures stand side by side when
                 // the curtain opens again.
@@ -166,9 +166,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         }
     }
 
-    /// <summary>
-    /// The state of the curtain's animator, or null without a curtain. "title" means closed, with the title on it.
-    /// </summary>
+    /// <summary>States of the curtain's animator.</summary>
+    const string ClosedWithTitle = "title", Falling = "falls";
+
+    /// <summary>The state of the curtain's animator, or null without a curtain.</summary>
     string? CurtainState =>
         (m_curtain = m_curtain.LiveOrNull() ?? m_stage.FindNamed("Rig_curtain")?.Get<Animator>())?.State;
 
@@ -214,7 +215,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         if (!spanOfAllFigures.HasPoints) return null;
         // All figures are in view when the curtain opens, after words from outside the stage, and in duels if they fit
         // into a near view.
-        bool isTimeForAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
+        bool isTimeForAll = CurtainState is ClosedWithTitle || m_sinceOutsideWords < TalkDuration
             || (ZoomedObject.IsLive() && HalfWidthOf(spanOfAllFigures.View) < MaxNearHalfWidth);
         bool keepsView = ZoomedObject.IsLive()
             ? m_restTime < MinRestInDuels
@@ -251,7 +252,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         }
         var bestView = s_wholeStage;
         var idealView = neededSpan.View;
-        bool isViewFar = m_targetView is { Y: > MaxNearHalfWidth };
+        bool isViewFar = m_targetView is { } lastView && HalfWidthOf(lastView) > MaxNearHalfWidth;
         float leastCost = GetCost(bestView);
         for (float halfWidth = HalfWidthOf(s_nearestView); halfWidth < StageEnd; halfWidth += SearchStep)
         {

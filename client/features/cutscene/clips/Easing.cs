@@ -15,7 +15,7 @@ public static class Easing
     public static float Tween(this EasingType type, float start, float end, float t) => type switch
     {
         EasingType.Linear => start + (end - start) * t,
-        EasingType.Clerp => Clerp(start, end, t),
+        EasingType.Clerp => Clerp(start, end, t), // turns the shorter way round
         EasingType.Spring => start + (end - start) * TweenCurve.Spring(Math.Clamp(t, 0, 1)),
         _ => start + (end - start) * GetEasedShare(type - EasingType.EaseInQuad, t),
     };

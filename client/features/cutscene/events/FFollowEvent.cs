@@ -19,7 +19,7 @@ public sealed class FFollowEvent : ReelEvent
         m_spots = Owner?.FindFirst<FollowSpots>();
         if (Sequence.Speed != ReelSequence.SkipSpeed)
             m_spots?.Follow(this,
-                m_slots.Select(static slot => ReelManager.Instance?.GetChrSdScript(slot - 1)), m_alone);
+                m_slots.Select(static slot => ReelManager.Instance?.GetChrSdScript(slot - 1)), dimsOthers: m_alone);
     }
 
     protected override void OnFinish() => m_spots.LiveOrNull()?.Release(this);

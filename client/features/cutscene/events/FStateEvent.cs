@@ -20,7 +20,8 @@ public sealed class FStateEvent : ReelEvent
 
     protected override void OnTrigger()
     {
-        m_animator = (m_below.Length > 0 ? Owner?.FindNamed(m_below) : Owner)?.FindFirst<Animator>();
+        var animatedObject = m_below.Length > 0 ? Owner?.FindNamed(m_below) : Owner;
+        m_animator = animatedObject?.FindFirst<Animator>();
         if (m_animator?.Play(m_state, startProgress: 0) == false) App.Assert($"{Owner} has no state {m_state}");
     }
 

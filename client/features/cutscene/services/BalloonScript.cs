@@ -1,10 +1,10 @@
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>A speech balloon whose paper is as large as its text needs.</summary>
+/// <summary>A speech balloon whose plate is as large as its text needs.</summary>
 public sealed class BalloonScript : Component
 {
-    /// <summary>How much wider and higher than its text the paper is.</summary>
-    static readonly Vector2 s_paperPadding = new(40, 26);
+    /// <summary>How much wider and higher than its text the plate is.</summary>
+    static readonly Vector2 s_platePadding = new(40, 26);
 
     [Authored]
     public SceneObject ctrlPosObj = null!, ctrlBalloonObj = null!, ctrlBalloonLabelObj = null!,
@@ -14,24 +14,24 @@ public sealed class BalloonScript : Component
     [Authored] public Sprite ctrlBalloonBaseUISprite = null!;
     [Authored] public SceneObject? tail;
 
-    /// <summary>The least distance of the tail from a corner of the paper.</summary>
+    /// <summary>The least distance of the tail from a corner of the plate.</summary>
     const float MinCornerDistance = 26;
 
     /// <summary>The usual length of the tail, and by how much it is stretched at most.</summary>
     const float TailLength = 20, MaxTailScale = 6;
 
-    /// <summary>How far inside the paper the tail begins, however long the tail is.</summary>
+    /// <summary>How far inside the plate the tail begins, however long the tail is.</summary>
     const float TailInset = 3;
 
-    Vector3 m_paperPosition;
-    bool m_hasPaperPosition;
+    Vector3 m_platePosition;
+    bool m_hasPlatePosition;
 
-    /// <summary>The area of the paper relative to the speaker's feet, before it is moved aside.</summary>
-    internal Area PaperArea
+    /// <summary>The area of the plate relative to the speaker's feet, before it is moved aside.</summary>
+    internal Area PlateArea
     {
         get
         {
-            var foot = ctrlPosObj.Position + m_paperPosition;
+            var foot = ctrlPosObj.Position + m_platePosition;
             return new(foot.X - ctrlBalloonBaseUISprite.Width / 2, foot.Y,
                 ctrlBalloonBaseUISprite.Width, ctrlBalloonBaseUISprite.Height);
         }
@@ -40,31 +40,31 @@ public sealed class BalloonScript : Component
     /// <summary>
     /// How far the balloon hangs from its usual place. It doesn't move back while the player reads it.
     /// </summary>
-    internal Vector2 PaperOffset { get; set; }
+    internal Vector2 PlateOffset { get; set; }
 
-    /// <summary>Moves the paper aside and points the tail at the speaker.</summary>
+    /// <summary>Moves the plate aside and points the tail at the speaker.</summary>
     /// <param name="face">The speaker's face, relative to the feet; null lets the tail hang down.</param>
     /// <param name="headRadius">How far the head reaches from the middle of the face, to the side and up.</param>
-    internal void PlacePaper(Vector2 offset, Vector2? face = null, Vector2 headRadius = default)
+    internal void PlacePlate(Vector2 offset, Vector2? face = null, Vector2 headRadius = default)
     {
-        ctrlBalloonBaseObj.Position = m_paperPosition + new Vector3(offset, 0);
+        ctrlBalloonBaseObj.Position = m_platePosition + new Vector3(offset, 0);
         ctrlBalloonLabelObj.Position = ctrlBalloonBaseObj.Position
             + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
         if (tail == null) return;
-        var paper = PaperArea.Moved(offset - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
+        var plate = PlateArea.Moved(offset - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
         var tailEnd = face is { } facePosition
             ? facePosition - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
-            : new(0, paper.Y - TailLength);
-        float distanceToSide = Math.Max(paper.X - tailEnd.X, tailEnd.X - paper.Right);
-        float distanceBelow = Math.Max(0, paper.Y - tailEnd.Y);
+            : new(0, plate.Y - TailLength);
+        float distanceToSide = Math.Max(plate.X - tailEnd.X, tailEnd.X - plate.Right);
+        float distanceBelow = Math.Max(0, plate.Y - tailEnd.Y);
         bool isBeside = distanceToSide > distanceBelow;
         var tailStart = isBeside
-            ? new Vector2(tailEnd.X < paper.X ? paper.X : paper.Right, ClampToSide(tailEnd.Y, paper.Y, paper.Top))
-            : new(ClampToSide(tailEnd.X, paper.X, paper.Right), paper.Y);
+            ? new Vector2(tailEnd.X < plate.X ? plate.X : plate.Right, ClampToSide(tailEnd.Y, plate.Y, plate.Top))
+            : new(ClampToSide(tailEnd.X, plate.X, plate.Right), plate.Y);
         Vector2 tailVector = tailEnd - tailStart;
         tail.RotationDegrees = new(0, 0, MathF.Atan2(tailVector.X, -tailVector.Y) * 180 / MathF.PI);
-        float radiusTowardsPaper = 1 / (Vector2.Normalize(tailVector) / headRadius).Length();
-        float gap = tailVector.Length() - radiusTowardsPaper;
+        float headRadiusTowardsPlate = 1 / (Vector2.Normalize(tailVector) / headRadius).Length();
+        float gap = tailVector.Length() - headRadiusTowardsPlate;
         tail.Scale = new(1, face == null ? 1 : Math.Clamp(gap / TailLength, 1, MaxTailScale), 1);
         tail.Position = new(
             tailStart + TailInset * (tail.Scale.Y - 1) * Vector2.Normalize(tailVector), tail.Position.Z);
@@ -77,20 +77,20 @@ public sealed class BalloonScript : Component
 
     internal void Write(string text, int fontSize, FMessageData balloonData)
     {
-        if (!m_hasPaperPosition) m_paperPosition = ctrlBalloonBaseObj.Position;
-        m_hasPaperPosition = true;
+        if (!m_hasPlatePosition) m_platePosition = ctrlBalloonBaseObj.Position;
+        m_hasPlatePosition = true;
         ctrlPosObj.Position = new(balloonData.m_localPos, 0);
-        PaperOffset = default;
+        PlateOffset = default;
         ctrlPosObj.RotationDegrees = new(0, 0, balloonData.m_rotateZ);
         Mirror(ctrlPosObj, balloonData.m_reverseAll);
         Mirror(ctrlBalloonLabelObj, balloonData.m_reverseText);
         ctrlBalloonUILabel.Text = text;
         ctrlBalloonUILabel.FontSize = fontSize;
-        // The paper grows upwards and to both sides, so that the balloon's foot stays where it is.
-        var size = new Vector2(ctrlBalloonUILabel.Width, ctrlBalloonUILabel.Height) + s_paperPadding;
+        // The plate grows upwards and to both sides, so that the balloon's foot stays where it is.
+        var size = new Vector2(ctrlBalloonUILabel.Width, ctrlBalloonUILabel.Height) + s_platePadding;
         ctrlBalloonBaseUISprite.Width = size.X;
         ctrlBalloonBaseUISprite.Height = size.Y;
-        PlacePaper(default);
+        PlacePlate(default);
     }
 
     static void Mirror(SceneObject thing, bool isMirrored) =>

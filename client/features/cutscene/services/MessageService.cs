@@ -71,13 +71,13 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
     {
         public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
         public readonly Puppet? Puppet = charactorObj.FindFirst<Puppet>();
-        public Area Paper, Face;
+        public Area Plate, Face;
 
         /// <summary>The scale at which the speaker's head is seen.</summary>
         public float HeadScale;
 
         /// <summary>Whether another figure sits on the speaker's head.</summary>
-        public bool HasFigureOnHead;
+        public bool HasFigureSittingOnHead;
 
         /// <summary>
         /// The faces of all other figures on the stage, and its signs, until the balloon has found its place.
@@ -144,7 +144,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         foreach (var sign in Signs?.Signs ?? [])
             shownBalloon.Obstacles.Add(FindSignArea(sign, shownBalloon, script.Object.Parent!));
         PlaceBalloon(m_shownBalloons.Count - 1);
-        shownBalloon.HasFigureOnHead = shownBalloon.Obstacles.Take(faceCount)
+        shownBalloon.HasFigureSittingOnHead = shownBalloon.Obstacles.Take(faceCount)
             .Any(other => IsAbove(other, shownBalloon.Face)
                 && other.Width < MaxFaceShareOnHead * shownBalloon.Face.Width);
         shownBalloon.Obstacles.Clear();
@@ -217,21 +217,21 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         else shownBalloon.Face = default;
         var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y,
             upperRight.X - lowerLeft.X - 2 * SideMargin, upperRight.Y - TopMargin - lowerLeft.Y);
-        var paperArea = script.PaperArea;
-        var paperSize = new Vector2(paperArea.Width * size, paperArea.Height * size);
+        var plateArea = script.PlateArea;
+        var plateSize = new Vector2(plateArea.Width * size, plateArea.Height * size);
         var balloonPlace = new Vector2(balloon.Position.X, balloon.Position.Y);
-        var orderedPlace = new Vector2(balloonPlace.X + paperArea.X * size, balloonPlace.Y + paperArea.Y * size);
-        var usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(shownBalloon, layer, size), paperSize);
-        var place = ClampToWindow(window, usualPlace + script.PaperOffset, paperSize);
-        if (IsTaken(place, paperSize, balloonIndex))
-            place = FindFreePlace(window, usualPlace, place, paperSize, balloonIndex);
-        script.PaperOffset = place - usualPlace;
-        shownBalloon.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
+        var orderedPlace = new Vector2(balloonPlace.X + plateArea.X * size, balloonPlace.Y + plateArea.Y * size);
+        var usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(shownBalloon, layer, size), plateSize);
+        var place = ClampToWindow(window, usualPlace + script.PlateOffset, plateSize);
+        if (IsTaken(place, plateSize, balloonIndex))
+            place = FindFreePlace(window, usualPlace, place, plateSize, balloonIndex);
+        script.PlateOffset = place - usualPlace;
+        shownBalloon.Plate = new(place.X, place.Y, plateSize.X, plateSize.Y);
         const float hairDistance = FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
-        float headHeight = shownBalloon.HasFigureOnHead ? EarDistance : hairDistance;
+        float headHeight = shownBalloon.HasFigureSittingOnHead ? EarDistance : hairDistance;
         var headRadius = new Vector2(EarDistance, headHeight) * (shownBalloon.HeadScale / size);
         Vector2? face = shownBalloon.Face.Width > 0 ? (shownBalloon.Face.Centre - balloonPlace) / size : null;
-        script.PlacePaper((place - orderedPlace) / size, face, headRadius);
+        script.PlacePlate((place - orderedPlace) / size, face, headRadius);
     }
 
     /// <summary>
@@ -291,16 +291,16 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         return new(layerPoint.X, layerPoint.Y);
     }
 
-    static Vector2 ClampToWindow(Area window, Vector2 place, Vector2 paperSize) =>
-        new(Math.Clamp(place.X, window.X, Math.Max(window.X, window.X + window.Width - paperSize.X)),
-            Math.Min(place.Y, window.Top - paperSize.Y));
+    static Vector2 ClampToWindow(Area window, Vector2 place, Vector2 plateSize) =>
+        new(Math.Clamp(place.X, window.X, Math.Max(window.X, window.X + window.Width - plateSize.X)),
+            Math.Min(place.Y, window.Top - plateSize.Y));
 
     /// <summary>
     /// One of the areas that a balloon avoids: the older balloons, then its speaker's face, then other faces and signs.
     /// </summary>
     Area GetObstacle(int obstacleIndex, int balloonIndex)
     {
-        if (obstacleIndex < balloonIndex) return m_shownBalloons[obstacleIndex].Paper;
+        if (obstacleIndex < balloonIndex) return m_shownBalloons[obstacleIndex].Plate;
         var shownBalloon = m_shownBalloons[balloonIndex];
         return obstacleIndex == balloonIndex
             ? shownBalloon.Face
@@ -309,35 +309,35 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
 
     /// <param name="checksSpeaker">Whether the place also counts as taken when the words would seem to come from
     /// another face over the speaker's.</param>
-    bool IsTaken(Vector2 place, Vector2 paperSize, int balloonIndex, bool checksSpeaker = true)
+    bool IsTaken(Vector2 place, Vector2 plateSize, int balloonIndex, bool checksSpeaker = true)
     {
         for (int i = 0; i <= balloonIndex + m_shownBalloons[balloonIndex].Obstacles.Count; i++)
         {
             var obstacle = GetObstacle(i, balloonIndex);
-            if (obstacle.Width > 0 && IsTooClose(obstacle, place, paperSize)) return true;
+            if (obstacle.Width > 0 && IsTooClose(obstacle, place, plateSize)) return true;
             bool isOtherFace = i > balloonIndex; // the last obstacles are other faces and signs
             if (checksSpeaker && isOtherFace && IsBetween(obstacle,
-                place, paperSize, m_shownBalloons[balloonIndex].Face))
+                place, plateSize, m_shownBalloons[balloonIndex].Face))
                 return true;
         }
         return false;
     }
 
-    static bool IsTooClose(Area obstacle, Vector2 place, Vector2 paperSize)
+    static bool IsTooClose(Area obstacle, Vector2 place, Vector2 plateSize)
     {
         // A place that keeps exactly the gap may miss it by a little after rounding.
         const float gap = Gap - 1;
-        return place.X < obstacle.Right + gap && obstacle.X < place.X + paperSize.X + gap
-            && place.Y < obstacle.Top + gap && obstacle.Y < place.Y + paperSize.Y + gap;
+        return place.X < obstacle.Right + gap && obstacle.X < place.X + plateSize.X + gap
+            && place.Y < obstacle.Top + gap && obstacle.Y < place.Y + plateSize.Y + gap;
     }
 
     /// <summary>
-    /// Whether another face is between the speaker's face and the paper above it, so that the words would seem to come
+    /// Whether another face is between the speaker's face and the plate above it, so that the words would seem to come
     /// from that one.
     /// </summary>
-    static bool IsBetween(Area otherFace, Vector2 place, Vector2 paperSize, Area face) =>
+    static bool IsBetween(Area otherFace, Vector2 place, Vector2 plateSize, Area face) =>
         IsAbove(otherFace, face) && otherFace.Top < place.Y
-            && place.X < otherFace.Right && otherFace.X < place.X + paperSize.X;
+            && place.X < otherFace.Right && otherFace.X < place.X + plateSize.X;
 
     static bool IsAbove(Area otherFace, Area face) =>
         face.Width > 0 && otherFace.Y > face.Y && otherFace.X < face.Centre.X && face.Centre.X < otherFace.Right;
@@ -348,7 +348,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
     /// </summary>
     /// <param name="currentPlace">The place where the balloon has hung until now.</param>
     Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace,
-        Vector2 paperSize, int balloonIndex, bool checksSpeaker = true)
+        Vector2 plateSize, int balloonIndex, bool checksSpeaker = true)
     {
         var obstacles = m_shownBalloons[balloonIndex].Obstacles;
         var bestPlace = usualPlace;
@@ -357,7 +357,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         {
             var obstacle = GetObstacle(i, balloonIndex);
             if (obstacle.Width == 0) continue;
-            float leftX = obstacle.X - Gap - paperSize.X;
+            float leftX = obstacle.X - Gap - plateSize.X;
             float rightX = obstacle.Right + Gap;
             bool isLeftOfMiddle = obstacle.Centre.X < window.Centre.X;
             var (xTowardsMiddle, xTowardsEdge) = isLeftOfMiddle ? (rightX, leftX) : (leftX, rightX);
@@ -371,8 +371,8 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
             {
                 bool isNearCurrentPlace = Vector2.Distance(place, currentPlace) < MinSideGain;
                 float distance = Vector2.Distance(place, usualPlace) - (isNearCurrentPlace ? MinSideGain : 0);
-                if (distance > leastDistance - 1 || ClampToWindow(window, place, paperSize) != place
-                    || IsTaken(place, paperSize, balloonIndex, checksSpeaker)) continue;
+                if (distance > leastDistance - 1 || ClampToWindow(window, place, plateSize) != place
+                    || IsTaken(place, plateSize, balloonIndex, checksSpeaker)) continue;
                 bestPlace = place;
                 leastDistance = distance;
             }
@@ -381,8 +381,8 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         // Without a free place the words may seem to come from another face. When that doesn't help either, the balloon
         // may hide faces and signs.
         if (!checksSpeaker) obstacles.Clear();
-        return IsTaken(usualPlace, paperSize, balloonIndex, checksSpeaker: false)
-            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, balloonIndex, checksSpeaker: false)
+        return IsTaken(usualPlace, plateSize, balloonIndex, checksSpeaker: false)
+            ? FindFreePlace(window, usualPlace, currentPlace, plateSize, balloonIndex, checksSpeaker: false)
             : usualPlace;
     }
 

@@ -6,7 +6,7 @@ public abstract class ParentService
     sealed class Child(SceneObject thing, SceneObject parent)
     {
         public readonly SceneObject Thing = thing, Parent = parent;
-        public bool StaysMoved;
+        public bool StaysWithNewParent;
     }
 
     List<Child> m_children = [];
@@ -16,15 +16,16 @@ public abstract class ParentService
         m_children = [.. from pair in targetDic from child in pair.Value ?? [] select new Child(child, pair.Key)];
 
     /// <summary>Says whether a child that was moved is to stay where it is.</summary>
-    public void Change(SceneObject target, bool staysMoved)
+    public void Change(SceneObject target, bool staysWithNewParent)
     {
-        foreach (var child in m_children) if (child.Thing == target) child.StaysMoved = staysMoved;
+        foreach (var child in m_children) if (child.Thing == target) child.StaysWithNewParent = staysWithNewParent;
     }
 
     public void Reset()
     {
         foreach (var child in m_children)
-            if (!child.StaysMoved && child.Thing.IsLive() && child.Parent.IsLive()) PutBack(child.Thing, child.Parent);
+            if (!child.StaysWithNewParent && child.Thing.IsLive() && child.Parent.IsLive())
+                PutBack(child.Thing, child.Parent);
     }
 
     public void Dispose() => m_children = [];

@@ -27,8 +27,8 @@ public abstract class SongWordsService(Tag tagName) : PooledObjectService(tagNam
     /// <summary>The template of a line of a song.</summary>
     public const string TemplatePath = "Prefab/UI/ShowMain/ShowMain_SongWords";
 
-    /// <summary>How much wider than a line's words the paper behind them is.</summary>
-    const float PaperPadding = 72;
+    /// <summary>How much wider than a line's words the plate behind them is.</summary>
+    const float PlatePadding = 72;
 
     readonly RowTable<int, ReelSongWordsScriptableData> m_wordsData = new(static row => row.wordsId);
     SceneObject? m_link;
@@ -57,7 +57,7 @@ public abstract class SongWordsService(Tag tagName) : PooledObjectService(tagNam
         line.Object.PutUnder(m_link, Keep.Nothing);
         line.ctrlWordsUILabel.Text = words;
         line.ctrlWordsUILabel.FontSize = wordsData.m_fontSize;
-        line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + PaperPadding;
+        line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + PlatePadding;
         return Appearance.Of(this, line.ctrlWordsAnimator, line.Object, wordsData.m_action);
     }
 }

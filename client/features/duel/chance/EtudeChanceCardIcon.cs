@@ -37,13 +37,14 @@ public sealed class EtudeChanceCardIcon : Component
     [Authored] TouchArea m_touch = null!;
 
     /// <summary>Whether the player has marked the card to be swapped.</summary>
-    public bool IsChange { get; private set; }
+    public bool IsMarked { get; private set; }
+    public bool IsChange => IsMarked;
 
     public void SetEvent(Action onChanged) => TouchEvents.Of(m_touch).Click = _ =>
     {
-        IsChange = !IsChange;
-        MarkedCardLift.Restart(IsChange ? "Up" : "Down");
-        if (IsChange) AppBasicCueSheet.ClickPlay();
+        IsMarked = !IsMarked;
+        MarkedCardLift.Restart(IsMarked ? "Up" : "Down");
+        if (IsMarked) AppBasicCueSheet.ClickPlay();
         else AppBasicCueSheet.ClosePlay();
         onChanged();
     };
@@ -76,7 +77,7 @@ public sealed class EtudeChanceCardIcon : Component
 
     public void Out()
     {
-        IsChange = false;
+        IsMarked = false;
         MarkedCardLift.Restart("Off");
         m_card.Restart("Out_Front");
         EtudeChanceSoundManager.CardMove();

@@ -9,7 +9,9 @@ public sealed class EtudeChanceCardIconGroup : Component
     [Authored] EtudeChanceCardIcon[] m_card = [];
 
     /// <summary>The marked cards as the server reads them: the first card is the highest bit.</summary>
-    public int CardBit => BitsOf(m_card.Select(static card => card.IsChange));
+    public int CardBit => BitsOf(m_card.Select(static card => card.IsMarked));
+
+    public bool IsAnyMarked => Array.Exists(m_card, static card => card.IsMarked);
 
     /// <param name="btnEvent">Called when a card was marked or unmarked.</param>
     public void Setting(int[] hatCards, Action btnEvent)
@@ -32,7 +34,7 @@ public sealed class EtudeChanceCardIconGroup : Component
     /// <summary>Replaces the marked cards by the new ones that the server has drawn.</summary>
     public IEnumerator Change(int[] hatCards)
     {
-        var markedCards = m_card.Where(static card => card.IsChange).ToList();
+        var markedCards = m_card.Where(static card => card.IsMarked).ToList();
         foreach (var card in markedCards) card.Out();
         if (markedCards.Count > 0) yield return Wait.Seconds(LeaveDuration);
         for (int i = 0; i < m_card.Length; i++) m_card[i].SetIcon(hatCards[i]);

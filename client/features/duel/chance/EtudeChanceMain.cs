@@ -53,5 +53,5 @@ public sealed class EtudeChanceMain : Component
         m_icons.Enable(isOn);
     }
 
-    void UpdateButtonText() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Etm_Chance06 : Etm_ChanceKeep).Text());
+    void UpdateButtonText() => m_btnChange.SetLabel((m_icons.IsAnyMarked ? Etm_Chance06 : Etm_ChanceKeep).Text());
 }

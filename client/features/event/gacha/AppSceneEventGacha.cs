@@ -52,7 +52,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         eventId = args?.GetValueOrDefault(EventIdKey) as int? ?? 0;
-    public override void FromBack(int enumId) => eventId = enumId;
+    public override void FromBack(int shownId) => eventId = shownId;
 
     public override IEnumerator DownloadResource()
     {

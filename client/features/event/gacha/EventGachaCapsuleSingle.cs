@@ -69,7 +69,7 @@ public sealed class EventGachaCapsuleSingle : Component
         string capsuleRarity = capsuleRarityStr(rarity);
         string lightRarity = ligthColorRarityStr(rarity);
         Object.Active = true;
-        m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfBox;
+        m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitPictureOfBox;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
         m_light.Play("Color_" + lightRarity, startProgress: 0);

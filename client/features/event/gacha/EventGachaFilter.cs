@@ -19,7 +19,7 @@ public sealed class EventGachaFilter : Component
     [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_lid = [];
 
     /// <summary>The lids on Pebblo's head, the lowest first.</summary>
-    Animator[] LidsOnHead => m_lid;
+    Animator[] LidsOnPebblo => m_lid;
 
     Cards.SdMascot m_pebblo = null!;
     int m_droppedLidCount;
@@ -39,9 +39,9 @@ public sealed class EventGachaFilter : Component
     /// <summary>Drops a lid onto Pebblo's head, where it stays. Sometimes Pebblo claps.</summary>
     public void DropLid()
     {
-        if (m_droppedLidCount == LidsOnHead.Length) return;
-        var lid = LidsOnHead[m_droppedLidCount];
-        lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfBox;
+        if (m_droppedLidCount == LidsOnPebblo.Length) return;
+        var lid = LidsOnPebblo[m_droppedLidCount];
+        lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitPictureOfBox;
         bool isLowestLid = m_droppedLidCount == 0;
         int possibleStateCount = isLowestLid ? s_lidStates.Length : s_lidStates.Length - 1;
         string lidState = s_lidStates[Random.Shared.Next(possibleStateCount)];
@@ -65,7 +65,7 @@ public sealed class EventGachaFilter : Component
         if (isDrawBeginning)
         {
             m_droppedLidCount = 0;
-            foreach (var lid in LidsOnHead) lid.Play("Off", startProgress: 0);
+            foreach (var lid in LidsOnPebblo) lid.Play("Off", startProgress: 0);
         }
         m_anime.Play(state, startProgress: 0);
         while (m_anime.Progress < 1) yield return null;

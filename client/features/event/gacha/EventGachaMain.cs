@@ -36,7 +36,7 @@ public sealed class EventGachaMain : ScreenPage
     public static EventGachaMain Instance { get; private set; } = null!;
 
     /// <summary>The fruit on the chosen slot, which is part of the names of its sprites.</summary>
-    public string FruitOfBox => m_selectBox switch
+    public string FruitPictureOfBox => m_selectBox switch
     {
         Sys.PebbponBox.Blue => "Blueberry",
         Sys.PebbponBox.Yellow => "Lemon",
@@ -133,8 +133,8 @@ public sealed class EventGachaMain : ScreenPage
         m_point.Text = PointsText;
         m_boxName.Text = BoxName;
         m_boxCount.Text = CountText;
-        m_boxIcon.Name = "Cn_" + FruitOfBox;
-        m_machine.Fill(FruitOfBox, LeftCount, TotalCount);
+        m_boxIcon.Name = "Cn_" + FruitPictureOfBox;
+        m_machine.Fill(FruitPictureOfBox, LeftCount, TotalCount);
         m_btnOne.Show(Ev_Play01.Text(), Screen.PriceOfOne(m_selectBox),
             Screen.PlayGachaFlag(m_selectBox, PlayType.Singular));
         m_btnMany.Show(Ev_Play11.Text(Screen.CountAtOnce(m_selectBox)), Screen.PriceOfMany(m_selectBox),

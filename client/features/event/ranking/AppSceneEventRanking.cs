@@ -22,7 +22,7 @@ public sealed class AppSceneEventRanking()
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         m_eventId = args?.GetValueOrDefault("event_id") as int? ?? 0;
-    public override void FromBack(int enumId) => m_eventId = enumId;
+    public override void FromBack(int shownId) => m_eventId = shownId;
 
     public override IEnumerator DownloadResource()
     {

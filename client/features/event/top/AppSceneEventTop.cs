@@ -43,7 +43,7 @@ public sealed class AppSceneEventTop()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         setInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0);
     public override void FromJump(ScreenType screen) => setInitData(event_id: 0);
-    public override void FromBack(int enumId) => setInitData(enumId);
+    public override void FromBack(int shownId) => setInitData(shownId);
 
     /// <summary>
     /// The event that links open when they name none: the newest, unless it is a small one beside others. Between two

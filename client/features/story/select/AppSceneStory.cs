@@ -113,7 +113,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         FromInit();
     }
 
-    public override void FromBack(int enumId) => FromJump(ScreenType.Story_Main_Top);
+    public override void FromBack(int shownId) => FromJump(ScreenType.Story_Main_Top);
 
     static StoryPageType PageOf(ScreenType screen) => screen switch
     {
@@ -198,7 +198,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         NextScene = StorySelectMain.NextScene;
         for (var steps = StorySelectMain.OnAwake(); steps.MoveNext();) yield return null;
         if (StaticMenu.Instance is not { } menu) yield break;
-        menu.AddBack(enum_id: 0); // the back button returns here
+        menu.AddBack(shownId: 0); // the back button returns here
         menu.SetBeginDelegate(StorySelectMain.OnOutSetBeginDelegate);
         menu.SetPageTop(StorySelectMain.OnOutSetPageTop);
     }

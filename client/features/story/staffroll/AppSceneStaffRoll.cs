@@ -31,7 +31,7 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, T
             [.. (args ?? []).Select(static one => (one.Key, one.Value))]);
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定");
 
     public override IEnumerator DownloadResource()
     {

@@ -37,8 +37,8 @@ public sealed class AppScenePerformanceUnitSel()
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         SceneData = PerformanceSceneData.Of(args);
-    public override void FromBack(int enumId) =>
-        (SceneData.programId, SceneData.theaterId) = (enumId / ProgramIdFactor, enumId % ProgramIdFactor);
+    public override void FromBack(int shownId) =>
+        (SceneData.programId, SceneData.theaterId) = (shownId / ProgramIdFactor, shownId % ProgramIdFactor);
 
     public override IEnumerator DownloadResource()
     {
@@ -103,9 +103,9 @@ public sealed class AppScenePerformanceUnitSel()
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
     }
 
-    void Leave(Action onLeft)
+    void Leave(Action onGone)
     {
         AppUICollider.BlockTouches();
-        Main.UIOut(onLeft);
+        Main.UIOut(onGone);
     }
 }

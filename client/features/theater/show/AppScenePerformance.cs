@@ -38,7 +38,7 @@ public sealed class AppScenePerformance()
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromBack(int shownId) => App.Assert("FromBackが未設定");
 
     public override IEnumerator DownloadResource()
     {

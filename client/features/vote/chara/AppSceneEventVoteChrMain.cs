@@ -38,7 +38,7 @@ public sealed partial class AppSceneEventVoteChrMain()
         LoadSceneData(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0,
             args?.GetValueOrDefault(CharaIdKey) as int? ?? 0);
 
-    public override void FromBack(int enumId) => LoadSceneData(enumId / CharaIdLimit, enumId % CharaIdLimit);
+    public override void FromBack(int shownId) => LoadSceneData(shownId / CharaIdLimit, shownId % CharaIdLimit);
 
     void LoadSceneData(int event_id, int chara_id)
     {

@@ -30,7 +30,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         Data = new(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0);
-    public override void FromBack(int enumId) => Data = new(enumId);
+    public override void FromBack(int shownId) => Data = new(shownId);
     public override void FromJump(ScreenType screen) => Data = new(event_id: 0);
 
     public override IEnumerator DownloadResource()
