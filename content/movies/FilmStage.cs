@@ -234,9 +234,9 @@ sealed class FilmStage : IDisposable
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < ConfettiCount; i++)
         {
-            float fallSpeed = 130 + 110 * (float)Signal.SeededRandom(i, 1);
-            float x = Width * (float)Signal.SeededRandom(i, 2);
-            float startY = -520 * (float)Signal.SeededRandom(i, 3);
+            float fallSpeed = 130 + 110 * (float)Signal.RandomFromSeeds(i, 1);
+            float x = Width * (float)Signal.RandomFromSeeds(i, 2);
+            float startY = -520 * (float)Signal.RandomFromSeeds(i, 3);
             float y = startY + seconds * fallSpeed;
             if (y is < -12 or > Height + 12) continue;
             paint.Color = s_confettiColours[i % s_confettiColours.Length];

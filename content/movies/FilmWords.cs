@@ -35,7 +35,7 @@ static class FilmWords
             float flapTime = seconds - firstFlapTime - i * flapInterval;
             if (i == blankIndex || flapTime < 0) continue;
             bool isTurning = flapTime < FlapTurnSeconds;
-            int passingIndex = (int)(26 * Signal.SeededRandom(i, (int)(flapTime * passingLettersPerSecond)));
+            int passingIndex = (int)(26 * Signal.RandomFromSeeds(i, (int)(flapTime * passingLettersPerSecond)));
             string letter = isTurning ? $"{(char)('A' + passingIndex)}" : text[i..(i + 1)];
             paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(isTurning ? 150 : 255));
             float x = i < blankIndex

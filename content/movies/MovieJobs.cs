@@ -49,7 +49,7 @@ public static class MovieJobs
     {
         using var bitmap = Drawing.CreateBitmap(4, 4);
         using var file = File.Create(path);
-        MovieFile.Write(file, 4, 4, rate: 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
+        MovieFile.Write(file, width: 4, height: 4, rate: 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
             Wave.Pack(SoundFile.VoiceSampleRate, [new float[4 * SoundFile.VoiceSampleRate]]));
     });
 

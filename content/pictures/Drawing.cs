@@ -76,7 +76,7 @@ public static class Drawing
     public static void WriteJpeg(SKBitmap bitmap, string path)
     {
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels.Encode(new SKJpegEncoderOptions(92, SKJpegEncoderDownsample.Downsample444,
+        using var data = pixels.Encode(new SKJpegEncoderOptions(quality: 92, SKJpegEncoderDownsample.Downsample444,
             SKJpegEncoderAlphaOption.Ignore)) ?? throw new IOException("No JPEG can be made of this picture.");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);

@@ -54,7 +54,7 @@ public static class ThingJobs
                     canvas.ResetMatrix();
                     if (row["words"] == "") return;
                     var area = new SKRect(plate.Width * .11f, 0, plate.Width * .89f, plate.Height - 6);
-                    Lettering.DrawLine(canvas, row["words"], area, 50);
+                    Lettering.DrawLine(canvas, row["words"], area, size: 50);
                 });
         }
     }
@@ -102,6 +102,6 @@ public static class ThingJobs
         edgeArea.Offset(0, plateEdge);
         canvas.DrawRoundRect(edgeArea, plateRadius, plateRadius, edgePaint);
         canvas.DrawRoundRect(plate, plateRadius, plateRadius, curtainPaint);
-        Lettering.DrawLine(canvas, title, SKRect.Inflate(plate, -12, 0), 24);
+        Lettering.DrawLine(canvas, title, SKRect.Inflate(plate, -12, 0), size: 24);
     }
 }

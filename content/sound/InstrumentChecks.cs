@@ -37,7 +37,7 @@ static class InstrumentChecks
             var recordedNote = orchestra.Recordings.Value.Find(bank,
                 program, key, Recordings.UsualVelocity).FirstOrDefault();
             if (recordedNote == null) continue;
-            var note = studio.RenderTone(name, key, 0.6, HeldSeconds);
+            var note = studio.RenderTone(name, key, force: 0.6, HeldSeconds);
             string keyName = $"{name} at {key}";
 
             // All keys of one recording are equally in tune, so only the first one is measured.
@@ -47,7 +47,7 @@ static class InstrumentChecks
                     + "`band`, as the README in sound/ tells, mends it";
             previousNote = recordedNote;
 
-            double loudness = MeasureLoudness(startSeconds: 0, 1.2);
+            double loudness = MeasureLoudness(startSeconds: 0, endSeconds: 1.2);
             if (Math.Abs(loudness - previousLoudness ?? 0) > MaxLoudnessJump)
                 yield return $"{keyName} is {loudness - previousLoudness:0.0} dB louder than the key below it";
             previousLoudness = loudness;

@@ -62,14 +62,14 @@ sealed partial class PlayedScore
                 double noteEnd = Math.Min(note.Start + note.Duration, end);
                 // Each note strays a little, and each musician wanders slowly ahead of the others and behind them.
                 double slowDrift = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * musicianIndex);
-                double drift = Signal.SeededRandom(musicianIndex, startTick) - 0.5 + slowDrift;
+                double drift = Signal.RandomFromSeeds(musicianIndex, startTick) - 0.5 + slowDrift;
                 double lateMilliseconds = timingSpreadMilliseconds * drift - musician.EarlyMilliseconds;
                 double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
                 noteStart = Math.Round(noteStart * m_sampleRate) / m_sampleRate;
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
                 bool isFirstBeat = beatInBar < 0.01, isBetweenBeats = beatInBar % 1 > 0.01;
                 double accent = (isFirstBeat ? 0.08 : 0) - (isBetweenBeats ? 0.06 : 0);
-                double chanceOfForce = Signal.SeededRandom(musicianIndex, startTick, 1) - 0.5;
+                double chanceOfForce = Signal.RandomFromSeeds(musicianIndex, startTick, 1) - 0.5;
                 double sectionProgress = (int)(100 * note.Start / end) / 100.0; // in whole hundredths
                 string syllable = "";
                 if (musician.Singers.Length > 0) syllable = syllables.MoveNext() ? syllables.Current : "u";

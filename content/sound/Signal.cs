@@ -22,7 +22,7 @@ static class Signal
     }
 
     /// <summary>Returns a random number from 0 to 1; the same seeds always give the same number.</summary>
-    public static double SeededRandom(params ReadOnlySpan<int> seeds)
+    public static double RandomFromSeeds(params ReadOnlySpan<int> seeds)
     {
         const uint factor = 1664525, addend = 1013904223; // well-known numbers for a random sequence
         const double uintRange = 4294967296;

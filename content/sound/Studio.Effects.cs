@@ -60,7 +60,7 @@ sealed partial class Studio
             for (int variant = 0; variant < variantCount; variant++)
             {
                 double drumSemitones = 0.25 * m_drumVariant;
-                double pitchChance = Signal.SeededRandom(layerIndex, variant) - 0.5;
+                double pitchChance = Signal.RandomFromSeeds(layerIndex, variant) - 0.5;
                 double semitones = pitchChance * layer.PitchVariation + drumSemitones;
                 int seed = variant + 1 + 16 * m_drumVariant + layerSeed;
                 variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
@@ -80,12 +80,12 @@ sealed partial class Studio
             {
                 double progress = layer.Count > 1 ? i / (layer.Count - 1.0) : 0;
                 double decibels = Signal.Interpolate(layer.LevelCourse, progress)
-                    + layer.Level - layer.LevelVariation * Signal.SeededRandom(layerIndex, i, 3);
-                double lateness = layer.ScatterSeconds * Signal.SeededRandom(layerIndex, i, 1);
+                    + layer.Level - layer.LevelVariation * Signal.RandomFromSeeds(layerIndex, i, 3);
+                double lateness = layer.ScatterSeconds * Signal.RandomFromSeeds(layerIndex, i, 1);
                 double startTime = layer.StartTime + i * layer.Interval + lateness;
-                double sideChance = 2 * Signal.SeededRandom(layerIndex, i, 2) - 1; // from -1, left, to 1, right
+                double sideChance = 2 * Signal.RandomFromSeeds(layerIndex, i, 2) - 1; // from -1, left, to 1, right
                 double pan = layer.Pan + layer.PanWidth * sideChance;
-                int variantIndex = (int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount);
+                int variantIndex = (int)(Signal.RandomFromSeeds(layerIndex, i, 4) * variantCount);
                 parts.Add((ToSamples(startTime), variants[variantIndex], pan, Signal.DecibelsToGain(decibels)));
             }
         }
@@ -102,7 +102,8 @@ sealed partial class Studio
         var sound = layer switch
         {
             { FadingSines: { } fadingSines } => RenderSines(
-                [.. fadingSines.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]), mode[2]))],
+                [.. fadingSines.Select(sine =>
+                    new FadingSine(Hz: sine[0] * pitch, Level: Signal.DecibelsToGain(sine[1]), DecaySeconds: sine[2]))],
                 layer.Seconds),
             { Tone: { } tone } => RenderGlide(tone, pitch, layer.HarmonicSlope, sampleCount),
             { Noise: { } noise } =>
@@ -157,7 +158,7 @@ sealed partial class Studio
     float[] RenderDrum(string name, string drumLetter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        int variant = (int)(Signal.SeededRandom(seed, 9) * 4);
+        int variant = (int)(Signal.RandomFromSeeds(seed, 9) * 4);
         double roundedForce = Math.Round(force * 5) / 5;
         var stroke = (name, drumLetter, Variant: variant, Force: roundedForce);
         if (!m_drums.TryGetValue(stroke, out var drum))

@@ -55,9 +55,9 @@ sealed partial class Studio
         var (vibratoSpeed, vibratoDepth, vibratoDelay) =
             (instrument.Vibrato[0], instrument.Vibrato[1], instrument.Vibrato[2]);
         // Chance makes each note a little different.
-        vibratoSpeed *= 0.92 + 0.16 * Signal.SeededRandom(seed, 1);
-        vibratoDepth *= 0.7 + 0.7 * Signal.SeededRandom(seed, 2);
-        vibratoDelay *= 0.6 + 0.8 * Signal.SeededRandom(seed, 3);
+        vibratoSpeed *= 0.92 + 0.16 * Signal.RandomFromSeeds(seed, 1);
+        vibratoDepth *= 0.7 + 0.7 * Signal.RandomFromSeeds(seed, 2);
+        vibratoDelay *= 0.6 + 0.8 * Signal.RandomFromSeeds(seed, 3);
         var (levels, brightnesses) = ShapeHeldNote(instrument, force, seconds, sound.Length, seed);
         for (int musicianIndex = 0; musicianIndex < instrument.DetuningsInCents.Length; musicianIndex++)
         {
@@ -105,11 +105,11 @@ sealed partial class Studio
         var levels = new float[length / BlockLength + 2];
         var brightnesses = new float[levels.Length];
         double swellDecibels = instrument.Swell * Math.Min(1, seconds / 0.6);
-        double peakProgress = 0.3 + 0.4 * Signal.SeededRandom(seed, 4);
+        double peakProgress = 0.3 + 0.4 * Signal.RandomFromSeeds(seed, 4);
         double driftDecibels = instrument.Swell * 0.2;
-        double slowDriftSpeed = 5 + 4 * Signal.SeededRandom(seed, 5);
-        double fastDriftSpeed = 13 + 9 * Signal.SeededRandom(seed, 6);
-        double phase = 6.28 * Signal.SeededRandom(seed, 7);
+        double slowDriftSpeed = 5 + 4 * Signal.RandomFromSeeds(seed, 5);
+        double fastDriftSpeed = 13 + 9 * Signal.RandomFromSeeds(seed, 6);
+        double phase = 6.28 * Signal.RandomFromSeeds(seed, 7);
         for (int i = 0; i < levels.Length; i++)
         {
             double time = i * BlockLength / (double)sampleRate, progress = Math.Min(1, time / seconds);

@@ -14,7 +14,7 @@ sealed partial class Studio
     {
         var (bank, program) = instrument.FindPreset(pitch);
         double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0;
-        double detuning = 0.06 * (Signal.SeededRandom(seed, 8) - 0.5);
+        double detuning = 0.06 * (Signal.RandomFromSeeds(seed, 8) - 0.5);
         var sound = new float[ToSamples(seconds + Math.Min(instrument.ReleaseSeconds ?? 1.5, 2))];
         var levels = instrument.IsHeld ? ShapeHeldNote(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;

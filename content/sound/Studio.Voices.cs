@@ -30,11 +30,11 @@ sealed partial class Studio
             // A crowd is several people of different size who speak nearly together.
             var member = person with
             {
-                Brightness = 0.85 + 0.4 * Signal.SeededRandom(i, 1),
-                Pace = person.Pace * (0.92 + 0.16 * Signal.SeededRandom(i, 2))
+                Brightness = 0.85 + 0.4 * Signal.RandomFromSeeds(i, 1),
+                Pace = person.Pace * (0.92 + 0.16 * Signal.RandomFromSeeds(i, 2))
             };
-            double delay = 0.12 * Signal.SeededRandom(i, 3);
-            double octavesHigher = 1.5 * Signal.SeededRandom(i, 1) - 0.75;
+            double delay = 0.12 * Signal.RandomFromSeeds(i, 3);
+            double octavesHigher = 1.5 * Signal.RandomFromSeeds(i, 1) - 0.75;
             Signal.Add(sound, ToSamples(delay), Speak(member, text, pitchFactor: Math.Pow(2, octavesHigher)),
                 1 / MathF.Sqrt(person.CrowdSize));
         }
@@ -76,9 +76,9 @@ sealed partial class Studio
                 // Words like "the" are spoken quickly, and the first syllables of all others slowly.
                 double progress = i / (double)line.Count;
                 double lengthFactor = isWeakWord ? 0.68 : isStressed ? 1.28 : 0.88;
-                double length = syllableSeconds * lengthFactor * (0.88 + 0.24 * Signal.SeededRandom(textSeed, i, 1));
+                double length = syllableSeconds * lengthFactor * (0.88 + 0.24 * Signal.RandomFromSeeds(textSeed, i, 1));
                 double stressRise = isStressed && part.Length > 1 ? 0.8 : 0, exclamationRise = mark == "!" ? 1 : 0;
-                double randomRise = Signal.SeededRandom(textSeed, i);
+                double randomRise = Signal.RandomFromSeeds(textSeed, i);
                 double basePitch =
                     person.PitchFall * (-0.3 - 1.5 * progress + stressRise + randomRise) + exclamationRise;
                 double[] syllableMelody = [-0.6, 0.4, 0]; // in semitones from the base pitch
@@ -131,7 +131,7 @@ sealed partial class Studio
     {
         var person = orchestra.People[singerName];
         bool isLowVoice = person.Pitch < 160;
-        double detuning = 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
+        double detuning = 0.3 * (Signal.RandomFromSeeds(singerIndex, (int)note.Pitch) - 0.5);
         double pitch = note.Pitch - (isLowVoice ? 12 : 0) + detuning;
         person = person with
         {
@@ -142,7 +142,8 @@ sealed partial class Studio
         };
         double startHertz = Signal.PitchToHertz(pitch - 0.3); // singers slide into a note from just below
         double[] hz = [startHertz, .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
-        double sungSeconds = note.Duration * 0.95, delaySeconds = 0.035 * Signal.SeededRandom(singerIndex, note.Seed);
+        double sungSeconds = note.Duration * 0.95;
+        double delaySeconds = 0.035 * Signal.RandomFromSeeds(singerIndex, note.Seed);
         var voice = RenderSyllable(person, note.Syllable, hz, sungSeconds);
         var sound = new float[voice.Length + ToSamples(delaySeconds)];
         // Open vowels are louder by nature, and singers even that out.
@@ -183,7 +184,7 @@ sealed partial class Studio
         // stronger than the last.
         var breathNoise = GetFilteredNoise(hz: 2500, width: 2, seconds: 0.5);
         int syllableSeed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
-        int breathStart = (int)(Signal.SeededRandom(syllableSeed) * breathNoise.Length);
+        int breathStart = (int)(Signal.RandomFromSeeds(syllableSeed) * breathNoise.Length);
         int vibrationIndex = -1;
         double phase = 0, pitchShake = 0;
         float strength = 1, breathGain = Signal.DecibelsToGain(person.Breath);
@@ -207,8 +208,8 @@ sealed partial class Studio
                 vibrationIndex = (int)phase;
                 double flutter = Math.Sin(80 * time + syllableSeed) + Math.Sin(45 * time + syllableSeed)
                     + Math.Sin(29 * time);
-                double pitchChance = Signal.SeededRandom(syllableSeed, vibrationIndex) - 0.5;
-                double strengthChance = Signal.SeededRandom(syllableSeed, vibrationIndex, 1) - 0.5;
+                double pitchChance = Signal.RandomFromSeeds(syllableSeed, vibrationIndex) - 0.5;
+                double strengthChance = Signal.RandomFromSeeds(syllableSeed, vibrationIndex, 1) - 0.5;
                 double pitchShakeRange = 0.018 + 0.06 * person.Roughness;
                 double strengthShakeRange = 0.11 + 1.6 * person.Roughness;
                 pitchShake = pitchShakeRange * pitchChance + 0.004 * flutter;
@@ -269,7 +270,7 @@ sealed partial class Studio
                 return;
             int hissLength = ToSamples(hissSeconds);
             var noiseLoop = GetFilteredNoise(hissHertz, width: 0.6, seconds: 0.5);
-            int startIndex = (int)(Signal.SeededRandom(syllableSeed, end) * (noiseLoop.Length - hissLength));
+            int startIndex = (int)(Signal.RandomFromSeeds(syllableSeed, end) * (noiseLoop.Length - hissLength));
             var hiss = noiseLoop[startIndex..(startIndex + hissLength)];
             for (int i = 0; i < hiss.Length; i++)
             {

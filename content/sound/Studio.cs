@@ -71,7 +71,7 @@ sealed partial class Studio(Orchestra orchestra, int sampleRate)
     float[] GetFilteredNoise(double hz, double width, double seconds = 2)
     {
         if (m_filteredNoises.TryGetValue((hz, width, seconds), out var noise)) return noise;
-        noise = FilterBand(Signal.CreateNoise(ToSamples(seconds), 1), [hz], width);
+        noise = FilterBand(Signal.CreateNoise(ToSamples(seconds), seed: 1), [hz], width);
         double power = 0;
         foreach (float value in noise) power += value * value;
         float gain = (float)Math.Sqrt(noise.Length / power);

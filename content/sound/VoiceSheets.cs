@@ -87,13 +87,14 @@ static class VoiceSheets
             }
         }
         string guideName = GetFirstName(GuidedPage.HesterId);
+        var guideSheet = SysSound.GetPartVoiceRuvel(); // Ruvel is another name of the guide
         var guideLines = people[GuidedPage.HesterId]["lines"]!.AsObject();
         int lineNumber = 0;
         foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
-            AddLine(SysSound.GetPartVoiceRuvel(), $"{lineNumber++}", guideName, (string)line!);
+            AddLine(guideSheet, $"{lineNumber++}", guideName, (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in by the game.
         foreach (var row in TutorialJobs.ReadRows(contentFolder, "navis"))
-            AddLine(SysSound.GetPartVoiceRuvel(), row["cue"], guideName,
+            AddLine(guideSheet, row["cue"], guideName,
                 string.Join(' ', row["text"].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++)
@@ -101,7 +102,8 @@ static class VoiceSheets
 
         var world = new WorldSource(contentFolder).Master;
         foreach (var place in world.m_event_cheer_place!)
-            AddLine(SysSound.GetEventVoteVoice(place.chara_id), "1", GetFirstName(place.chara_id), place.cheer_serif!);
+            AddLine(SysSound.GetEventVoteVoice(place.chara_id), cue: "1",
+                who: GetFirstName(place.chara_id), line: place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
             var voiceType = (Sys.MypageVoiceType)world.m_voice_package!

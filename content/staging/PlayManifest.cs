@@ -26,6 +26,7 @@ static class PlayManifest
                     type = Type.UIPanel_3D,
                     dataList = [new() { parentPath = "3D/All", resourcePath = HouseTemplate + ".prefab" }],
                 },
+                // "All_CtrlScale" is the object of the stage that stands above its set.
                 CreateFileList(Type.All_CtrlScale, StageTemplates.StageSetPathOf(play) + ".prefab"),
                 CreateFileList(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
                 CreateFileList(Type.ReelSeqList,

@@ -88,7 +88,7 @@ public sealed partial class Rehearsal
         var thing = m_scene.Things.GetValueOrDefault(name);
         bool goesBehindThing = m_scene.Things.ContainsKey(spot.CoveredBy);
         if (thing?.Piece is { } piece && !goesBehindThing)
-            return new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), w: 1);
+            return new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), w: 1); // w is the size
         return ToPosition(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
     }
 

@@ -109,7 +109,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     void MoveGround(StageCue cue)
     {
-        var startPosition = new Vector4(0, 0, 0, w: 1);
+        var startPosition = new Vector4(0, 0, 0, w: 1); // w is the size
         var position = m_groundMoves is [.., var lastMove] ? lastMove.To : startPosition;
         var nextPosition = position with { X = position.X + (float)cue.Destination!.X };
         m_groundMoves.Add(CreateMove(cue, position, nextPosition));

@@ -32,7 +32,7 @@ public static class ShiftJobs
                 })]
             });
         // Several places may share a talk, so each place lists its talks.
-        yield return Job.OfAsset(AppSceneArbeit.Path.GetTalkArea(1),
+        yield return Job.OfAsset(AppSceneArbeit.Path.GetTalkArea(areaId: 1),
             new ArbeitSpotTalkDataAsset
             {
                 talkList = [.. Rows("talk_001")
@@ -44,7 +44,7 @@ public static class ShiftJobs
                         spotId = place.Key, dataList = [.. place.Select(static talk => ReadTalk(talk.Row))]
                     })]
             });
-        yield return Job.OfAsset(AppSceneArbeit.Path.GetArea(1), new ArbeitDataAsset
+        yield return Job.OfAsset(AppSceneArbeit.Path.GetArea(areaId: 1), new ArbeitDataAsset
         {
             sheetList = [.. Rows("sheetList").GroupBy(static row => (Spot: row.Int("spotId"), Kind: row.Int("kindId")))
                 .Select(static sheet => new ArbeitSpotSheetData

@@ -24,10 +24,10 @@ public sealed partial class StagedScene
         ["roles"] = cells => Roles = cells[0].Split(' '),
         ["group"] = cells => m_groups[cells[0]] = cells[1].Split(' '),
         ["row"] = cells => m_rows[cells[0]] = new(ParseNumber(cells[1]), ParseNumber(cells[2]), cells[3]),
-        ["spot"] = cells => ReadSpot(cells[0], ParseNumbers(cells[1], 3)),
+        ["spot"] = cells => ReadSpot(cells[0], ParseNumbers(cells[1], minCount: 3)),
         ["thing"] = cells => ReadThing(string.Join("  ", cells).TrimEnd()),
         ["rig"] = cells => Rigs[cells[0]] = new(cells[1].Split(' '), cells[2]),
-        ["other"] = cells => ReadOffstageVoice(cells[0], ParseNumbers(cells[1], 2)),
+        ["other"] = cells => ReadOffstageVoice(cells[0], ParseNumbers(cells[1], minCount: 2)),
     };
 
     /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>

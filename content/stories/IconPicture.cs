@@ -11,7 +11,7 @@ public sealed record IconPicture(int Id) : StoryPicture
     protected override IEnumerable<int> ShownPeople => [Id];
 
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
-        Write(path, Size, Size, 2, canvas =>
+        Write(path, Size, Size, scale: 2, canvas =>
     {
         using var rimPaint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
         using var groundPaint = new SKPaint { Color = SKColor.Parse("#C9B7E8"), IsAntialias = true };

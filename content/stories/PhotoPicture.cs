@@ -18,7 +18,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
         $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Costume?.Picture}"))}";
 
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
-        Write(path, Size, Size, 2, canvas =>
+        Write(path, Size, Size, scale: 2, canvas =>
     {
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
         canvas.Save();

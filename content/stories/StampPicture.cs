@@ -13,7 +13,7 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
     protected override IEnumerable<int> ShownPeople => [Id];
 
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
-        Write(path, Width, Height, 2, canvas =>
+        Write(path, Width, Height, scale: 2, canvas =>
         {
             using var paperPaint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
             const float cornerRadius = 18, neckY = 116, personSize = 0.36f;

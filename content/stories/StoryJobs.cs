@@ -87,7 +87,7 @@ public static class StoryJobs
             bgmList = [new()
             {
                 path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4,
-                introTime = 7, aidleTime = 9
+                introTime = 7, aidleTime = 9 // seconds before and after the lines rise
             }],
             labelList = [.. TableFile.Read(Path.Combine(contentFolder, "stories", $"staff-roll-{part}.tsv"))
                 .Select(static row => new StaffRollLabelData

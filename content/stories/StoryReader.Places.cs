@@ -56,7 +56,7 @@ public sealed partial class StoryReader
         }
     }
 
-    void ShowPlace(PlacePicture place, string fade)
+    void ShowPlace(PlacePicture place, string fadeDuration)
     {
         string oldLabel = m_placeLabel;
         string boardText = place.HasBoard ? m_boardText : "";
@@ -73,8 +73,8 @@ public sealed partial class StoryReader
         bool isNewPlaceInFront = oldLabel == "" || depth > m_placeDepths[oldLabel];
         AddRow(StorySetting.IdBg, m_placeLabel,
             arg3: RegisterLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
-            arg6: isNewPlaceInFront ? fade : "0");
-        if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isNewPlaceInFront ? "0" : fade);
+            arg6: isNewPlaceInFront ? fadeDuration : NoTime);
+        if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isNewPlaceInFront ? NoTime : fadeDuration);
     }
 
     PlacePicture? PlaceOf(string placeText)
@@ -149,14 +149,14 @@ public sealed partial class StoryReader
         if (m_isDark) AddRow(StorySetting.IdFadeOut, waitMode: NoWait);
         m_isDark = false;
         AddRow(StorySetting.IdStill, label, arg3: RegisterLayer($"Picture{m_overlayDepth}"),
-            arg6: appearsAtOnce ? "0" : "");
-        if (previousLabel != "") AddRow(StorySetting.IdStillOff, previousLabel, arg6: "0");
+            arg6: appearsAtOnce ? NoTime : "");
+        if (previousLabel != "") AddRow(StorySetting.IdStillOff, previousLabel, arg6: NoTime);
         (m_overlay, m_overlayLabel) = (overlay, label);
     }
 
     void HideOverlay()
     {
-        if (m_placePicture is { } place) ShowPlace(place, "0");
+        if (m_placePicture is { } place) ShowPlace(place, NoTime);
         AddRow(StorySetting.IdStillOff, m_overlayLabel, arg6: FadeDuration);
         m_overlay = null;
     }
@@ -165,7 +165,7 @@ public sealed partial class StoryReader
     void WriteOnWall(string value)
     {
         SetBoardText(value);
-        if (m_placePicture is { HasBoard: true } hall) ShowPlace(hall, "0");
+        if (m_placePicture is { HasBoard: true } hall) ShowPlace(hall, NoTime);
     }
 
     [GeneratedRegex(@"^(?:\d\d:\d\d )?([A-Z0-9 ,.?!':-]+)$")] private static partial Regex BoardLinePattern();

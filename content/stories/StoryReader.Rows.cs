@@ -24,7 +24,10 @@ public sealed partial class StoryReader
     static string Number(float number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>How long a change takes: no time in the dark, where it isn't seen, else the usual.</summary>
-    string FadeDuration => m_isDark ? "0" : "";
+    string FadeDuration => m_isDark ? NoTime : "";
+
+    /// <summary>The duration of a change that is there at once.</summary>
+    const string NoTime = "0";
 
     /// <summary>Returns the label of a person, dressed as they are on the stage.</summary>
     string LabelOf(string name)

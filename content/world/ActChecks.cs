@@ -23,16 +23,16 @@ static class ActChecks
                 yield return $"m_program_lesson_mission: lesson {lesson} has {missions} missions, not 3";
 
         var knownShows = world.Data.s_show!.Select(row => (row.program_id, row.id)).ToHashSet();
-        foreach (var act in master.m_program!)
+        foreach (var program in master.m_program!)
         {
-            if (act.program_type != (int)Sys.ProgramType.EventRevival && act.show_flag == 1
-                && !lessons.Any(lesson => lesson.program_id == act.program_id))
-                yield return $"m_program: {act.program_id} has no lesson";
+            if (program.program_type != (int)Sys.ProgramType.EventRevival && program.show_flag == 1
+                && !lessons.Any(lesson => lesson.program_id == program.program_id))
+                yield return $"m_program: {program.program_id} has no lesson";
             // Everyday programs from this number on can do without a whole play to watch.
             const int firstProgramWithoutWholePlay = 10;
-            if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < firstProgramWithoutWholePlay
-                && master.m_program_theater!.All(play => play.program_id != act.program_id))
-                yield return $"m_program_theater: there is no play for {act.program_id}";
+            if (program.program_type == (int)Sys.ProgramType.Normal && program.program_id < firstProgramWithoutWholePlay
+                && master.m_program_theater!.All(play => play.program_id != program.program_id))
+                yield return $"m_program_theater: there is no play for {program.program_id}";
         }
         foreach (var show in master.m_program_etude!.Select(row => (row.program_id, row.etude_id))
             .Concat(master.m_program_outing!.Select(row => (row.program_id, row.outing_id))))

@@ -63,7 +63,7 @@ static partial class FactChecks
         var storyPoints = LessonRules.StoryCloseness;
         var pearlDraw = master.m_scout!.First(static draw => draw.scout_type == (int)Sys.ScoutType.Premium
             && draw.scout_id != ScoutRules.TutorialPremiumId);
-        int weekRank = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
+        int weekRank = master.m_program!.First(static program => program.program_type == (int)Sys.ProgramType.Week)
             .program_open_rank;
         int laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
         double clapsForTwoEqualCards = double.Parse(

@@ -39,8 +39,8 @@ public static class ShowJobs
         var shows = tables.ReadCells("performances").ToLookup(static show => (show["program"], show["performance"]));
         var songs = tables.ReadCells("songs").Select(static song => song["music_id"]).ToHashSet();
         var encores = world.Master.m_program!
-            .Where(static act => act.program_type == (int)Core.Sys.ProgramType.EventRevival)
-            .Select(static act => act.program_id).ToHashSet();
+            .Where(static program => program.program_type == (int)Core.Sys.ProgramType.EventRevival)
+            .Select(static program => program.program_id).ToHashSet();
         foreach (var row in world.Master.m_program_performance!)
             if (!encores.Contains(row.program_id) && !shows.Contains(($"{row.program_id}", $"{row.performance_id}")))
                 yield return $"staging/digest/performances: no show {row.program_id} {row.performance_id}";
@@ -57,6 +57,7 @@ public static class ShowJobs
     /// <summary>Returns the number of a show's song, which is that of the song's jacket.</summary>
     static string SongOf(Dictionary<string, string> show)
     {
+        // A show's flyer has the song's jacket on its back.
         string jacket = Path.GetFileNameWithoutExtension(show["flyerB"]);
         int song = int.Parse(jacket[^3..]);
         return song.ToString();
@@ -74,6 +75,7 @@ public static class ShowJobs
                     .Select(column => new DigestDataSet.DigestBasicData(column,
                         show[column].Split(':')[0], show[column].Split(':')[1])),
             ],
+            // The first two pictures are the flyer's front and back.
             digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }
                 .Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", column == "thing"
                     ? ThingPictures.ThrownPathOf(Path.GetFileNameWithoutExtension(show[column])) : show[column]))],

@@ -90,6 +90,7 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
             const string? noHand = null;
             const int handAngle = 0;
             var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handAngle });
+            // The card's "change" tells how its person stands there.
             wornCard = wornCard.With("change",
                 Traits.Of(wornCard.Find("change")).With(hiddenSide, hiddenArm).ToJson());
             peopleParts = peopleParts.WithArmOfChorus(hiddenSide, hiddenArm);

@@ -36,6 +36,7 @@ public static class PuppetJobs
         {
             int chorusIndex = (season + 3) % 4; // season 1 has the first chorus
             int personId = FirstChorusId + chorusIndex;
+            // The game calls the chorus of a season "Dezoze_Class".
             yield return CreateSheetJob($"_Dezoze_Class{season:00}", peopleParts.GetLooks(personId),
                 (singleColour, face) => Chorus.CreatePerson(peopleParts, personId, face, singleColour));
         }
