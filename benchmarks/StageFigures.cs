@@ -10,13 +10,14 @@ static class StageFigures
 {
     const double MaxMilliseconds = 2;
     const int Rounds = 4;
+    const string OwnTroupeWalksOff = "032_MyOut";
 
     public static IEnumerable<Measure> All()
     {
         var vocabulary = new SceneVocabulary(ProjectFolder.Content);
         var scene = StagedScene.All(vocabulary).First(static scene => scene is { Folder: "duel", Name: "duel" });
         using var play = new StagedPlay(vocabulary, ProjectFolder.Packed, SequenceList.JoinParts(scene,
-            [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
+            [scene.Parts.First(static part => part.Names[0] == OwnTroupeWalksOff)]), [], (8, 8));
         var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
         paper.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
         paper.Sprites = ["Drag_Spark"];

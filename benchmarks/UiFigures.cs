@@ -83,7 +83,7 @@ static class UiFigures
             new SceneObject("Camera", root).Add<Camera>().Layers = 1u << root.Layer;
             var assets = new TemplateAssets(ProjectFolder.Content, []);
             var template = TemplateBook.Make("Benchmark",
-                t => t.List("List", 600, 400, 580, RowHeight).FindChild("Items")
+                t => t.List("List", w: 600, h: 400, cellWidth: 580, cellHeight: RowHeight).FindChild("Items")
                     .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
             if (template.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', template.Faults));
             var listObject = Template.Parse(template.Json, assets.Library).Copy(root);

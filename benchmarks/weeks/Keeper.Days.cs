@@ -87,8 +87,8 @@ sealed partial class Keeper
     {
         int seconds = CreateVisit().IsSameDay ? SecondsOfEntering : SecondsOfFirstEntering;
         Request(Calls.InfoBasic);
-        if (Request(Calls.MypageMypage, seconds)!.u_loginbonus_just?.login_count is { } gift)
-            m_diary.NoteIfNew($"gift of day {gift}");
+        var gift = Request(Calls.MypageMypage, seconds)!.u_loginbonus_just;
+        if (gift?.login_count is { } day) m_diary.NoteIfNew($"gift of day {day}");
     }
 
     /// <summary>

@@ -70,6 +70,13 @@ sealed partial class Keeper
             && (lesson.ed_date is null || string.CompareOrdinal(currentTime, lesson.ed_date) <= 0);
     }
 
+    /// <summary>Returns the number of the actor on the lesson's picture; null without a picture.</summary>
+    internal static int? FindPartner(MProgramLessonObject lesson)
+    {
+        int? pictureNumber = lesson.pre_filename1;
+        return pictureNumber % 100;
+    }
+
     UProgramLessonObject? FindLessonProgress(MProgramLessonObject lesson) =>
         User.u_program_lesson?.FirstOrDefault(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id));
@@ -99,8 +106,7 @@ sealed partial class Keeper
             return hasMoreStories ? 1 + closeness[group] : 0;
         }
         var candidates = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStories).ToList();
-        // The last two digits of the lesson's picture are the number of the partner on it.
-        int? partnerId = lesson.pre_filename1 % 100;
+        int? partnerId = FindPartner(lesson);
         int troupe = partnerId != null ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partnerId)) : 0;
         if (habit.CastsPartnerTroupe)
             candidates = [.. candidates.OrderByDescending(card => SeasonOf(World.Chara(CardOf(card))) == troupe)];

@@ -27,6 +27,8 @@ static class LessonFigures
     /// <summary>The least percentage of all Full Steams that must fall on a turn for that turn to count.</summary>
     const int MinTurnPercentage = 5;
 
+    const int AnySeason = 0;
+
     public static List<Measure> All(GameServer server)
     {
         var lessons = server.World.Master.m_program_lesson!
@@ -38,8 +40,8 @@ static class LessonFigures
         {
             using var store = new PlayerStore(path: null, server.Options.StartTime, server.Options.ComputerClock);
             var company = DrawCompany(CreateVisit());
-            proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => 0, turns);
-            troupeCastExp += PlayLessons(CreateVisit(), FindPartnerSeason, new());
+            proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => AnySeason, turns);
+            troupeCastExp += PlayLessons(CreateVisit(), FindPartnerSeason, steamTurns: new());
 
             Visit CreateVisit()
             {
@@ -95,8 +97,7 @@ static class LessonFigures
 
     static int FindPartnerSeason(Visit visit, MProgramLessonObject lesson)
     {
-        // The last two digits of the lesson's picture are the number of the partner on it.
-        int partner = lesson.pre_filename1!.Value % 100;
+        int? partner = Keeper.FindPartner(lesson);
         return SeasonOf(visit.World.Master.m_chara!.First(chara => chara.chara_id == partner));
     }
 

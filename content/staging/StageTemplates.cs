@@ -127,7 +127,7 @@ public sealed class StageTemplates : ITemplates
                 // In upright windows the figure may stand elsewhere, in another size, and nearer.
                 if (movedRole.ParentFrame.Upright is { } upright)
                     parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / movedRole.ParentFrame.Size)
-                        .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);
+                        .Set<UprightPart>(static part => part.UprightNearness = Depth.UprightOffset);
             }
         if (!scene.Things.TryGetValue(movedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null)
             return;

@@ -70,23 +70,24 @@ public sealed partial class TemplateMaker
     /// <summary>Moves the object by x and y units in upright windows.</summary>
     /// <param name="scale">As in <see cref="UprightScale"/>.</param>
     public TemplateMaker UprightBy(float x, float y, float scale = 0) =>
-        Add<UprightPart>(upright => (upright.m_way, upright.m_size) = (new(x, y), scale > 0 ? scale : upright.m_size));
+        Add<UprightPart>(upright =>
+            (upright.UprightOffset, upright.UprightScale) = (new(x, y), scale > 0 ? scale : upright.UprightScale));
 
     /// <summary>Gives the object another width and height in upright windows; 0 changes nothing.</summary>
     public TemplateMaker UprightSize(float w, float h = 0) =>
         Add<UprightPart>(upright =>
-            upright.m_other = new(w > 0 ? w : upright.m_other.X, h > 0 ? h : upright.m_other.Y));
+            upright.OtherSize = new(w > 0 ? w : upright.OtherSize.X, h > 0 ? h : upright.OtherSize.Y));
 
     /// <summary>Gives the lines of a grid another number of items in upright windows.</summary>
     public TemplateMaker UprightPerLine(int itemsPerLine) =>
-        Set<UprightPart>(upright => upright.m_otherLine = itemsPerLine);
+        Set<UprightPart>(upright => upright.OtherCellsPerLine = itemsPerLine);
 
     /// <summary>Makes the object so many times as large in upright windows.</summary>
-    public TemplateMaker UprightScale(float scale) => Add<UprightPart>(upright => upright.m_size = scale);
+    public TemplateMaker UprightScale(float scale) => Add<UprightPart>(upright => upright.UprightScale = scale);
 
     /// <summary>Adds a group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker GrowUpright(float scale, float x = 0, float y = 0) =>
-        Group("Grown").Add<UprightPart>(upright => (upright.m_size, upright.m_way) = (scale, new(x, y)));
+        Group("Grown").Add<UprightPart>(upright => (upright.UprightScale, upright.UprightOffset) = (scale, new(x, y)));
 
     /// <summary>Returns an object that was added below this one earlier, by its path: "Items", "Window/Ok".</summary>
     public TemplateMaker FindChild(string path) =>

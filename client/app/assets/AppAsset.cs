@@ -37,15 +37,17 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// </summary>
     public bool IsDestroyEntry { get; set; }
 
-    /// <summary>Whether the copy in the package is the current one.</summary>
-    public bool LocalStreaming => localStreaming && App.ManifestSupportVersion >= version;
+    public bool LocalStreaming => IsInPackage;
+
+    /// <summary>Whether the program was delivered with this version of the file.</summary>
+    public bool IsInPackage => localStreaming && App.ManifestSupportVersion >= version;
 
     /// <summary>The file's path under <see cref="AppPath.Private"/>, which is also its key in the settings.</summary>
     protected string StoragePath => AppAssetManager.StorageName + AppAssetManager.PathResource + name;
     protected virtual bool NeedsCopy => s_copiedNameParts.Any(name.Contains);
 
     /// <summary>Returns whether the file is there and whole. Any thread may call it.</summary>
-    public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsKnownWhole : Verify();
+    public bool IsDownloaded() => !IsInPackage && AppSceneDownloadLong.downloadAll ? IsKnownWhole : Verify();
 
     /// <summary>Whether the file was once found whole, which is enough when thousands of files are asked for.</summary>
     bool IsKnownWhole =>
@@ -60,8 +62,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             // The file may have been deleted since it was checked.
             if (m_fileInfo is { } knownFile && File.Exists(knownFile.FullName)) return true;
             m_fileInfo = null;
-            if (LocalStreaming && NeedsCopy) CopyBaniry();
-            else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packagedFile)
+            if (IsInPackage && NeedsCopy) CopyFromPackage();
+            else if (IsInPackage && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packagedFile)
                 m_fileInfo = packagedFile;
             return IsFile || IsStoredFileWhole();
         }
@@ -102,8 +104,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         m_fileInfo = new(StoragePath);
     }
 
+    public void CopyBaniry() => CopyFromPackage();
+
     /// <summary>Copies the file out of the package, unless that was done before.</summary>
-    public void CopyBaniry()
+    public void CopyFromPackage()
     {
         if (IsStoredFileWhole()) return;
         var packagedFile = new AppFileInfo(name, AppPath.Type.Streaming);
@@ -131,7 +135,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public void ClearOrder() => m_order = null;
 
     /// <summary>Returns true when the file is the same, in spite of the method's name.</summary>
-    public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
+    public bool IsDiff(uint otherSize, ulong otherChecksum) => IsSame(otherSize, otherChecksum);
+    public bool IsSame(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
 
     /// <summary>Forgets that the file was found whole.</summary>
     public void ClearVerify() => m_fileInfo = null;

@@ -11,6 +11,12 @@ public sealed class AppAssetBundle : AppAsset
     readonly bool m_isProtect;
     readonly AppTagPointer m_tagObject, m_tagDependencyOpen;
 
+    /// <summary>The tags that hold the asset.</summary>
+    AppTagPointer AssetUsers => m_tagObject;
+
+    /// <summary>The tags that hold another asset which refers to this one.</summary>
+    AppTagPointer DependentUsers => m_tagDependencyOpen;
+
     /// <summary>The asset's path in the library, while the container is open.</summary>
     string? m_path;
 
@@ -39,10 +45,10 @@ public sealed class AppAssetBundle : AppAsset
     protected override bool NeedsCopy => false;
 
     /// <summary>Opens the dependencies, then the container. Returns false when the container can't be opened.</summary>
-    public bool Open(Tag tagName, bool isDependencies)
+    public bool Open(Tag tagName, bool isDependency)
     {
-        foreach (var dependency in Dependencies) dependency.Open(tagName, isDependencies: true);
-        if (isDependencies) m_tagDependencyOpen.Add(tagName);
+        foreach (var dependency in Dependencies) dependency.Open(tagName, isDependency: true);
+        if (isDependency) DependentUsers.Add(tagName);
         if (IsOpen) return true;
         if (!Verify())
         {
@@ -56,7 +62,7 @@ public sealed class AppAssetBundle : AppAsset
         m_path = Container?.Path;
         if (Container == null) App.LogError($"{Name} holds no asset");
         else Scene.Current.Assets.Put(Container);
-        if (isDependencies) ReadAhead();
+        if (isDependency) ReadAhead();
         return IsOpen;
     }
 
@@ -83,7 +89,7 @@ public sealed class AppAssetBundle : AppAsset
 
     AssetContainer? ReadContainer()
     {
-        if (!m_isProtect || LocalStreaming) return AssetContainer.Open(FullName);
+        if (!m_isProtect || IsInPackage) return AssetContainer.Open(FullName);
         try
         {
             byte[] bytes = File.ReadAllBytes(FullName);
@@ -97,29 +103,29 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>Returns the asset, held under the tag from now on, or null when there is none of this type.</summary>
     public T? GetObj<T>(Tag tagName) where T : class
     {
-        m_tagObject.Add(tagName);
+        AssetUsers.Add(tagName);
         Container = null;
         return m_path == null ? null : Scene.Current.Assets.Get<T>(m_path);
     }
 
     /// <summary>Gives up one of the tag's holds on the asset.</summary>
-    public void ReleaseObject(Tag tagName) => m_tagObject.Sub(tagName);
+    public void ReleaseObject(Tag tagName) => AssetUsers.Sub(tagName);
 
     public void ReleaseTag(Tag tagName)
     {
-        m_tagObject.Clear(tagName);
-        m_tagDependencyOpen.Clear(tagName);
+        AssetUsers.Clear(tagName);
+        DependentUsers.Clear(tagName);
     }
 
     public override void Release()
     {
-        m_tagObject.Clear();
-        m_tagDependencyOpen.Clear(); // no other container needs this one now
+        AssetUsers.Clear();
+        DependentUsers.Clear(); // no other container needs this one now
     }
 
     void CloseIfUnused()
     {
-        if (m_path == null || m_tagObject.IsUse || m_tagDependencyOpen.IsUse) return;
+        if (m_path == null || AssetUsers.IsUse || DependentUsers.IsUse) return;
         Scene.Current.Assets.Remove(m_path);
         m_path = null;
         Container = null;

@@ -17,7 +17,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     public T? Load<T>(Tag tagName, AppAssetBundle asset) where T : class
     {
-        if (!asset.Open(tagName, isDependencies: false)) return null;
+        if (!asset.Open(tagName, isDependency: false)) return null;
         asset.ReadAhead();
         return asset.GetObj<T>(tagName);
     }
@@ -25,7 +25,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Unpacks an asset on another thread. The tag holds the asset once the callback gets it.</summary>
     public Request LoadAsync<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class
     {
-        if (asset.IsOpen || !asset.Open(tagName, isDependencies: false)) return LoadNow(tagName, asset, onLoaded);
+        if (asset.IsOpen || !asset.Open(tagName, isDependency: false)) return LoadNow(tagName, asset, onLoaded);
         var unpacking = asset.Unpack();
         return AddJob(m_asyncs,
             new(tagName, () => unpacking.IsCompleted, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
@@ -47,7 +47,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         {
             if (unpacking == null)
             {
-                bool mustUnpack = !asset.IsOpen && asset.Open(tagName, isDependencies: false);
+                bool mustUnpack = !asset.IsOpen && asset.Open(tagName, isDependency: false);
                 unpacking = mustUnpack ? asset.Unpack() : Task.CompletedTask;
             }
             return unpacking.IsCompleted;

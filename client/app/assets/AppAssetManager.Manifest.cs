@@ -169,7 +169,7 @@ public sealed partial class AppAssetManager
         if (m_assets.TryGetValue(name, out var knownAsset))
         {
             bool wasBundle = knownAsset is AppAssetBundle, isBundle = file is AppManifestData.Asset;
-            bool isSameFile = wasBundle == isBundle && knownAsset.IsDiff(file.size, file.checksum);
+            bool isSameFile = wasBundle == isBundle && knownAsset.IsSame(file.size, file.checksum);
             if (isSameFile)
             {
                 knownAsset.IsDestroyEntry = false;

@@ -91,8 +91,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     {
         foreach (var (name, asset) in m_assets)
             if ((name.Contains("sound/") || name.Contains("movie/"))
-                && asset is { LocalStreaming: true } and not AppAssetBundle)
-                asset.CopyBaniry();
+                && asset is { IsInPackage: true } and not AppAssetBundle)
+                asset.CopyFromPackage();
     }
 
     public Request? Download(string path, Tag tagName, Action<string>? onDownloaded) => getAsset(path) switch

@@ -33,6 +33,18 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_processingSecondsLeft;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
+    ref float LastFrameTime => ref m_oldSec;
+
+    /// <summary>Seconds since the speed was last measured.</summary>
+    ref float TimeSinceMeasurement => ref m_secSpeed;
+
+    /// <summary>
+    /// Seconds without a byte, as the download counts them until it fails, and as the gauge does until it goes dark.
+    /// </summary>
+    ref float StallTime => ref m_secTimeout;
+    ref float StallTimeOfGauge => ref m_secSpeedTimeout;
+    ref ulong SizeInLastFrame => ref m_timeoutSize;
+
     static DownloadProgress? Current =>
         Instance is { } service ? (DownloadProgress?)service.m_long.LiveOrNull() ?? service.m_short.LiveOrNull() : null;
 
@@ -133,25 +145,25 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     public static void NoteProcessing()
     {
         if (Instance is not { } service) return;
-        service.m_secTimeout = 0;
+        service.StallTime = 0;
         service.m_processingSecondsLeft = ProcessingDisplayTime;
     }
 
     public void ResetSpeed()
     {
-        m_oldSec = AppTime.realtimeSinceStartup;
-        m_secTimeout = m_secSpeedTimeout = m_secSpeed = 0;
-        m_oldSize = m_timeoutSize = m_totalSize = 0;
+        LastFrameTime = AppTime.realtimeSinceStartup;
+        StallTime = StallTimeOfGauge = TimeSinceMeasurement = 0;
+        m_oldSize = SizeInLastFrame = m_totalSize = 0;
         m_speedLv = m_speed = FirstSpeedLevel;
     }
 
     void updateSpeed(ulong size, ulong sizeMax)
     {
-        m_secSpeed += AppTime.realtimeSinceStartup - m_oldSec; // the time since the last measurement
-        m_oldSec = AppTime.realtimeSinceStartup;
-        if (m_secSpeed >= SecSpeedInterval)
+        TimeSinceMeasurement += AppTime.realtimeSinceStartup - LastFrameTime;
+        LastFrameTime = AppTime.realtimeSinceStartup;
+        if (TimeSinceMeasurement >= SecSpeedInterval)
         {
-            m_secSpeed = 0;
+            TimeSinceMeasurement = 0;
             m_speedLv = MeasureSpeedLevel(sizeMax);
             m_totalSize = 0;
         }
@@ -160,11 +172,11 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
             if (size > m_oldSize) m_totalSize += size - m_oldSize;
             m_oldSize = size;
         }
-        bool isStalled = size == m_timeoutSize;
-        m_timeoutSize = size;
+        bool isStalled = size == SizeInLastFrame;
+        SizeInLastFrame = size;
         CheckTimeout(isStalled);
-        m_secSpeedTimeout = isStalled ? Math.Min(m_secSpeedTimeout + AppTime.deltaTime, SecSpeedTimeout) : 0;
-        m_speed = m_secSpeedTimeout >= SecSpeedTimeout ? 0 : m_speedLv;
+        StallTimeOfGauge = isStalled ? Math.Min(StallTimeOfGauge + AppTime.deltaTime, SecSpeedTimeout) : 0;
+        m_speed = StallTimeOfGauge >= SecSpeedTimeout ? 0 : m_speedLv;
     }
 
     /// <summary>
@@ -181,9 +193,9 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
 
     void CheckTimeout(bool isStalled)
     {
-        m_secTimeout = isStalled && !AppResource.IsErrorShown ? m_secTimeout + AppTime.deltaTime : 0;
-        if (m_secTimeout < SecTimeout) return;
-        m_secTimeout = 0;
+        StallTime = isStalled && !AppResource.IsErrorShown ? StallTime + AppTime.deltaTime : 0;
+        if (StallTime < SecTimeout) return;
+        StallTime = 0;
         AppResource.OpenErrorDialog(AppResource.ErrorType.TimeOut, "ClientTimeOut");
     }
 }

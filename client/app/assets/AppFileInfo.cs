@@ -8,12 +8,14 @@ public class AppFileInfo
     readonly string m_current;
     readonly FileInfo m_info;
 
-    /// <summary>Whether the file is new and must still be kept out of the device's backups.</summary>
     bool m_isClearBackup = true;
+
+    /// <summary>Whether the file is new and must still be kept out of the device's backups.</summary>
+    ref bool NeedsNoBackupFlag => ref m_isClearBackup;
 
     public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private)
         : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) =>
-            m_isClearBackup = !File.Exists(FullName);
+            NeedsNoBackupFlag = !File.Exists(FullName);
 
     /// <param name="rootFolder">The folder of <see cref="AppPath"/> in which the file lies.</param>
     public AppFileInfo(FileInfo info, string rootFolder) => (m_info, m_current) = (info, rootFolder);
@@ -54,7 +56,7 @@ public class AppFileInfo
     {
         m_info.Delete();
         m_info.Refresh();
-        m_isClearBackup = true;
+        NeedsNoBackupFlag = true;
     }
 
     /// <summary>Moves the file. Returns false when that fails.</summary>
@@ -100,7 +102,7 @@ public class AppFileInfo
             }
             File.Move(newPath, FullName, overwrite: true);
             m_info.Refresh();
-            m_isClearBackup = true;
+            NeedsNoBackupFlag = true;
             SetNoBackupFlag();
             return true;
         }
@@ -139,8 +141,8 @@ public class AppFileInfo
 
     void SetNoBackupFlag()
     {
-        if (!m_isClearBackup) return; // the file is excluded from backups already
-        m_isClearBackup = false;
+        if (!NeedsNoBackupFlag) return; // the file is excluded from backups already
+        NeedsNoBackupFlag = false;
         AppPath.SetNoBackupFlag(FullName);
     }
 }

@@ -190,7 +190,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     async Task<ErrorType> VerifyAndMove()
     {
         bool isWhole = m_writtenSize == m_sizeMax;
-        if (asset is { Size: not 0 }) isWhole = asset.IsDiff(m_writtenSize, await m_checksum);
+        if (asset is { Size: not 0 }) isWhole = asset.IsSame(m_writtenSize, await m_checksum);
         if (!isWhole)
         {
             ResetPartial();

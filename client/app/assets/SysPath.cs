@@ -49,44 +49,45 @@ public static partial class SysPath
         _ => "",
     };
 
-    public static string GetCardIcon(int cardID) => getCard(cardID, "Card01", existUnSelected: true);
-    public static string GetCard02(int cardID) => getCard(cardID, "Card02", existUnSelected: true);
-    public static string GetCard03(int cardID) => getCard(cardID, "Card03", existUnSelected: true);
-    public static string GetCard04(int cardID) => getCard(cardID, "Card04", existUnSelected: true);
-    public static string GetCard05(int cardID) => getCard(cardID, "Card05", existUnSelected: true);
-    public static string GetCard10(int cardID) => getCard(cardID, "Chr10", existUnSelected: false);
-    public static string GetCard11(int cardID) => getCard(cardID, "Chr11", existUnSelected: false);
-    public static string GetCard20(int cardID) => getCard(cardID, "Chr20", existUnSelected: false);
-    public static string GetCard21(int cardID) => getCard(cardID, "Chr21", existUnSelected: false);
+    public static string GetCardIcon(int cardID) => getCard(cardID, "Card01", existsForEmptyPlace: true);
+    public static string GetCard02(int cardID) => getCard(cardID, "Card02", existsForEmptyPlace: true);
+    public static string GetCard03(int cardID) => getCard(cardID, "Card03", existsForEmptyPlace: true);
+    public static string GetCard04(int cardID) => getCard(cardID, "Card04", existsForEmptyPlace: true);
+    public static string GetCard05(int cardID) => getCard(cardID, "Card05", existsForEmptyPlace: true);
+    public static string GetCard10(int cardID) => getCard(cardID, "Chr10", existsForEmptyPlace: false);
+    public static string GetCard11(int cardID) => getCard(cardID, "Chr11", existsForEmptyPlace: false);
+    public static string GetCard20(int cardID) => getCard(cardID, "Chr20", existsForEmptyPlace: false);
+    public static string GetCard21(int cardID) => getCard(cardID, "Chr21", existsForEmptyPlace: false);
 
     /// <summary>Returns the path of the atlas with a card's large, animated figure.</summary>
     public static string GetAnimatedFigure(int cardID) =>
-        Path.ChangeExtension(getCard(cardID, "Live", existUnSelected: false), ".atlas");
+        Path.ChangeExtension(getCard(cardID, "Live", existsForEmptyPlace: false), ".atlas");
 
     /// <param name="picture">The path of the figure's still picture.</param>
     public static string GetAnimatedFigure(string picture) =>
         Path.ChangeExtension(picture.Replace("Chr20", "Live"), ".atlas");
 
-    public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", existUnSelected: false);
+    public static string GetCardCommunityIcon(int cardID) =>
+        getCard(cardID, "CommunityIcon", existsForEmptyPlace: false);
 
     public static string GetCardIcon(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Card01", existUnSelected: true);
+        getCard(charaID, variationID, "Card01", existsForEmptyPlace: true);
     public static string GetCard02(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Card02", existUnSelected: false);
+        getCard(charaID, variationID, "Card02", existsForEmptyPlace: false);
     public static string GetCard03(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Card03", existUnSelected: false);
+        getCard(charaID, variationID, "Card03", existsForEmptyPlace: false);
     public static string GetCard04(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Card04", existUnSelected: false);
+        getCard(charaID, variationID, "Card04", existsForEmptyPlace: false);
     public static string GetCard05(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Card05", existUnSelected: true);
+        getCard(charaID, variationID, "Card05", existsForEmptyPlace: true);
     public static string GetCard10(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Chr10", existUnSelected: false);
+        getCard(charaID, variationID, "Chr10", existsForEmptyPlace: false);
     public static string GetCard11(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Chr11", existUnSelected: false);
+        getCard(charaID, variationID, "Chr11", existsForEmptyPlace: false);
     public static string GetCard20(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Chr20", existUnSelected: false);
+        getCard(charaID, variationID, "Chr20", existsForEmptyPlace: false);
     public static string GetCard21(int charaID, int variationID) =>
-        getCard(charaID, variationID, "Chr21", existUnSelected: false);
+        getCard(charaID, variationID, "Chr21", existsForEmptyPlace: false);
 
     /// <summary>Returns the path of a card's small figure. The chorus of a troupe shares one.</summary>
     public static string GetSdChr(int cardID)
@@ -103,15 +104,15 @@ public static partial class SysPath
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
     }
 
-    /// <param name="existUnSelected">Whether there is a picture of this kind for an empty place.</param>
-    static string getCard(int cardID, string pictureKind, bool existUnSelected) =>
+    /// <param name="existsForEmptyPlace">Whether there is a picture of this kind for an empty place.</param>
+    static string getCard(int cardID, string pictureKind, bool existsForEmptyPlace) =>
         cardID > 0 && SysMaster.GetCardObject(cardID) is { } card
-            ? getCard(card.chara_id, card.variation_no, pictureKind, existUnSelected)
-            : getCard(charaID: 0, variationId: 0, pictureKind, existUnSelected);
+            ? getCard(card.chara_id, card.variation_no, pictureKind, existsForEmptyPlace)
+            : getCard(charaID: 0, variationId: 0, pictureKind, existsForEmptyPlace);
 
-    static string getCard(int charaID, int variationId, string pictureKind, bool existUnSelected) =>
+    static string getCard(int charaID, int variationId, string pictureKind, bool existsForEmptyPlace) =>
         charaID > 0 ? Format($"Img/{pictureKind}/{pictureKind}_{charaID:000}_{variationId:000}.png")
-            : $"Img/{pictureKind}/{pictureKind}_{(existUnSelected ? PictureWithoutCard : FigureWithoutCard)}.png";
+            : $"Img/{pictureKind}/{pictureKind}_{(existsForEmptyPlace ? PictureWithoutCard : FigureWithoutCard)}.png";
 
     static string NumberedPath(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

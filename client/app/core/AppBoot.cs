@@ -107,7 +107,7 @@ public sealed class AppBoot : Component
         lastingObject.Add<ApiCommManager>();
         lastingObject.Add<QxSdkManagerAndroid>();
         lastingObject.Add<FixedStringManager>();
-        lastingObject.Add<GreatWallFilter>();
+        lastingObject.Add<GreatWallFilter>(); // masks rude words
         App.SetOrientation();
         AppPath.CreateDirectory("", AppPath.Type.Private);
         AppPath.CreateDirectory("", AppPath.Type.Cache);

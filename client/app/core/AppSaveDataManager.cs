@@ -99,7 +99,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
                     return;
                 }
                 m_target = TargetType.A;
-                m_value.IsRenew = true;
+                m_value.HasChanged = true;
                 save();
             }
     }
@@ -117,11 +117,11 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     {
         lock (m_valueLock)
         {
-            if (m_value.IsRenew)
+            if (m_value.HasChanged)
             {
                 m_value.saveCount++;
                 m_unwrittenBytes = m_value.GetMemory();
-                m_value.IsRenew = false;
+                m_value.HasChanged = false;
             }
             if (m_unwrittenBytes == null) return;
         }

@@ -131,7 +131,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<AppUser>();
         Object.Add<CardBloomManager>();
         Object.Add<LocalNotificationsManager>();
-        Object.Add<LtvManager>();
+        Object.Add<LtvManager>(); // does nothing
         Object.Add<Features.Shop.InAppPurchaseManager>();
         ApiCommManager.Instance!.Hooks[RequestHook.PushServiceManager] = Object.Add<PushServiceManager>();
         Object.Add<CommunityManager>();
@@ -160,8 +160,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     {
         if (!IsStaticString) return; // these texts are still being read
         m_proc.Func = null;
-        var lastSplashPicture = AppUIManager.Instance!.Freemium;
-        AppUIManager.Instance.Freemium = null;
+        var lastSplashPicture = AppUIManager.Instance!.LastSplashPicture;
+        AppUIManager.Instance.LastSplashPicture = null;
         lastSplashPicture?.Discard();
         CreateCovers();
         CreateSingletonAsset();

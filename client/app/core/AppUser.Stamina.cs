@@ -9,23 +9,26 @@ public sealed partial class AppUser
     DateTime m_LASTUPDATETIME_LP, m_LASTUPDATETIME_SP;
 
     /// <summary>The player's present LP. Those above <see cref="LpMax"/> are kept, but don't grow back.</summary>
-    public static int Lp => Instance?.m_lp.ComputePoints(lp_subSecound, LpMax) ?? 0;
-    public static int Sp => Instance?.m_sp.ComputePoints(sp_subSecound, SpMax) ?? 0;
+    public static int Lp => Instance?.m_lp.ComputePoints(SecondsSinceLpUpdate, LpMax) ?? 0;
+    public static int Sp => Instance?.m_sp.ComputePoints(SecondsSinceSpUpdate, SpMax) ?? 0;
     public static int LpMax =>
         Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
     public static int SpMax => Sys.SpMaxNum;
 
     /// <summary>The seconds until the next LP has grown back.</summary>
-    public static int Lp_remainingTime => Instance?.m_lp.SecondsToNextPoint(lp_subSecound) ?? 0;
-    public static int Sp_remainingTime => Instance?.m_sp.SecondsToNextPoint(sp_subSecound) ?? 0;
+    public static int Lp_remainingTime => Instance?.m_lp.SecondsToNextPoint(SecondsSinceLpUpdate) ?? 0;
+    public static int Sp_remainingTime => Instance?.m_sp.SecondsToNextPoint(SecondsSinceSpUpdate) ?? 0;
 
     /// <summary>The seconds until all LP have grown back.</summary>
-    public static int GetFullTimeLp => Instance?.m_lp.SecondsToFull(lp_subSecound, LpMax) ?? 0;
-    public static int GetFullTimeSp => Instance?.m_sp.SecondsToFull(sp_subSecound, SpMax) ?? 0;
+    public static int GetFullTimeLp => Instance?.m_lp.SecondsToFull(SecondsSinceLpUpdate, LpMax) ?? 0;
+    public static int GetFullTimeSp => Instance?.m_sp.SecondsToFull(SecondsSinceSpUpdate, SpMax) ?? 0;
+
+    public static double lp_subSecound => SecondsSinceLpUpdate;
+    public static double sp_subSecound => SecondsSinceSpUpdate;
 
     /// <summary>The seconds since the server last told the LP.</summary>
-    public static double lp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_LP) : 0;
-    public static double sp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_SP) : 0;
+    static double SecondsSinceLpUpdate => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_LP) : 0;
+    static double SecondsSinceSpUpdate => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_SP) : 0;
 
     // A device clock that was put back must not delay the next point of stamina.
     static double SecondsSince(DateTime moment) => Math.Max(0, (DeviceNow - moment).TotalSeconds);

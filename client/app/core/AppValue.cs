@@ -11,8 +11,14 @@ public class AppValue
     protected readonly Dictionary<string, string?> m_strings = [];
     protected readonly Dictionary<string, object?> m_objects = [];
 
-    /// <summary>Whether something has changed since this was last set to false.</summary>
     public bool IsRenew { get; set; }
+
+    /// <summary>Whether something has changed since this was last set to false.</summary>
+    public bool HasChanged
+    {
+        get => IsRenew;
+        set => IsRenew = value;
+    }
 
     public void SetInt(string key, int value) => Set(m_ints, key, value, static (a, b) => a == b);
 
@@ -32,10 +38,10 @@ public class AppValue
     public bool IsString(string key) => m_strings.ContainsKey(key);
     public bool IsObject(string key) => m_objects.ContainsKey(key);
 
-    public void DeleteInt(string key) => IsRenew |= m_ints.Remove(key);
-    public void DeleteFloat(string key) => IsRenew |= m_floats.Remove(key);
-    public void DeleteString(string key) => IsRenew |= m_strings.Remove(key);
-    public void DeleteObject(string key) => IsRenew |= m_objects.Remove(key);
+    public void DeleteInt(string key) => HasChanged |= m_ints.Remove(key);
+    public void DeleteFloat(string key) => HasChanged |= m_floats.Remove(key);
+    public void DeleteString(string key) => HasChanged |= m_strings.Remove(key);
+    public void DeleteObject(string key) => HasChanged |= m_objects.Remove(key);
 
     public void Clear()
     {
@@ -43,7 +49,7 @@ public class AppValue
         m_floats.Clear();
         m_strings.Clear();
         m_objects.Clear();
-        IsRenew = true;
+        HasChanged = true;
     }
 
     /// <summary>Takes over the values of another object that are missing here.</summary>
@@ -62,7 +68,7 @@ public class AppValue
     {
         if (table.TryGetValue(key, out var oldValue) && areEqual(oldValue, value)) return;
         table[key] = value;
-        IsRenew = true;
+        HasChanged = true;
     }
 
     void Merge<T>(Dictionary<string, T> table, Dictionary<string, T> source)
@@ -70,7 +76,7 @@ public class AppValue
         foreach (var (key, value) in source)
         {
             bool isNewKey = table.TryAdd(key, value);
-            IsRenew |= isNewKey;
+            HasChanged |= isNewKey;
         }
     }
 }

@@ -20,22 +20,24 @@ public abstract class AutoHierarchy : Component
 
     protected void setHierarchy<T>(out T value) where T : class? => setHierarchy(Object, out value);
 
-    /// <param name="isMatch">Whether the whole name must match, not only a part of it.</param>
-    protected void setHierarchy<T>(out T value, string name, bool isMatch = true) where T : class? =>
-        setHierarchy(Object, out value, name, isMatch);
+    /// <param name="matchesWholeName">Whether the whole name must match, not only a part of it.</param>
+    protected void setHierarchy<T>(out T value, string name, bool matchesWholeName = true) where T : class? =>
+        setHierarchy(Object, out value, name, matchesWholeName);
 
-    protected void setHierarchy<T>(SceneObject trans, out T value) where T : class? =>
-        value = typeof(T) == typeof(SceneObject) ? (T)(object)trans : trans.FindFirst<T>()!;
+    protected void setHierarchy<T>(SceneObject parent, out T value) where T : class? =>
+        value = typeof(T) == typeof(SceneObject) ? (T)(object)parent : parent.FindFirst<T>()!;
 
-    protected void setHierarchy<T>(SceneObject trans, out T value, string name, bool isMatch = true) where T : class? =>
+    protected void setHierarchy<T>(SceneObject parent, out T value, string name, bool matchesWholeName = true)
+        where T : class? =>
         value = typeof(T) == typeof(SceneObject)
-            ? (T)(object)trans.FindNamed(name, matchesPart: !isMatch)!
-            : trans.FindFirst<T>(name, matchesPart: !isMatch)!;
+            ? (T)(object)parent.FindNamed(name, matchesPart: !matchesWholeName)!
+            : parent.FindFirst<T>(name, matchesPart: !matchesWholeName)!;
 
     /// <param name="parentName">Path of the child to search in: "a/b".</param>
-    protected void setHierarchy<T>(string parentName, out T value, string name, bool isMatch = true) where T : class?
+    protected void setHierarchy<T>(string parentName, out T value, string name, bool matchesWholeName = true)
+        where T : class?
     {
-        if (Object.FindChild(parentName) is { } parent) setHierarchy(parent, out value, name, isMatch);
+        if (Object.FindChild(parentName) is { } parent) setHierarchy(parent, out value, name, matchesWholeName);
         else value = null!;
     }
 
@@ -49,6 +51,6 @@ public abstract class AutoHierarchy : Component
         if (Object.FindObject(parentName) is { } parent) setHierarchyArray(parent, out valueArray);
     }
 
-    protected void setHierarchyArray<T>(SceneObject trans, out T[] valueArray) where T : class =>
-        valueArray = [.. trans.FindAll<T>()];
+    protected void setHierarchyArray<T>(SceneObject parent, out T[] valueArray) where T : class =>
+        valueArray = [.. parent.FindAll<T>()];
 }

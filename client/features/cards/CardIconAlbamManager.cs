@@ -63,7 +63,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
             if (GetVirtualData(id) is { } cardData) cardData.tempData.greyedOut = true;
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
         ChooseShownMarks();
-        FillIcons(cardIdList.Count, refreshPos: false);
+        FillIcons(cardIdList.Count, returnsToTop: false);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     {
         ChooseShownMarks();
         m_currentCardIdList = cardIdList;
-        Refill(cardIdList.Count, refreshPos: true);
+        Refill(cardIdList.Count, returnsToTop: true);
     }
 
     public void OnSort(List<int> cardIdList, SortType sortType, FilterDataBase? filterData)

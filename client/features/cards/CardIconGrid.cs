@@ -25,14 +25,14 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected Tag m_tagName;
 
     /// <summary>Fills the list anew, after the cards that it shows have changed.</summary>
-    protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);
+    protected void Refill(int count, bool returnsToTop) => m_currentCamera.OnFilter(count, returnsToTop);
 
     /// <summary>Fills the list. The first time, the list gets its icons over several frames.</summary>
-    protected void FillIcons(int iconCount, bool refreshPos)
+    protected void FillIcons(int iconCount, bool returnsToTop)
     {
         if (m_currentLinkItem.Children.Count == 0 || m_currentLinkItem.Children[0] is not { Children.Count: 0 } pattern)
         {
-            Refill(iconCount, refreshPos);
+            Refill(iconCount, returnsToTop);
             AfterCreate();
             return;
         }

@@ -32,7 +32,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <param name="sameRibbonList">The cards that a cast can't take beside one that it has.</param>
     /// <param name="badgeCountList">The cards that are numbered, from 1.</param>
     /// <param name="isBoostParam">Whether the values include the favour of an event.</param>
-    /// <param name="refreshPos">Whether the list starts from the top again.</param>
+    /// <param name="returnsToTop">Whether the list starts from the top again.</param>
     public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData,
         UIScrollViewCamera camera, Action<UCardObject>? click, Action<UCardObject>? longTap, Tag tagName,
         Action? afterCreate, IReadOnlyList<UCardObject?>? greyedOutList = null,
@@ -42,7 +42,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         IReadOnlyList<UCardObject?>? sameRibbonList = null, IReadOnlyList<UCardObject?>? subleadRibbonList = null,
         IReadOnlyList<UCardObject?>? supportRibbonList = null,
         List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,
-        bool refreshPos = false, Action<UCardObject>? clickGreyedOut = null)
+        bool returnsToTop = false, Action<UCardObject>? clickGreyedOut = null)
     {
         if (u_card == null)
         {
@@ -74,16 +74,17 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         SetBadgeCount(badgeCountList, badgeCount: null);
         (m_currentFilterData, m_currentSortType) = (filterData, sortType);
         ChooseShownMarks();
-        FillIcons(u_card.Count, refreshPos);
+        FillIcons(u_card.Count, returnsToTop);
     }
 
     /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>
-    public void OnSort(List<UCardObject> cardNumberList, SortType sortType, FilterDataBase? filterData, bool refreshPos)
+    public void OnSort(List<UCardObject> cardNumberList, SortType sortType, FilterDataBase? filterData,
+        bool returnsToTop)
     {
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
         ChooseShownMarks();
         m_u_card = cardNumberList;
-        Refill(m_u_card.Count, refreshPos);
+        Refill(m_u_card.Count, returnsToTop);
     }
 
     /// <summary>Moves the list to this card.</summary>
@@ -92,7 +93,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         int cardIndex = m_u_card.FindIndex(shownCard => shownCard.card_no == card.card_no);
         if (cardIndex < 0) return;
         m_currentCamera.OnSetPos(cardIndex);
-        Refill(m_u_card.Count, refreshPos: true);
+        Refill(m_u_card.Count, returnsToTop: true);
         m_currentCamera.OnSetPos(pageNum: 0);
     }
 

@@ -174,7 +174,7 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected override void sort()
     {
         var shownCards = getViewList();
-        CardIconManager.Instance!.OnSort(shownCards, m_sortType, m_filterData, refreshPos: true);
+        CardIconManager.Instance!.OnSort(shownCards, m_sortType, m_filterData, returnsToTop: true);
         ShowCount(shownCards.Count, SysUser.CardCountMax);
     }
 

@@ -27,7 +27,7 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
     /// <summary>Redraws the list without scrolling it.</summary>
     public void OnFilter()
     {
-        m_scrollViewCamera.OnFilter(Screen.Guests.GuestInfoList.Count, refreshPos: false);
+        m_scrollViewCamera.OnFilter(Screen.Guests.GuestInfoList.Count, returnsToTop: false);
         m_blank.Object.Active = Screen.Guests.GuestInfoList.Count == 0;
     }
 }

@@ -55,7 +55,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         else m_packing_ids.Add(ActingUtil.Packing_ids(AppSceneActing.FirstProgram, AppSceneActing.FirstLesson));
         m_blankText.Object.Active = m_packing_ids.Count == 0;
         m_blankText.Text = (ActingUtil.IsOver(program_id) ? Ac_Title06_FlowText01 : Ac_NoEncore).Text();
-        m_camScrollView.OnFilter(m_packing_ids.Count, refreshPos: true);
+        m_camScrollView.OnFilter(m_packing_ids.Count, returnsToTop: true);
         if (lesson_id is > 0 and { } wantedLesson
             && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wantedLesson)) is > 0 and var rowIndex)
             m_camScrollView.OnSetPos(rowIndex);

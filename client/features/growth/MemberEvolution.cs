@@ -34,7 +34,7 @@ public sealed class MemberEvolution : MemberCommonBase
         SetInfo();
         m_scrollViewCtrl.Init(CardData.memberCardDataList.GetUCardObjList(), selectCard, () =>
         {
-            ShowPartners(refreshPos: true);
+            ShowPartners(returnsToTop: true);
             In();
         }, SortType.None, new(), CardData.memberCardDataList.GetGrayedOutList(),
             grayedOutClickDel: static partner => TellWhyKept(Mb_Title07, partner));
@@ -47,14 +47,14 @@ public sealed class MemberEvolution : MemberCommonBase
     }
 
     /// <summary>Shows the other cards of the same kind. Cards that can't be used up come last.</summary>
-    void ShowPartners(bool refreshPos)
+    void ShowPartners(bool returnsToTop)
     {
         int bloomGroup = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
         List<UCardObject> partners = [.. CardData.memberCardDataList.Sort(DefaultOrderType, DefaultSortType, new())
             .Where(card => card.BloomGroupId == bloomGroup && card.CardNo != m_baseUCardObj.card_no)
             .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
-        CardGrid.OnSort(partners, SortType.BloomCount, filterData: null, refreshPos);
+        CardGrid.OnSort(partners, SortType.BloomCount, filterData: null, returnsToTop);
     }
 
     void selectCard(UCardObject card)
@@ -77,7 +77,7 @@ public sealed class MemberEvolution : MemberCommonBase
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), enable: false);
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetGrayedOutList(), enable: true);
         if (card.favorite_flag == 1 && m_currentPartnerUCardObj?.card_no == card.card_no) selectCard(card);
-        ShowPartners(refreshPos: false);
+        ShowPartners(returnsToTop: false);
     }
 
     void onEvolutionButton()

@@ -73,7 +73,7 @@ public sealed class MypageCharacter : Component
             {
                 AppBasicCueSheet.KnockPlay();
                 if (AppUIManager.GetCamera(Object) is { } camera)
-                    AppParticleTapManager.Instance?.ShowNoseRing(camera.SceneToScreen(Figure.NosePosition));
+                    AppParticleTapManager.Instance?.ShowRingAtNose(camera.SceneToScreen(Figure.NosePosition));
                 GlassKnocked?.Invoke();
             });
             ballonAction?.Invoke();

@@ -24,7 +24,7 @@ public sealed class UIDialogLinkSkill : UIDialog
         m_currentList = linkObjectList;
         m_scrollView.EnableBlankText(linkObjectList.Count == 0);
         base.In(finishDel);
-        m_scrollView.scrollViewCamera!.OnFilter(linkObjectList.Count, refreshPos: true);
+        m_scrollView.scrollViewCamera!.OnFilter(linkObjectList.Count, returnsToTop: true);
     }
 }
 

@@ -76,8 +76,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         long ownPoints = spot is { } spotId ? SpotPoints(spotId) : SysUser.GetEventPoint(m_eventID);
         m_points.Text = $"{Ev_TotalPt.Text(PointsName)}: {SysString.CreateSeparatedString(ownPoints)}";
         m_pointTab.SetTabLabel(PointsTitle);
-        ScrollViewOf(m_pointReward).OnFilter(m_pointRows.Count, refreshPos: true);
-        ScrollViewOf(m_rankingReward).OnFilter(m_rankingRows.Count, refreshPos: true);
+        ScrollViewOf(m_pointReward).OnFilter(m_pointRows.Count, returnsToTop: true);
+        ScrollViewOf(m_rankingReward).OnFilter(m_rankingRows.Count, returnsToTop: true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
     }
 

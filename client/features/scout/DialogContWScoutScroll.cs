@@ -66,7 +66,7 @@ public sealed class DialogContWScoutScroll : Component
     void ShowRarity(Sys.Rarity rarity)
     {
         m_shownCards = FindCards(rarity);
-        m_view.OnFilter(m_shownCards.Length, refreshPos: true);
+        m_view.OnFilter(m_shownCards.Length, returnsToTop: true);
         HighlightTab(rarity);
     }
 

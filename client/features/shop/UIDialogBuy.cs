@@ -56,7 +56,7 @@ public sealed class UIDialogBuy : UIDialog
         {
             if (!dialog.IsActive) continue;
             dialog.m_offers = InAppPurchaseManager.Instance!.FindOffers();
-            dialog.Main.m_list.OnFilter(dialog.m_offers.Count, refreshPos: false);
+            dialog.Main.m_list.OnFilter(dialog.m_offers.Count, returnsToTop: false);
         }
     }
 }

@@ -53,7 +53,7 @@ public abstract class UIDialogRecoverBase : UIDialog
     {
         m_options = Options;
         m_scrollView.EnableBlankText(m_options.Count == 0);
-        m_scrollView.scrollViewCamera!.OnFilter(m_options.Count, refreshPos: true);
+        m_scrollView.scrollViewCamera!.OnFilter(m_options.Count, returnsToTop: true);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)

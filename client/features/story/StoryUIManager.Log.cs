@@ -40,7 +40,7 @@ public sealed partial class StoryUIManager
         var logList = _historyUIDialogScrollView!.scrollViewCamera!;
         // A long log begins at its newest entry.
         logList.IsReverse = m_logEntries.Count > VisibleEntries;
-        logList.OnFilter(m_logEntries.Count, refreshPos: true);
+        logList.OnFilter(m_logEntries.Count, returnsToTop: true);
         _uiDialogHistory!.In();
     }
 

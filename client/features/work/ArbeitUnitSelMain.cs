@@ -135,7 +135,7 @@ public sealed class ArbeitUnitSelMain : Component
         int[] charaIds = [CharaOf(slot: 0), CharaOf(slot: 1)];
         for (int i = 0; i < m_icon.Length; i++)
         {
-            m_icon[i].m_card.Init(Deck[i], AppSceneArbeitUnitSel.TagName, Sys.UnitType.Work, isSeasonEff_: false);
+            m_icon[i].m_card.Init(Deck[i], AppSceneArbeitUnitSel.TagName, Sys.UnitType.Work, showsBadgeEffect: false);
             m_icon[i].m_plate.Object.Active = charaIds[i] > 0;
             m_icon[i].m_charaName.Text = charaIds[i] > 0 ? SysString.GetCharaFullName(charaIds[i]) : "";
         }

@@ -12,17 +12,17 @@ public readonly record struct SeasonSprites(string? Season, string? Revival)
 
     public static SeasonSprites Of(IReadOnlyList<SeasonBadge>? badges)
     {
-        string? eventEnding = null, revivalEnding = null;
+        string? eventSpriteEnding = null, revivalSpriteEnding = null;
         for (int i = 0; i < (badges?.Count ?? 0); i++)
             switch (badges![i])
             {
-                case SeasonBadge.BestSeason: eventEnding = ""; break;
-                case SeasonBadge.PutiSeason: eventEnding = "2"; break;
-                case SeasonBadge.BestSeasonLesson: eventEnding = "L"; break;
-                case SeasonBadge.PutiSeasonLesson: eventEnding = "L2"; break;
-                case SeasonBadge.BestSeasonRevival: revivalEnding = "R"; break;
-                case SeasonBadge.PutiSeasonRevival: revivalEnding = "R2"; break;
+                case SeasonBadge.BestSeason: eventSpriteEnding = ""; break;
+                case SeasonBadge.PutiSeason: eventSpriteEnding = "2"; break;
+                case SeasonBadge.BestSeasonLesson: eventSpriteEnding = "L"; break;
+                case SeasonBadge.PutiSeasonLesson: eventSpriteEnding = "L2"; break;
+                case SeasonBadge.BestSeasonRevival: revivalSpriteEnding = "R"; break;
+                case SeasonBadge.PutiSeasonRevival: revivalSpriteEnding = "R2"; break;
             }
-        return new(eventEnding, revivalEnding);
+        return new(eventSpriteEnding, revivalSpriteEnding);
     }
 }

@@ -57,19 +57,19 @@ public sealed class UICard : Component
     /// <param name="cardNumber">Null or <see cref="NoNumber"/> for an empty place.</param>
     /// <param name="unitType">What the unit is for. Units for shows show event favours; units for lessons show
     /// closeness, too.</param>
-    /// <param name="isSeasonEff_">Whether the favour's badge appears with an effect.</param>
-    public void Init(long? cardNumber, Tag tagName, UnitType unitType, bool isSeasonEff_)
+    /// <param name="showsBadgeEffect">Whether the favour's badge appears with an effect.</param>
+    public void Init(long? cardNumber, Tag tagName, UnitType unitType, bool showsBadgeEffect)
     {
         DisableAll();
         var card = SysUser.GetCardObject(cardNumber ?? NoNumber);
-        if (card != null) SetOption(card.card_no, unitType, isSeasonEff_);
+        if (card != null) SetOption(card.card_no, unitType, showsBadgeEffect);
         SetTexture(card?.card_id ?? NoNumber, isLoadAsync: true, tagName);
     }
 
     /// <summary>Shows everything about a card except its picture.</summary>
-    public void SetOption(long cardNo, UnitType unitType, bool isSeasonEff_)
+    public void SetOption(long cardNo, UnitType unitType, bool showsBadgeEffect)
     {
-        if (SysUser.GetCardObject(cardNo) is { } ownCard) SetOption(ownCard, unitType, isSeasonEff_);
+        if (SysUser.GetCardObject(cardNo) is { } ownCard) SetOption(ownCard, unitType, showsBadgeEffect);
         else DisableAll();
     }
 
@@ -84,11 +84,11 @@ public sealed class UICard : Component
     public void Init(UCardObject? ownCard, Tag tagName)
     {
         DisableAll();
-        if (ownCard != null) SetOption(ownCard, UnitType.None, isSeasonEff_: false);
+        if (ownCard != null) SetOption(ownCard, UnitType.None, showsBadgeEffect: false);
         SetTexture(ownCard?.card_id ?? NoNumber, isLoadAsync: true, tagName);
     }
 
-    void SetOption(UCardObject ownCard, UnitType unitType, bool isSeasonEff_)
+    void SetOption(UCardObject ownCard, UnitType unitType, bool showsBadgeEffect)
     {
         DisableAll();
         if (SysMaster.GetCardObject(ownCard.card_id) is not { } card) return;
@@ -108,7 +108,7 @@ public sealed class UICard : Component
         EnableCloseness(unitType == UnitType.Lesson);
         if (unitType is UnitType.Lesson or UnitType.Performance)
             SetBestSeason(SysMaster.GetSeasonBadgeList(SysMaster.GetBoostCardObjectList(), card.card_id),
-                unitType, isSeasonEff_);
+                unitType, showsBadgeEffect);
         EnableClass(true);
         EnableGroup(true);
         EnableLevel(true);
@@ -153,7 +153,7 @@ public sealed class UICard : Component
         PlayAnime(AnimeOff, hasEffect: false);
     }
 
-    void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool isEff)
+    void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool showsBadgeEffect)
     {
         // An event favours other cards in lessons than elsewhere, and marks them with other badges. The last badge in
         // the list counts, so the greatest has to come last.
@@ -166,7 +166,7 @@ public sealed class UICard : Component
         bool hasBothBadges = season != null && revival != null;
         string animationOfOneBadge = season != null ? AnimeOnNormal : AnimeOnRevival;
         string animationName = hasBothBadges ? AnimeLoop : animationOfOneBadge;
-        PlayAnime(animationName, isEff && !isLesson);
+        PlayAnime(animationName, showsBadgeEffect && !isLesson);
 
         static bool IsForLessons(UICardIcon.SeasonBadge badge) =>
             badge is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson;

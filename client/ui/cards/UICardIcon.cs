@@ -38,6 +38,13 @@ public sealed partial class UICardIcon : AutoHierarchy
     [Authored] CommonSpriteObject m_badgeSeasonSyun = null!, m_badgeSeasonSyunRevival = null!;
     [Authored] Animator m_badgeSeasonEffect = null!, m_new = null!;
     [Authored] CommonObjects m_rarity = null!, m_join = null!;
+
+    /// <summary>The badges of a card that a running event, or an encore, favours.</summary>
+    CommonSpriteObject EventBadge => m_badgeSeasonSyun;
+    CommonSpriteObject EncoreBadge => m_badgeSeasonSyunRevival;
+
+    /// <summary>The note that tells whether the card took part in an event.</summary>
+    CommonObjects Participation => m_join;
     [Authored] CommonLabelObject m_note = null!;
 
     AppResourceManager.Request? m_request;
@@ -100,7 +107,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void EnableRarity(bool enable) => enableScale(m_rarity, enable);
     public void EnableJoin(bool enable)
     {
-        enableScale(m_join, enable);
+        enableScale(Participation, enable);
         if (enable) enableScale(m_grid, false); // they share the upper edge
     }
 
@@ -193,8 +200,8 @@ public sealed partial class UICardIcon : AutoHierarchy
         if (hasSeasonBadge && hasRevivalBadge) state = Loop;
         else if (hasSeasonBadge) state = isEffect ? On_Season : Loop_Season;
         else if (hasRevivalBadge) state = isEffect ? On_SeasonR : Loop_SeasonR;
-        m_badgeSeasonSyun.SetSpriteStr(season ?? "");
-        m_badgeSeasonSyunRevival.SetSpriteStr(revival ?? "");
+        EventBadge.SetSpriteStr(season ?? "");
+        EncoreBadge.SetSpriteStr(revival ?? "");
         m_currentAnimeName = state == Off ? null : state;
         AnimatorHelper.Get(m_badgeSeason).Play(state);
         m_badgeSeason.Object.Get<LoopAnimation>()?.Synchronism(state);
@@ -204,10 +211,10 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetJoin(JoinType joinType)
     {
         if (!Enum.IsDefined(joinType)) return;
-        m_join.Get<Label>(index: 0)!.Text = (Common.JoinType01 + (int)joinType).Text();
-        const int usualColour = 0, joinedColour = 1;
-        m_join.Get<UILabelColorContainer>(index: 0)!.ApplyColorIndex =
-            joinType >= JoinType.Joined ? joinedColour : usualColour;
+        Participation.Get<Label>(index: 0)!.Text = (Common.JoinType01 + (int)joinType).Text();
+        const int usualColour = 0, participantColour = 1;
+        Participation.Get<UILabelColorContainer>(index: 0)!.ApplyColorIndex =
+            joinType >= JoinType.Joined ? participantColour : usualColour;
     }
 
     /// <summary>Stops the icon from passing drags on to a list behind it.</summary>

@@ -31,6 +31,9 @@ public sealed class TitleBarText : Component
     float m_initPos, m_speed, m_waitTime;
     InfoState m_infoState = InfoState.Stop;
     int m_ListNum;
+
+    /// <summary>Where a text stands still after it came in, until it scrolls out.</summary>
+    ref float RestX => ref m_initPos;
     UiRoot? m_root;
 
     public string Title => m_labelTitle.Text;
@@ -64,8 +67,8 @@ public sealed class TitleBarText : Component
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
         // The texts fade out at both ends of their window, and stand still where the fade at the left end is over.
         float unscrolledX = FadeWidth - width / 2;
-        SetInfoX(m_labelInfo.Object.Position.X + unscrolledX - m_initPos);
-        m_initPos = unscrolledX;
+        SetInfoX(m_labelInfo.Object.Position.X + unscrolledX - RestX);
+        RestX = unscrolledX;
         // In a narrower window too few words show at once to be read.
         m_window.Object.Active = width >= minWidth;
     }
@@ -94,19 +97,19 @@ public sealed class TitleBarText : Component
             return;
         }
         float x = m_labelInfo.Object.Position.X;
-        bool hasTextLeft = m_initPos > x + m_labelInfo.Width + MarginWidth;
-        bool hasTextComeIn = m_infoState == InfoState.Slide && x < m_initPos + m_speed;
-        if (hasTextLeft)
+        bool isTextOutOfView = RestX > x + m_labelInfo.Width + MarginWidth;
+        bool hasTextArrived = m_infoState == InfoState.Slide && x < RestX + m_speed;
+        if (isTextOutOfView)
         {
             m_labelInfo.Text = m_infoArray[m_ListNum];
             m_ListNum = (m_ListNum + 1) % m_infoArray.Count;
             BeginSlide();
-            float rightEnd = -m_initPos;
+            float rightEnd = -RestX;
             SetInfoX(rightEnd - m_speed);
         }
-        else if (hasTextComeIn)
+        else if (hasTextArrived)
         {
-            SetInfoX(m_initPos);
+            SetInfoX(RestX);
             m_infoState = InfoState.Stop;
         }
         else SetInfoX(x - m_speed);

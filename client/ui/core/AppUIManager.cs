@@ -7,8 +7,14 @@ namespace Quorel.Ui.Core;
 /// </summary>
 public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 {
-    /// <summary>The picture that covers the screen until the fixed texts are there.</summary>
     [Authored] public SceneObject? Freemium { get; set; }
+
+    /// <summary>The picture that covers the screen until the fixed texts are there.</summary>
+    public SceneObject? LastSplashPicture
+    {
+        get => Freemium;
+        set => Freemium = value;
+    }
 
     /// <summary>The object that shows a fatal error; null without one.</summary>
     public SceneObject? Fatal { get; set; }

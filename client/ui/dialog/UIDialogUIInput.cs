@@ -28,6 +28,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     int m_wordCount;
     Type m_type;
     bool m_stateOut;
+    ref bool IsLeaving => ref m_stateOut;
 
     /// <param name="valueChange">Called with the text that was entered.</param>
     public void Additional(int letterCount, Type inputType, Action<string>? valueChange)
@@ -57,7 +58,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     public void Reset(int letterCount, Type type) => (m_wordCount, m_type) = (letterCount, type);
 
     /// <summary>Stands for the backspace key in the result of <see cref="GetTypedText"/>.</summary>
-    const char EraseMark = '\b';
+    const char BackspaceMark = '\b';
 
     /// <summary>
     /// The letters that the player types before clicking on a field; empty when something lies over the field.
@@ -65,9 +66,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     public static string GetTypedText(TouchArea field)
     {
         var touches = Scene.Current.Touches;
-        int eraseCount = touches.CountPresses(Key.Backspace);
-        var typedText = eraseCount > 0 ? new string(EraseMark, eraseCount) : touches.TypedLetters;
-        bool hasTyped = eraseCount > 0 || !typedText.IsWhiteSpace();
+        int backspaceCount = touches.CountPresses(Key.Backspace);
+        var typedText = backspaceCount > 0 ? new string(BackspaceMark, backspaceCount) : touches.TypedLetters;
+        bool hasTyped = backspaceCount > 0 || !typedText.IsWhiteSpace();
         if (!hasTyped || AppUIManager.GetCamera(field.Object) is not { } camera) return "";
         var fieldPosition = camera.SceneToScreen(field.Object.ScenePosition).AsVector2();
         bool isFieldOnTop = TouchSystem.Instance.FindTouched(fieldPosition, out _) == field.Object;
@@ -93,7 +94,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             Type.Alphanumeric => InputCheck.LettersAndDigits,
             _ => InputCheck.None,
         };
-        if (typedText.StartsWith(EraseMark))
+        if (typedText.StartsWith(BackspaceMark))
         {
             int erasedLetterCount = Math.Min(typedText.Length, UiInput.Value.Length);
             UiInput.Value = UiInput.Value[..^erasedLetterCount];
@@ -112,12 +113,12 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 
     public void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
-        m_stateOut = true;
+        IsLeaving = true;
         UiInput.IsSelected = false;
         FrontCollider.Enabled = false;
         Play("Out", finishedObject =>
         {
-            m_stateOut = false;
+            IsLeaving = false;
             BackCollider.Enabled = false;
             Object.Active = false;
             finishDel?.Invoke(finishedObject);
@@ -128,7 +129,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 
     public void ForcePress()
     {
-        if (!m_stateOut) Out();
+        if (!IsLeaving) Out();
     }
 
     public bool HasButton(string? caption) => false;
@@ -136,7 +137,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     /// <summary>Reports the entered text, without blanks around it, and closes the plate.</summary>
     public void Submit()
     {
-        if (m_stateOut) return;
+        if (IsLeaving) return;
         m_valueChange?.Invoke(UiInput.Value.Trim());
         Out();
     }

@@ -10,6 +10,7 @@ public class CommonCamScrollView : AutoHierarchy
 
     /// <summary>The caller's own list. A change there shows the next time that items are filled.</summary>
     protected IReadOnlyList<int> m_REFList = [];
+    IReadOnlyList<int> Numbers => m_REFList;
     bool m_started;
 
     public bool IsBlank => m_blankText is { Object.ActiveInScene: true };
@@ -29,7 +30,7 @@ public class CommonCamScrollView : AutoHierarchy
         m_REFList = list;
         if (m_started)
         {
-            OnFilter(list.Count, refreshPos: true);
+            OnFilter(list.Count, returnsToTop: true);
             return;
         }
         m_started = true;
@@ -44,25 +45,25 @@ public class CommonCamScrollView : AutoHierarchy
     public void ShowIndices(string path, int count, Tag tagName, bool returnsToTop)
     {
         int[] indices = [.. Enumerable.Range(0, count)];
-        if (returnsToTop || m_REFList.Count == 0) OnStart(path, indices, tagName);
+        if (returnsToTop || Numbers.Count == 0) OnStart(path, indices, tagName);
         else OnChange(indices);
     }
 
     /// <param name="createNum">How many of the list's first numbers are shown; null for all.</param>
-    public virtual void OnFilter(int? createNum, bool refreshPos)
+    public virtual void OnFilter(int? createNum, bool returnsToTop)
     {
         if (!m_started) return;
-        int count = createNum ?? m_REFList.Count;
-        m_camera.OnFilter(count, refreshPos);
+        int count = createNum ?? Numbers.Count;
+        m_camera.OnFilter(count, returnsToTop);
         ShowTextForEmptyList(count == 0);
     }
 
     /// <summary>Shows other numbers, while the list stays where it is.</summary>
     public void OnChange(IReadOnlyList<int> list)
     {
-        bool hasSameCount = list.Count == m_REFList.Count;
+        bool hasSameCount = list.Count == Numbers.Count;
         m_REFList = list;
-        if (!hasSameCount) OnFilter(list.Count, refreshPos: false);
+        if (!hasSameCount) OnFilter(list.Count, returnsToTop: false);
         OnRefresh();
     }
 
@@ -77,12 +78,12 @@ public class CommonCamScrollView : AutoHierarchy
     }
 
     protected virtual void insideCallBack(int index, SceneObject item) =>
-        item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
+        item.Get<CommonCamScrollViewItem>()?.InsideCallBack(Numbers[index]);
 
     // Called when an item leaves the window. The list may have become shorter since the item was filled.
     protected virtual void outsideCallBack(int index, SceneObject item)
     {
-        if (index < m_REFList.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);
+        if (index < Numbers.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(Numbers[index]);
     }
 
     void ShowTextForEmptyList(bool isBlank)

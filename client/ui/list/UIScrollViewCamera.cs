@@ -26,19 +26,20 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         public SceneObject? onSprite, offSprite;
     }
 
-    bool isRadioButton => m_radioButton is { table: not null, onSprite: not null, offSprite: not null };
+    bool isRadioButton => HasPageDots;
+    bool HasPageDots => m_radioButton is { table: not null, onSprite: not null, offSprite: not null };
 
     protected override void Made()
     {
         onAwake();
         if (IsSideScroll) m_draggableCamera.scale.X = IsArrow ? ArrowScrollViewScale : ScrollViewScale;
         else m_draggableCamera.scale.Y = IsArrow ? ArrowScrollViewScale : ScrollViewScale;
-        if (isRadioButton) m_radioButton!.table!.Enabled = false;
+        if (HasPageDots) m_radioButton!.table!.Enabled = false;
     }
 
     protected override void Shown()
     {
-        if (isRadioButton) ArrangeDots();
+        if (HasPageDots) ArrangeDots();
         Object.Get<UIViewport>()?.Init();
     }
 
@@ -47,7 +48,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         onStart();
         setupDialog();
         if (m_scrollBar != null) setupScrollBar(m_scrollBar);
-        if (isRadioButton)
+        if (HasPageDots)
         {
             m_radioButtonResource = new SceneObject("ScrollRadioButtonResource", Object);
             m_radioButtonCache = new SceneObject("ScrollRadioButton", Object);
@@ -105,7 +106,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
             m_scrollBar.Refresh(m_allBounds, m_cameraBounds, IsSideScroll);
             setBarValue();
         }
-        if (isRadioButton) instantiateRadioButton();
+        if (HasPageDots) instantiateRadioButton();
     }
 
     protected virtual void setBarValue()
@@ -142,7 +143,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     protected override void onPageChange(UIScrollViewItem nearItem)
     {
         base.onPageChange(nearItem);
-        if (isRadioButton) changeOnSprite(isInit: false);
+        if (HasPageDots) changeOnSprite(isInit: false);
         pageChangeCallBack?.Invoke(m_pageNum_normal);
     }
 

@@ -5,6 +5,8 @@ public abstract partial class UIScrollViewCameraBase
 {
     protected List<UIScrollViewItem> m_itemList = [];
     readonly List<UIScrollViewItem> m_inCallBackArray = [], m_outSides = [];
+    List<UIScrollViewItem> EnteringItems => m_inCallBackArray;
+    List<UIScrollViewItem> LeavingItems => m_outSides;
 
     /// <summary>
     /// An item that has left the window but stays visible while the finger is on it; null without one.
@@ -75,8 +77,8 @@ public abstract partial class UIScrollViewCameraBase
 
     void checkInCameraDefault()
     {
-        m_inCallBackArray.Clear();
-        m_outSides.Clear();
+        EnteringItems.Clear();
+        LeavingItems.Clear();
         float leftEdge = Camera_L, rightEdge = Camera_R, topEdge = Camera_T, bottomEdge = Camera_B;
         foreach (var item in m_itemList)
         {
@@ -86,12 +88,12 @@ public abstract partial class UIScrollViewCameraBase
                 inCamera(item);
             else outCamera(item);
         }
-        foreach (var item in m_outSides)
+        foreach (var item in LeavingItems)
         {
             item.outsideItemCallBack?.Invoke(item.Index);
             item.IsInside = false;
         }
-        foreach (var item in m_inCallBackArray)
+        foreach (var item in EnteringItems)
         {
             item.insideItemCallBack?.Invoke(item.Index);
             MarkFilled(item);
@@ -112,13 +114,13 @@ public abstract partial class UIScrollViewCameraBase
     void inCamera(UIScrollViewItem item)
     {
         if (m_dontShowOutsideObj) item.Object.Active = true;
-        if (!item.IsInside && m_isCameraStart) m_inCallBackArray.Add(item);
+        if (!item.IsInside && m_isCameraStart) EnteringItems.Add(item);
         RaiseInside(item.Object);
     }
 
     void outCamera(UIScrollViewItem item)
     {
-        if (item.IsInside && m_isCameraStart) m_outSides.Add(item);
+        if (item.IsInside && m_isCameraStart) LeavingItems.Add(item);
         RaiseOutside(item.Object);
         if (IsPressed(item))
         {

@@ -25,7 +25,7 @@ public abstract partial class UIScrollViewCameraBase
         };
     }
 
-    protected virtual UIScrollViewItem? nearCameraItem(bool isAll)
+    protected virtual UIScrollViewItem? nearCameraItem(bool includesHidden)
     {
         if (m_itemList.Count == 0) return null;
         if (isOutOfItems() is { } endItem) return endItem;
@@ -33,7 +33,7 @@ public abstract partial class UIScrollViewCameraBase
         UIScrollViewItem? nearestItem = null;
         foreach (var item in m_itemList)
         {
-            if (!isAll && (item.Hide || !item.Object.ActiveInScene)) continue;
+            if (!includesHidden && (item.Hide || !item.Object.ActiveInScene)) continue;
             float distance = MathF.Abs(GetScrollPosition(item.Object.ScenePosition) - cameraPosition);
             if (distance >= minDistance) continue;
             minDistance = distance;
@@ -56,7 +56,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void checkPageChange()
     {
-        var nearestItem = nearCameraItem(isAll: false);
+        var nearestItem = nearCameraItem(includesHidden: false);
         if (m_currentNearItem == null) m_currentNearItem = nearestItem;
         if (nearestItem == null || nearestItem == m_currentNearItem) return;
         m_currentNearItem = nearestItem;
@@ -81,12 +81,12 @@ public abstract partial class UIScrollViewCameraBase
         SpringTo(m_itemList[index - 1], listPosition.Z);
     }
 
-    void SpringTo(UIScrollViewItem item, float depth)
+    void SpringTo(UIScrollViewItem item, float targetZ)
     {
         Vector3 itemPosition = item.Object.ScenePosition, listPosition = m_linkItem.ScenePosition;
         var target = IsSideScroll
-            ? new Vector3(itemPosition.X, listPosition.Y, depth)
-            : new(listPosition.X, itemPosition.Y, depth);
+            ? new Vector3(itemPosition.X, listPosition.Y, targetZ)
+            : new(listPosition.X, itemPosition.Y, targetZ);
         m_draggableCamera.BeginSpring(target, SpringPower, onUpdate: onSpring, onFinished: onSpring);
     }
 
@@ -99,7 +99,7 @@ public abstract partial class UIScrollViewCameraBase
 
     protected virtual void centeringPosition()
     {
-        if (nearCameraItem(isAll: false) is { } item) SpringTo(item, depth: 0);
+        if (nearCameraItem(includesHidden: false) is { } item) SpringTo(item, targetZ: 0);
     }
 
     /// <summary>Puts the camera to the list's start, or to the present page.</summary>

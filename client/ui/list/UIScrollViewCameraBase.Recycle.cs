@@ -290,8 +290,8 @@ public abstract partial class UIScrollViewCameraBase
     }
 
     /// <summary>Replaces all entries with a number of other ones.</summary>
-    /// <param name="refreshPos">Whether the list goes back to its start.</param>
-    public void OnFilter(int createNum, bool refreshPos)
+    /// <param name="returnsToTop">Whether the list goes back to its start.</param>
+    public void OnFilter(int createNum, bool returnsToTop)
     {
         m_insideItemDict.Clear();
         foreach (var child in m_linkItem.Children)
@@ -303,7 +303,7 @@ public abstract partial class UIScrollViewCameraBase
         }
         m_itemNum = createNum;
         createVirtualData();
-        Refresh(refreshPos);
+        Refresh(returnsToTop);
     }
 
     /// <summary>Sets the index of the entry at which the list begins after its next refresh from the start.</summary>

@@ -32,7 +32,7 @@ public abstract partial class UIScrollViewCameraBase
                 edges.Always = false;
                 edges.Follow();
                 OnStrech();
-            }, placesOnce: true);
+            }, placesAnchorsOnce: true);
     }
 
     void update_TLBR(Action OnInited) => RunAfterStart([m_topLeft, m_bottomRight], () =>
@@ -42,13 +42,13 @@ public abstract partial class UIScrollViewCameraBase
         OnInited();
     });
 
-    static void RunAfterStart(UIAnchor?[] anchors, Action onReady, bool placesOnce = false)
+    static void RunAfterStart(UIAnchor?[] anchors, Action onReady, bool placesAnchorsOnce = false)
     {
         int waitingCount = 0;
         foreach (var anchor in anchors)
         {
             if (anchor == null) continue;
-            if (placesOnce) anchor.runOnlyOnce = true;
+            if (placesAnchorsOnce) anchor.runOnlyOnce = true;
             if (anchor.Started) continue;
             waitingCount++;
             anchor.OnStarted += () => { if (--waitingCount == 0) onReady(); };

@@ -168,14 +168,14 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// </summary>
     void MoveToOwnPlace()
     {
-        const int listsPerLine = 97, firstColumn = 2;
+        const int listsPerRow = 97, firstColumn = 2;
         const float distanceBetweenLists = 2400; // in units, more than any window shows
-        int listIndex = s_listCount++ % (listsPerLine * listsPerLine);
-        int column = listIndex % listsPerLine, row = listIndex / listsPerLine;
-        const int middleLine = listsPerLine / 2;
+        int listIndex = s_listCount++ % (listsPerRow * listsPerRow);
+        int column = listIndex % listsPerRow, row = listIndex / listsPerRow;
+        const int middleRow = listsPerRow / 2;
         var placeInGrid = IsSideScroll
-            ? new Vector3(-listsPerLine, column - middleLine, 0)
-            : new(firstColumn + column, row - middleLine, 0);
+            ? new Vector3(-listsPerRow, column - middleRow, 0)
+            : new(firstColumn + column, row - middleRow, 0);
         m_linkItem.Position += placeInGrid * distanceBetweenLists;
         Object.Position += placeInGrid * distanceBetweenLists;
     }
@@ -211,7 +211,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         if (IsArrow)
         {
             setArrow(m_pageNum_normal);
-            m_currentNearItem = nearCameraItem(isAll: true);
+            m_currentNearItem = nearCameraItem(includesHidden: true);
         }
         // A recycling list would stay empty until it is first moved.
         if (m_dontShowOutsideObj || IsRecycling) checkInCamera();

@@ -52,9 +52,9 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
         scaling();
     }
 
-    protected override UIScrollViewItem? nearCameraItem(bool isAll)
+    protected override UIScrollViewItem? nearCameraItem(bool includesHidden)
     {
-        var nearestItem = base.nearCameraItem(isAll) ?? m_itemLarge;
+        var nearestItem = base.nearCameraItem(includesHidden) ?? m_itemLarge;
         if (m_itemList.Count == 0) return nearestItem;
         float cameraY = Object.ScenePosition.Y;
         if (cameraY < m_allBounds.Y) return m_itemList[0];
@@ -63,7 +63,9 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 
     void scaling()
     {
-        if (m_itemList.Count == 0 || nearCameraItem(isAll: true) is not UIScrollViewScalingItem nearestItem) return;
+        if (m_itemList.Count == 0
+            || nearCameraItem(includesHidden: true) is not UIScrollViewScalingItem nearestItem)
+            return;
         if (nearestItem == m_itemLarge)
         {
             ScaleItem(nearestItem);

@@ -10,38 +10,42 @@ public class UIScrollViewScalingItem : UIScrollViewItem
     [Authored] public SceneObject? m_goLarge;
     Vector3? m_tempColSize;
 
-    /// <summary>Whether the item has only one form.</summary>
-    public bool isActItem2 => m_colSmall == null || m_colLarge == null || m_goLarge == null;
-    public bool IsLarge => m_colSmall is { Object.Active: false };
+    public bool isActItem2 => HasOneForm;
+    bool HasOneForm => m_colSmall == null || m_colLarge == null || m_goLarge == null;
+    SceneObject? LargeForm => m_goLarge;
+    TouchArea? SmallArea => m_colSmall;
+    TouchArea? SharedArea => m_colLarge;
+    ref Vector3? LargeAreaSize => ref m_tempColSize;
+    public bool IsLarge => SmallArea is { Object.Active: false };
 
     public override void Init()
     {
-        if (isActItem2) return;
+        if (HasOneForm) return;
         // The size is read only once, since later the area may have the small form's size.
-        m_tempColSize ??= m_colLarge!.Extent;
+        LargeAreaSize ??= SharedArea!.Extent;
         ChangeSmall();
     }
 
     public void ChangeSmall()
     {
-        if (isActItem2) return;
-        m_goLarge!.Active = false;
-        m_colSmall!.Object.Active = true;
-        m_colLarge!.Extent = m_colSmall.Extent;
-        m_goLarge.Scale = Vector3.Zero;
+        if (HasOneForm) return;
+        LargeForm!.Active = false;
+        SmallArea!.Object.Active = true;
+        SharedArea!.Extent = SmallArea.Extent;
+        LargeForm.Scale = Vector3.Zero;
     }
 
     public void ChangeLarge()
     {
-        if (isActItem2) return;
-        m_goLarge!.Active = true;
-        m_colSmall!.Object.Active = false;
-        m_colLarge!.Extent = m_tempColSize ?? m_colLarge.Extent;
-        m_goLarge.Scale = Vector3.One;
+        if (HasOneForm) return;
+        LargeForm!.Active = true;
+        SmallArea!.Object.Active = false;
+        SharedArea!.Extent = LargeAreaSize ?? SharedArea.Extent;
+        LargeForm.Scale = Vector3.One;
     }
 
     public void SetScale(float scale)
     {
-        if (!isActItem2) m_goLarge!.Scale = new(scale, scale, 0);
+        if (!HasOneForm) LargeForm!.Scale = new(scale, scale, 0);
     }
 }

@@ -123,10 +123,10 @@ public sealed partial class LivingFigure
     /// <summary>Applies the changes of the face that a move has made up to its present second.</summary>
     void ApplyFaceChanges(Motion<Limb> move, float moveTime)
     {
-        if (m_onNoseHit != null && moveTime >= ScreenHitTime)
+        if (m_onNoseMeetsScreen != null && moveTime >= ScreenHitTime)
         {
-            m_onNoseHit();
-            m_onNoseHit = null;
+            m_onNoseMeetsScreen();
+            m_onNoseMeetsScreen = null;
         }
         if (move.Looks.Length == 0) return;
         var oldFace = m_faceOfMove.Face;

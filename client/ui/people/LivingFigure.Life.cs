@@ -78,7 +78,7 @@ public sealed partial class LivingFigure
     float m_stepBackShrinkage;
 
     /// <summary>Called when the figure's nose meets the screen.</summary>
-    Action? m_onNoseHit;
+    Action? m_onNoseMeetsScreen;
 
     Motion<Limb>? m_breathingMotion, m_weightShiftMotion, m_speakingMotion, m_beatMotion;
 
@@ -239,8 +239,8 @@ public sealed partial class LivingFigure
 
     /// <summary>Plays the answer to a tap. Each tap in a row has another answer.</summary>
     /// <param name="fingerSide">-1 for a finger at the left.</param>
-    /// <param name="onNoseHit">Called when the figure's nose meets the screen.</param>
-    public void AnswerTap(float fingerSide, Action? onNoseHit = null)
+    /// <param name="onNoseMeetsScreen">Called when the figure's nose meets the screen.</param>
+    public void AnswerTap(float fingerSide, Action? onNoseMeetsScreen = null)
     {
         m_timeSinceTap = m_lookTimeLeft = 0;
         m_habitDelay = FirstHabitDelay;
@@ -262,7 +262,7 @@ public sealed partial class LivingFigure
             case > TicklingTapCount and < MaxTapCount: Play("back"); break; // takes a step back
             case MaxTapCount:
                 Play("tap-10"); // comes near, until its nose meets the screen
-                m_onNoseHit = onNoseHit;
+                m_onNoseMeetsScreen = onNoseMeetsScreen;
                 break;
             default:
                 // The third and fourth tap move the figure less than the first.

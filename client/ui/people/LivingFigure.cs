@@ -63,6 +63,13 @@ public sealed partial class LivingFigure : Component
 
     /// <summary>The only sheet of a figure without neck and arms, which just sways and stretches.</summary>
     [Authored] SceneObject m_whole = null!;
+    SceneObject OnlySheet => m_whole;
+    SceneObject WholeFigure => m_all;
+    SceneObject HairBehindHead => m_back;
+    SceneObject HairOverClothes => m_over;
+    SceneObject FarArm => m_far;
+    SceneObject NearArm => m_near;
+    SceneObject WornThing => m_thing;
 
     static readonly Vector3 s_shadowOffset = new(4, -8, 0);
 
@@ -73,7 +80,7 @@ public sealed partial class LivingFigure : Component
 
     bool m_canMoveFarArm, m_canMoveNearArm;
 
-    /// <summary>Whether the figure is drawn on <see cref="m_whole"/> alone.</summary>
+    /// <summary>Whether the figure is drawn on <see cref="OnlySheet"/> alone.</summary>
     bool m_isSingleSheet;
 
     /// <summary>
@@ -89,7 +96,7 @@ public sealed partial class LivingFigure : Component
 
     /// <summary>The present move, with the arguments of <see cref="Play"/>.</summary>
     Motion<Limb>? m_move;
-    float m_moveStrength = 1, m_moveSign = 1;
+    float m_moveStrength = 1, m_moveSide = 1;
     Action? m_onMoveEnd;
 
     /// <summary>The seconds for which the present move has gone on; below 0 the move still waits.</summary>
@@ -152,21 +159,21 @@ public sealed partial class LivingFigure : Component
             sprite.Name = sheetPrefix + nameWithoutPrefix;
         }
         m_isSingleSheet = sheets?.Find("whole") != null;
-        m_whole.Active = m_isSingleSheet;
+        OnlySheet.Active = m_isSingleSheet;
         m_upper.Active = m_body.Active = !m_isSingleSheet;
         var neck = FindJoint(sheets, sheetPrefix + "at.neck") ?? new(0, UsualNeckHeight);
-        foreach (var joint in (SceneObject[])[m_head, m_back, m_over]) SetPivot(joint, neck);
-        foreach (var sheet in (SceneObject[])[m_body, m_thing, m_whole]) SetPivot(sheet, joint: default);
+        foreach (var joint in (SceneObject[])[m_head, HairBehindHead, HairOverClothes]) SetPivot(joint, neck);
+        foreach (var sheet in (SceneObject[])[m_body, WornThing, OnlySheet]) SetPivot(sheet, joint: default);
         var farShoulder = FindJoint(sheets, sheetPrefix + "at.far");
         var nearShoulder = FindJoint(sheets, sheetPrefix + "at.near");
-        SetPivot(m_far, farShoulder ?? neck);
-        SetPivot(m_near, nearShoulder ?? neck);
+        SetPivot(FarArm, farShoulder ?? neck);
+        SetPivot(NearArm, nearShoulder ?? neck);
         m_canMoveFarArm = farShoulder != null;
         m_canMoveNearArm = nearShoulder != null;
         m_neckPosition = neck;
         m_isFirstMoveDue = true;
         // The figure that was here before may have left to the side, so the new one is put back to the middle.
-        PlaceFigure(m_all, new float[LimbCount], footX: 0);
+        PlaceFigure(WholeFigure, new float[LimbCount], footX: 0);
         ResetState();
         UpdatePose(step: 0);
     }
@@ -231,7 +238,7 @@ public sealed partial class LivingFigure : Component
         m_move = Choreography.FindMove(name);
         m_moveTime = -delay; // below 0 the move waits
         m_moveStrength = strength;
-        m_moveSign = side;
+        m_moveSide = side;
         m_onMoveEnd = onFinished;
         bool isFirstMove = m_isFirstMoveDue;
         m_transitionTime = isFirstMove ? Motion<Limb>.TransitionDuration : 0;
@@ -292,7 +299,7 @@ public sealed partial class LivingFigure : Component
     {
         pose.Clear();
         AddMove(m_move, pose, Math.Max(0, m_moveTime), m_moveStrength);
-        if (m_moveSign < 0)
+        if (m_moveSide < 0)
             foreach (var limb in s_sidewaysLimbs) pose[(int)limb] *= -1;
         float progress = m_transitionTime / Motion<Limb>.TransitionDuration;
         // The pose that the last move has left changes slowly into the new one.
@@ -314,19 +321,19 @@ public sealed partial class LivingFigure : Component
     void ApplyPose(Span<float> pose)
     {
         // The figures of a chorus stand side by side in one drawing, each below its own neck.
-        PlaceFigure(m_all, pose, footX: IsInChorus ? m_neckPosition.X : 0);
+        PlaceFigure(WholeFigure, pose, footX: IsInChorus ? m_neckPosition.X : 0);
         float chestRise = pose[(int)Limb.Chest], headAngle = pose[(int)Limb.Head];
         // The body stretches so that the neck rises with the chest.
         m_body.Scale = new(1, 1 + chestRise / m_neckPosition.Y, 1);
         m_upper.Position = new(0, chestRise, 0);
         var neckPosition = new Vector3(m_neckPosition.X, m_neckPosition.Y + pose[(int)Limb.HeadY], 0);
-        m_head.Position = m_back.Position = m_over.Position = neckPosition;
+        m_head.Position = HairBehindHead.Position = HairOverClothes.Position = neckPosition;
         m_head.RotationDegrees = new(0, 0, headAngle);
         // The hair behind the head and over it turns only half as far as the head.
-        m_back.RotationDegrees = m_over.RotationDegrees = new(0, 0, headAngle / 2);
+        HairBehindHead.RotationDegrees = HairOverClothes.RotationDegrees = new(0, 0, headAngle / 2);
         m_face.Position = new(pose[(int)Limb.FaceX], pose[(int)Limb.FaceY], 0);
-        if (m_canMoveFarArm) m_far.RotationDegrees = new(0, 0, pose[(int)Limb.Far]);
-        if (m_canMoveNearArm) m_near.RotationDegrees = new(0, 0, pose[(int)Limb.Near]);
+        if (m_canMoveFarArm) FarArm.RotationDegrees = new(0, 0, pose[(int)Limb.Far]);
+        if (m_canMoveNearArm) NearArm.RotationDegrees = new(0, 0, pose[(int)Limb.Near]);
     }
 
     void ApplySingleSheetPose(Span<float> pose)
@@ -334,9 +341,9 @@ public sealed partial class LivingFigure : Component
         // The whole figure turns a little where others turn their heads, and stretches where others raise them.
         float headTurn = pose[(int)Limb.Head];
         pose[(int)Limb.Turn] += headTurn / 4;
-        PlaceFigure(m_all, pose, footX: 0);
+        PlaceFigure(WholeFigure, pose, footX: 0);
         float rise = pose[(int)Limb.Chest] + pose[(int)Limb.HeadY];
-        m_whole.Scale = new(1, 1 + rise / Height, 1);
+        OnlySheet.Scale = new(1, 1 + rise / Height, 1);
     }
 
     /// <param name="footX">The horizontal place of the foot, around which the figure turns.</param>

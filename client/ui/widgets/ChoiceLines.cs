@@ -22,9 +22,11 @@ public sealed class ChoiceLines : WindowFit
     /// </summary>
     [Authored] public int m_perLine, m_uprightLine;
     [Authored] public float m_width, m_uprightWidth;
+    int WideChoicesPerLine => m_perLine;
+    int UprightChoicesPerLine => m_uprightLine;
 
     public float UprightHeight =>
-        HeadingHeight + LineHeight * Math.Max(1, CountLines(VisibleChoiceCount, perLine: m_uprightLine));
+        HeadingHeight + LineHeight * Math.Max(1, CountLines(VisibleChoiceCount, perLine: UprightChoicesPerLine));
 
     int VisibleChoiceCount => m_choice.Count(static choice => choice.Active);
 
@@ -36,7 +38,7 @@ public sealed class ChoiceLines : WindowFit
     protected override void Fit(float width, float height)
     {
         bool isUpright = height > MinUprightHeight;
-        int perLine = isUpright ? m_uprightLine : m_perLine;
+        int perLine = isUpright ? UprightChoicesPerLine : WideChoicesPerLine;
         float lineWidth = isUpright ? m_uprightWidth : m_width;
         float choiceWidth = lineWidth / perLine;
         float totalHeight = isUpright

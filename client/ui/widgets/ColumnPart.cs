@@ -19,6 +19,7 @@ public sealed class ColumnPart : WindowFit
 
     /// <summary>The part's size, compared with the rest of the column.</summary>
     [Authored] public float m_size = 1;
+    float ScaleInColumn => m_size;
 
     /// <summary>The values of <see cref="m_edge"/> for places that keep to an edge of the window.</summary>
     public const float UpperEdge = 1, LowerEdge = -1;
@@ -40,7 +41,7 @@ public sealed class ColumnPart : WindowFit
         float columnWidth = m_column.X, columnHeight = m_column.Y;
         bool canGrow = isUpright && columnWidth < width;
         float columnScale = canGrow ? Math.Min(availableHeight / columnHeight, width / columnWidth) : 1;
-        float partScale = isUpright ? columnScale * m_size : 1;
+        float partScale = isUpright ? columnScale * ScaleInColumn : 1;
         Object.Scale = new(partScale, partScale, 1);
         var columnMiddle = new Vector2(0, (bottomMargin - topMargin) / 2);
         var positionInColumn = m_place * columnScale;

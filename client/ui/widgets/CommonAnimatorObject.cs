@@ -39,7 +39,7 @@ public class CommonAnimatorObject : AutoHierarchy
     protected override void Reset()
     {
         m_anime = Object.Get<Animator>();
-        if (m_anime == null) setHierarchy(out m_anime, "Ctrl", isMatch: false);
+        if (m_anime == null) setHierarchy(out m_anime, "Ctrl", matchesWholeName: false);
     }
 
     void play(Action? finishDel, string animeName, bool thenAllowsTouches)

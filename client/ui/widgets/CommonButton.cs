@@ -12,6 +12,7 @@ public class CommonButton : CommonButtonBase
     Action<State>? onPress;
     Procedure? m_proc;
     float m_limitTime, m_tempTime;
+    ref float TimeSincePress => ref m_tempTime;
 
     /// <summary>What a click on the button runs.</summary>
     public Action<SceneObject?>? CallBack => m_collider == null ? null : TouchEvents.Of(m_collider).Click;
@@ -69,14 +70,14 @@ public class CommonButton : CommonButtonBase
         if (m_proc == null || CurrentState == State.GreyedOut) return;
         EnableCollider(false);
         SetGreyedOut(true);
-        m_tempTime = 0;
+        TimeSincePress = 0;
         m_proc.Func = countUp;
     }
 
     void countUp()
     {
-        m_tempTime += AppTime.deltaTime;
-        if (m_tempTime <= m_limitTime) return;
+        TimeSincePress += AppTime.deltaTime;
+        if (TimeSincePress <= m_limitTime) return;
         EnableCollider(true);
         SetGreyedOut(false);
         m_proc!.Func = null;

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>One piece of a row of gauges. Its place in the row, from 1, is the number in its object's name.</summary>
+/// <summary>One of several small gauges in a row.</summary>
 public sealed class CommonCardGauge : AutoHierarchy
 {
     public enum ColorStrength { Light, Deep }
@@ -11,7 +11,10 @@ public sealed class CommonCardGauge : AutoHierarchy
 
     public int Value => m_value;
 
-    /// <param name="fillAmount">0 to 1; a full piece is deep in colour.</param>
+    /// <summary>The gauge's place in its row, from 1: the number in its object's name.</summary>
+    public int Number => m_value;
+
+    /// <param name="fillAmount">0 to 1; a full gauge is deep in colour.</param>
     public void SetGauge(float fillAmount)
     {
         SetGauge(fillAmount > 0);

@@ -1,9 +1,9 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Shows a card's closeness, training or bloom in a row of gauge pieces.</summary>
+/// <summary>Shows a card's closeness, training or bloom in a row of small gauges.</summary>
 public sealed class CommonCardGauges : AutoHierarchy
 {
-    /// <summary>The closeness that fills one piece of the gauge.</summary>
+    /// <summary>The closeness that fills one gauge of the row.</summary>
     const int IntimacyPerGauge = 100;
 
     [Authored] CommonCardGauge[] m_gauges = [];
@@ -11,18 +11,17 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// <summary>The value as a number, for gauges that are too short to tell it.</summary>
     [Authored] Label? m_points;
 
-    /// <summary>Fills the pieces one after the other, of which each stands for <paramref name="scale"/>.</summary>
-    /// <param name="value_max">Decides how many pieces there are.</param>
+    /// <summary>Fills the gauges one after the other, of which each stands for <paramref name="scale"/>.</summary>
+    /// <param name="value_max">Decides how many gauges are shown.</param>
     public void Set(int value, int value_max, float scale)
     {
-        int neededPieceCount = (int)scale == 0 ? 0 : value_max / (int)scale;
+        int shownGaugeCount = (int)scale == 0 ? 0 : value_max / (int)scale;
+        float filledGaugeCount = value / scale;
         foreach (var gauge in m_gauges)
         {
-            bool isPieceNeeded = gauge.Value <= neededPieceCount;
-            gauge.SetBase(isPieceNeeded);
-            int earlierPieces = gauge.Value - 1;
-            float filledPieces = value / scale;
-            gauge.SetGauge(Math.Clamp(filledPieces - earlierPieces, 0, 1));
+            gauge.SetBase(enable: gauge.Number <= shownGaugeCount);
+            int gaugesBeforeThis = gauge.Number - 1;
+            gauge.SetGauge(fillAmount: Math.Clamp(filledGaugeCount - gaugesBeforeThis, 0, 1));
         }
     }
 
@@ -34,12 +33,13 @@ public sealed class CommonCardGauges : AutoHierarchy
 
     public void SetTraining(int training) => Set(training, Sys.SpecialtrainingMax, scale: 1);
 
-    /// <param name="fullIndex">Pieces up to this one are full; the next is filled in part.</param>
-    public void SetTraining(int fullIndex, float fillAmount)
+    /// <param name="lastFullGauge">Gauges up to this one, from 1, are full; the next is filled in part.</param>
+    public void SetTraining(int lastFullGauge, float fillAmount)
     {
         foreach (var gauge in m_gauges)
         {
-            bool isFull = gauge.Value <= fullIndex, isPartlyFilled = gauge.Value == fullIndex + 1;
+            bool isFull = gauge.Number <= lastFullGauge;
+            bool isPartlyFilled = gauge.Number == lastFullGauge + 1;
             float partialFill = isPartlyFilled ? fillAmount : 0;
             gauge.SetGauge(isFull ? 1 : partialFill);
         }
@@ -55,8 +55,8 @@ public sealed class CommonCardGauges : AutoHierarchy
             isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;
         foreach (var gauge in m_gauges)
         {
-            bool isLit = gauge.Value <= Math.Max(bestBloomOfGroup, cardBloom);
-            bool isDeep = cardBloom == gauge.Value || cardBloom >= bestBloomOfGroup;
+            bool isLit = gauge.Number <= Math.Max(bestBloomOfGroup, cardBloom);
+            bool isDeep = cardBloom == gauge.Number || cardBloom >= bestBloomOfGroup;
             gauge.SetGauge(isLit, isDeep ? CommonCardGauge.ColorStrength.Deep : CommonCardGauge.ColorStrength.Light);
         }
     }

@@ -20,7 +20,7 @@ public sealed class CommonCardLevel : AutoHierarchy
 
     protected override void Reset()
     {
-        setHierarchy(out m_label_num, "Num", isMatch: false);
-        setHierarchy(out m_sprite_max, "Max", isMatch: false);
+        setHierarchy(out m_label_num, "Num", matchesWholeName: false);
+        setHierarchy(out m_sprite_max, "Max", matchesWholeName: false);
     }
 }

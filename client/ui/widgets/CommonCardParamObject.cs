@@ -28,7 +28,7 @@ public class CommonCardParamObject : AutoHierarchy
 
         (Label, UILabelColorContainer) FindValueLabel(string nameEnding)
         {
-            setHierarchy(out UILabelColorContainer colours, nameEnding, isMatch: false);
+            setHierarchy(out UILabelColorContainer colours, nameEnding, matchesWholeName: false);
             return (colours?.Object.Get<Label>()!, colours!);
         }
     }

@@ -31,7 +31,7 @@ public class CommonLabelObject : AutoHierarchy
 
     protected void setHierarchy()
     {
-        setHierarchy(out m_label, m_keyword, isMatch: false);
+        setHierarchy(out m_label, m_keyword, matchesWholeName: false);
         setHierarchy(out m_labelColor);
     }
 }

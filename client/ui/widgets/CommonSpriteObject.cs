@@ -35,7 +35,7 @@ public class CommonSpriteObject : AutoHierarchy
 
     protected void setHierarchy()
     {
-        setHierarchy(out m_sprite, m_keyword, isMatch: false);
+        setHierarchy(out m_sprite, m_keyword, matchesWholeName: false);
         setHierarchy(out m_spriteColor);
     }
 }

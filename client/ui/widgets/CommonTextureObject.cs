@@ -42,7 +42,7 @@ public class CommonTextureObject : AutoHierarchy
     }
 
     protected override void Reset() => setHierarchy();
-    protected void setHierarchy() => setHierarchy(out m_texture, m_keyword, isMatch: false);
+    protected void setHierarchy() => setHierarchy(out m_texture, m_keyword, matchesWholeName: false);
 
     // An object that has left the screen must not get a late picture.
     protected override void Hidden() => abort_request();

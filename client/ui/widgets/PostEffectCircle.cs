@@ -70,7 +70,8 @@ public abstract class PostEffectCircle : Component
     void Show()
     {
         // The shader compares the fourth powers of radius and distance.
-        m_material.Set("_Radius", m_squaredRadius * m_squaredRadius);
+        float fourthPowerOfRadius = m_squaredRadius * m_squaredRadius;
+        m_material.Set("_Radius", fourthPowerOfRadius);
         m_material.Set("_CenterPosX", m_circleCenter.X);
         m_material.Set("_CenterPosY", m_circleCenter.Y);
     }

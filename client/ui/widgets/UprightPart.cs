@@ -30,40 +30,71 @@ public sealed class UprightPart : WindowFit
     /// </summary>
     [Authored] public bool m_isThere;
 
+    public Vector2 UprightOffset
+    {
+        get => m_way;
+        set => m_way = value;
+    }
+    public float UprightNearness
+    {
+        get => m_nearer;
+        set => m_nearer = value;
+    }
+    public float UprightScale
+    {
+        get => m_size;
+        set => m_size = value;
+    }
+    bool IsAtUprightPlace
+    {
+        get => m_isThere;
+        set => m_isThere = value;
+    }
+
+    /// <summary>The size for the other shape of the window: for wide windows while this one is upright.</summary>
+    public Vector2 OtherSize
+    {
+        get => m_other;
+        set => m_other = value;
+    }
+    public int OtherCellsPerLine
+    {
+        get => m_otherLine;
+        set => m_otherLine = value;
+    }
+
     /// <summary>Changes how far the place in upright windows lies from the usual one.</summary>
     public void SetUprightOffset(Vector2 offset)
     {
-        var oldOffset = m_way;
-        m_way = offset;
-        bool isAtUprightPlace = m_isThere;
-        if (isAtUprightPlace) Object.Position += new Vector3(offset - oldOffset, 0);
+        var oldOffset = UprightOffset;
+        UprightOffset = offset;
+        if (IsAtUprightPlace) Object.Position += new Vector3(offset - oldOffset, 0);
     }
 
     /// <summary>Reduces the height that the object gets when the window changes between wide and upright.</summary>
-    public void ReduceHeightInOtherWindowShape(float reduction) => m_other.Y -= reduction;
+    public void ReduceHeightInOtherWindowShape(float reduction) => OtherSize -= new Vector2(0, reduction);
 
     protected override void Fit(float width, float height)
     {
-        bool wasUpright = m_isThere, isUpright = height > MinUprightHeight;
+        bool wasUpright = IsAtUprightPlace, isUpright = height > MinUprightHeight;
         if (isUpright == wasUpright) return;
-        m_isThere = isUpright;
-        var uprightOffset = new Vector3(m_way, -m_nearer);
+        IsAtUprightPlace = isUpright;
+        var uprightOffset = new Vector3(UprightOffset, -UprightNearness);
         if (uprightOffset != default) Object.Position += isUpright ? uprightOffset : -uprightOffset;
-        float uprightScale = m_size;
-        if (uprightScale != 1)
+        if (UprightScale != 1)
         {
-            float scaleChange = isUpright ? uprightScale : 1 / uprightScale;
+            float scaleChange = isUpright ? UprightScale : 1 / UprightScale;
             Object.Scale *= new Vector3(scaleChange, scaleChange, 1);
         }
-        int newCellsPerLine = m_otherLine;
-        bool hasOtherSize = m_other != default;
+        int newCellsPerLine = OtherCellsPerLine;
+        bool hasOtherSize = OtherSize != default;
         if (!hasOtherSize && newCellsPerLine == 0) return;
         if (Object.Get<Grid>() is { } grid)
         {
             (grid.CellWidth, grid.CellHeight) = SwapSize(grid.CellWidth, grid.CellHeight);
             if (newCellsPerLine != 0)
             {
-                m_otherLine = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
+                OtherCellsPerLine = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
                 grid.PerLine = Math.Max(0, newCellsPerLine);
             }
             grid.ArrangeSoon();
@@ -82,9 +113,9 @@ public sealed class UprightPart : WindowFit
     /// </summary>
     (float W, float H) SwapSize(float width, float height)
     {
-        Vector2 newSize = m_other;
+        Vector2 newSize = OtherSize;
         bool widthChanges = newSize.X > 0, heightChanges = newSize.Y > 0;
-        m_other = new(widthChanges ? width : 0, heightChanges ? height : 0);
+        OtherSize = new(widthChanges ? width : 0, heightChanges ? height : 0);
         return (widthChanges ? newSize.X : width, heightChanges ? newSize.Y : height);
     }
 }

@@ -66,10 +66,10 @@ public sealed class CardGridTests : IDisposable
         grid.SetSupportRibbon([cards[0]], enable: false);
         Assert.Null(GetShownPart(WaitForIcon(0), "Ribbon"));
         cards.Reverse();
-        grid.OnSort(cards, SortType.CardLevel, filterData: null, refreshPos: true);
+        grid.OnSort(cards, SortType.CardLevel, filterData: null, returnsToTop: true);
         Assert.Null(GetShownPart(WaitForIcon(0), "Badge_Count"));
         cards.Reverse();
-        grid.OnSort(cards, SortType.CardLevel, filterData: null, refreshPos: true);
+        grid.OnSort(cards, SortType.CardLevel, filterData: null, returnsToTop: true);
         Assert.Equal("Ribbon_Lead", GetShownPart(WaitForIcon(0), "Ribbon"));
         Assert.Equal("3", GetShownPart(WaitForIcon(0), "Badge_Count"));
         grid.SetBadgeCount([cards[0]], CardIconManager.NoBadge);

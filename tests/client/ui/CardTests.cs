@@ -43,7 +43,7 @@ public sealed class CardTests
             {
                 card_id = bestCard.card_id, boost_type = (int)favour
             })];
-            card.Init(bestCard.card_no, AppTag.Dynamic, unit, isSeasonEff_: false);
+            card.Init(bestCard.card_no, AppTag.Dynamic, unit, showsBadgeEffect: false);
             Assert.Equal(animationState, card.bestSeason.m_boostAnime.State);
             if (seasonBadge != noBadge) Assert.Equal(seasonBadge, card.bestSeason.m_base.Name);
             if (revivalBadge != noBadge) Assert.Equal(revivalBadge, card.bestSeason.m_baseR.Name);
@@ -53,7 +53,7 @@ public sealed class CardTests
         Assert.Equal([frameOfFullBloom], card.rarity.Where(frame => frame.Active).Select(frame => frame.Name));
         Assert.True(card.level.max.Enabled);
 
-        card.Init(cardNumber: null, AppTag.Dynamic, Unit.Lesson, isSeasonEff_: false);
+        card.Init(cardNumber: null, AppTag.Dynamic, Unit.Lesson, showsBadgeEffect: false);
         Assert.DoesNotContain(card.rarity, frame => frame.Active);
         Assert.False(card.level.parentLevel.Active || card.classSeason.Object.Active
             || card.closeness.parentCloseness.Active);

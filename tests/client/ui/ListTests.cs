@@ -118,13 +118,13 @@ public sealed class ListTests : IDisposable
 
         int firstEntry = 40 * entriesPerLine, lastEntry = 46 * entriesPerLine - 1;
         list.OnSetPos(firstEntry);
-        list.OnFilter(100 * entriesPerLine, refreshPos: true);
+        list.OnFilter(100 * entriesPerLine, returnsToTop: true);
         RunFrames(2);
         Assert.True(m_shownItems.ContainsKey(firstEntry) && m_shownItems.ContainsKey(lastEntry));
         float upperEdgeOfFirstEntry = m_shownItems[firstEntry].ScenePosition.Y + CellHeight / 2;
         Assert.Equal(list.Camera_T, upperEdgeOfFirstEntry, 4);
 
-        list.OnFilter(createNum: 2, refreshPos: true);
+        list.OnFilter(createNum: 2, returnsToTop: true);
         RunFrames(200);
         Assert.Equal([0, 1], m_shownItems.Keys);
     }

@@ -64,7 +64,7 @@ public sealed class LivingTests
         var largestScales = new List<float>();
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.AnswerTap(fingerSide: 1, onNoseHit: () => hasKnocked = true);
+            figure.AnswerTap(fingerSide: 1, onNoseMeetsScreen: () => hasKnocked = true);
             float maxScale = 0;
             for (int frame = 0; frame < 60; frame++, game.RunFrame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);

@@ -35,14 +35,15 @@ public sealed class DialogScrollView : Component
         ScrollTo(scrollRange > 0 ? hiddenHeightAbove / scrollRange : 0);
     }
 
-    /// <param name="share">0 for the top, 1 for the end.</param>
-    void ScrollTo(float share)
+    /// <param name="scrollProgress">0 for the top, 1 for the end.</param>
+    void ScrollTo(float scrollProgress)
     {
         if (BodyArea is not { } bodyArea) return;
-        share = Math.Clamp(share, 0, 1);
-        Body!.Position += new Vector3(0, m_panel.FinalClip.Top - bodyArea.Top + share * ScrollRange(bodyArea), 0);
+        scrollProgress = Math.Clamp(scrollProgress, 0, 1);
+        float scrolledHeight = scrollProgress * ScrollRange(bodyArea);
+        Body!.Position += new Vector3(0, m_panel.FinalClip.Top - bodyArea.Top + scrolledHeight, 0);
         if (Bar == null) return;
         Bar.VisibleShare = m_panel.FinalClip.Height / Math.Max(1, bodyArea.Height);
-        Bar.Value = share;
+        Bar.Value = scrollProgress;
     }
 }

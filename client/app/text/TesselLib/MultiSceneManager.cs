@@ -18,8 +18,10 @@ public sealed class MultiSceneManager : Component
     readonly Dictionary<string, SceneObject> m_roots = [];
     readonly Queue<(string Scene, RequestOp Op)> m_requests = [];
 
-    /// <summary>The loading of a scene for the first request of the queue; null while nothing is loaded.</summary>
     Load? m_asyncOpe;
+
+    /// <summary>The loading of a scene for the first request of the queue; null while nothing is loaded.</summary>
+    ref Load? RunningLoad => ref m_asyncOpe;
     bool m_isActivateCommonScene;
 
     /// <summary>Whether a scene is being loaded, or requests still wait that were made after such a load.</summary>
@@ -78,11 +80,11 @@ public sealed class MultiSceneManager : Component
         {
             // A frame only handles a second request of the same kind as the first. After that any may follow.
             if (requestNumber == 2 && request.Op != firstOp) return;
-            bool wasLoadRunning = m_asyncOpe != null;
+            bool wasLoadRunning = RunningLoad != null;
             if (!wasLoadRunning) HandleRequest(request.Scene, request.Op);
-            bool hasJustBegunLoad = m_asyncOpe != null && !wasLoadRunning;
-            if (hasJustBegunLoad || m_asyncOpe is { IsDone: false }) return;
-            m_asyncOpe = null;
+            bool hasJustBegunLoad = RunningLoad != null && !wasLoadRunning;
+            if (hasJustBegunLoad || RunningLoad is { IsDone: false }) return;
+            RunningLoad = null;
             m_requests.Dequeue();
             if (wasLoadRunning || request.Op is not (RequestOp.Active or RequestOp.Inactive)) return;
             firstOp ??= request.Op;
@@ -101,7 +103,7 @@ public sealed class MultiSceneManager : Component
                 break;
             case RequestOp.LoadAdd or RequestOp.LoadAddSync when root == null:
                 var load = SceneLoader.LoadAdd(sceneName);
-                if (op == RequestOp.LoadAddSync) m_asyncOpe = load;
+                if (op == RequestOp.LoadAddSync) RunningLoad = load;
                 IsLoadingNow = true;
                 break;
             case RequestOp.Active when root != null:
@@ -116,7 +118,7 @@ public sealed class MultiSceneManager : Component
                 Destroy(root);
                 break;
             case RequestOp.Unload:
-                m_asyncOpe = SceneLoader.UnloadUnusedAssets();
+                RunningLoad = SceneLoader.UnloadUnusedAssets();
                 break;
             case RequestOp.Nop or RequestOp.Block: break;
             default:

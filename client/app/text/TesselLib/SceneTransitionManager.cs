@@ -29,6 +29,9 @@ public sealed class SceneTransitionManager : Component
     enProc m_proc;
     Load? m_opeLoadScene, m_opeUnloadUnusedAssets;
     int m_cntLoadScene, m_cntProcIsNoneContinue;
+    ref int IdleFrameCount => ref m_cntProcIsNoneContinue;
+    ref Load? SceneLoad => ref m_opeLoadScene;
+    ref Load? AssetUnload => ref m_opeUnloadUnusedAssets;
 
     /// <summary>Whether requests are accepted, as they are from the manager's first frame on.</summary>
     public bool IsAllowRequest { get; private set; }
@@ -64,7 +67,7 @@ public sealed class SceneTransitionManager : Component
         SetRequest(reqType, [sceneName], reqFinEvent);
 
     public bool IsNowLoading() =>
-        m_cntProcIsNoneContinue < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
+        IdleFrameCount < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
     public void SetRootScene(SceneObject rootObj) => m_listRootSceneObj.Add(rootObj);
     public bool IsExistScene(string sceneName) => Find(sceneName) != null;
     SceneObject? Find(string sceneName) => m_listRootSceneObj.Find(root => root.IsLive() && root.Name == sceneName);
@@ -94,8 +97,8 @@ public sealed class SceneTransitionManager : Component
 
     protected override void Tick(float step)
     {
-        int framesWithoutWork = m_proc == enProc.None ? m_cntProcIsNoneContinue + 1 : 0;
-        m_cntProcIsNoneContinue = Math.Min(framesWithoutWork, IdleFrames);
+        int framesWithoutWork = m_proc == enProc.None ? IdleFrameCount + 1 : 0;
+        IdleFrameCount = Math.Min(framesWithoutWork, IdleFrames);
         if (m_proc == enProc.None && m_requestQueue.TryDequeue(out m_currentRequest))
             m_proc = m_currentRequest.RequestType switch
             {
@@ -121,7 +124,7 @@ public sealed class SceneTransitionManager : Component
                 else LoadNext(request);
                 break;
             case enProc.Load:
-                if (!m_opeLoadScene!.IsDone) break;
+                if (!SceneLoad!.IsDone) break;
                 if (++m_cntLoadScene == request.SceneNameList.Count) m_proc = enProc.Fin;
                 else LoadNext(request);
                 break;
@@ -133,12 +136,12 @@ public sealed class SceneTransitionManager : Component
                 if (m_removeSceneNameQueue.TryDequeue(out string? sceneName)) Remove(sceneName);
                 else
                 {
-                    m_opeUnloadUnusedAssets = SceneLoader.UnloadUnusedAssets();
+                    AssetUnload = SceneLoader.UnloadUnusedAssets();
                     m_proc = enProc.UnloadUnusedAssets;
                 }
                 break;
             case enProc.UnloadUnusedAssets:
-                if (m_opeUnloadUnusedAssets!.IsDone) Finish(request);
+                if (AssetUnload!.IsDone) Finish(request);
                 break;
             case enProc.Activate or enProc.Inactivate:
                 foreach (var root in m_listRootSceneObj)
@@ -161,7 +164,7 @@ public sealed class SceneTransitionManager : Component
 
     void LoadNext(Request request)
     {
-        m_opeLoadScene = SceneLoader.LoadAdd(request.SceneNameList[m_cntLoadScene]);
+        SceneLoad = SceneLoader.LoadAdd(request.SceneNameList[m_cntLoadScene]);
         m_proc = enProc.Load;
     }
 

@@ -58,7 +58,7 @@ public sealed class BaseTests : IDisposable
         {
             setHierarchy(out Part? ownPart);
             setHierarchy(out Part? exactMatch, "Btn");
-            setHierarchy(out Part? partialMatch, "Btn", isMatch: false);
+            setHierarchy(out Part? partialMatch, "Btn", matchesWholeName: false);
             setHierarchy("folder/subfolder", out Part? partByPath, "Btn");
             setHierarchy("subfolder", out Part? partByWrongPath, "Btn");
             setHierarchyArray(out Part[] allParts);
@@ -125,9 +125,9 @@ public sealed class BaseTests : IDisposable
         ];
         foreach (var (step, changes) in steps)
         {
-            storedValues.IsRenew = false;
+            storedValues.HasChanged = false;
             step();
-            Assert.Equal(changes, storedValues.IsRenew);
+            Assert.Equal(changes, storedValues.HasChanged);
         }
         Assert.Equal(7, storedValues.GetInt("a", 7));
         var newerValues = new AppValue();

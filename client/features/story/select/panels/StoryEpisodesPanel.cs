@@ -21,7 +21,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
         scrollViewSetupItemList();
         SetActiveBlankText(m_scrollViewItemList.Count == 0);
         m_scrollViewCamera.OnSetPos(m_pageNum);
-        m_scrollViewCamera.OnFilter(m_scrollViewItemList.Count, refreshPos: true);
+        m_scrollViewCamera.OnFilter(m_scrollViewItemList.Count, returnsToTop: true);
     }
 
     protected abstract void scrollViewSetupItemList();

@@ -49,7 +49,7 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
     }
 
     protected override void Set(UIDialog dialog) =>
-        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(rowCount, refreshPos: true);
+        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(rowCount, returnsToTop: true);
 }
 
 /// <summary>Tells for whom each role was written, and what the role asks for.</summary>
