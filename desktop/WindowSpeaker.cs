@@ -66,7 +66,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
         // After the computer has slept, the sound card seems gone for one frame. So only two such frames in a row
         // count.
         if (isSoundCardGone && m_wasSoundCardGone) m_silentSpeaker.RunFrame();
-        else m_silentSpeaker.Mixer = s_mixer; // the silent speaker would go on from now
+        else m_silentSpeaker.Mixer = s_mixer; // sets the time from which the silent speaker would go on
         m_wasSoundCardGone = isSoundCardGone;
     }
 

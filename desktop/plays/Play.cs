@@ -164,7 +164,7 @@ public sealed partial class Play
             case "till" when Enum.TryParse(name, ignoreCase: true, out PaymentMode paymentMode):
                 AddStep((runner, _) => runner.SetPaymentMode(paymentMode));
                 break;
-            case "away" when !isQuoted && name == "":
+            case "away" when !isQuoted && name == "": // the player looks at another window
                 AddStep((runner, _) => runner.MinimizeWindow());
                 break;
             case "crash" when !isQuoted && name == "":

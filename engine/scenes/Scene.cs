@@ -16,7 +16,7 @@ public sealed class Scene : IDisposable
     static Scene? s_current;
     readonly CallList m_ticks = new(), m_animates = new(), m_afterTicks = new(), m_fixedTicks = new(), m_pauses = new();
     readonly List<Component> m_componentsToBegin = [];
-    readonly List<IMortal> m_ends = [];
+    readonly List<IMortal> m_thingsToEnd = [];
     readonly List<Routine> m_routines = [];
     readonly List<Action>[] m_frameActions = [[], [], []];
     readonly Dictionary<Type, object> m_servicesByType = [];
@@ -216,17 +216,17 @@ public sealed class Scene : IDisposable
     }
 
     internal void BeginLater(Component component) => m_componentsToBegin.Add(component);
-    internal void EndLater(IMortal thing) => m_ends.Add(thing);
+    internal void EndLater(IMortal thing) => m_thingsToEnd.Add(thing);
 
     void EndDiscarded()
     {
         // The end of an object or component may discard others, which end in the same round.
-        for (int i = 0; i < m_ends.Count; i++)
+        for (int i = 0; i < m_thingsToEnd.Count; i++)
         {
             try
             {
-                if (m_ends[i] is SceneObject thing) thing.End();
-                else if (m_ends[i] is Component component)
+                if (m_thingsToEnd[i] is SceneObject thing) thing.End();
+                else if (m_thingsToEnd[i] is Component component)
                 {
                     component.End();
                     component.Object.RemoveComponent(component);
@@ -234,7 +234,7 @@ public sealed class Scene : IDisposable
             }
             catch (Exception e) when (OnFailure != null) { OnFailure(e); }
         }
-        m_ends.Clear();
+        m_thingsToEnd.Clear();
     }
 
     void RunSafely(Action action)

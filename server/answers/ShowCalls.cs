@@ -246,7 +246,7 @@ static class ShowCalls
         bool isSpotAllowed = isFreeOuting
             ? DoesSpotExist(visit, outingEvent.event_id, request.spot_id)
             : IsSpotOpen(visit, outingEvent.event_id, request.spot_id);
-        if (ownOuting.spot_id is { } boundSpot && boundSpot != request.spot_id || !isSpotAllowed)
+        if (ownOuting.spot_id is { } chosenSpot && chosenSpot != request.spot_id || !isSpotAllowed)
             return enStatusCode.Closed;
         var showContext =
             visit.GetShowContext(outing.program_id, ownOuting.attr_type, outing.team_type) with { Event = outingEvent };

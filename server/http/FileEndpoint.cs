@@ -26,7 +26,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     static readonly TimeSpan s_markerTimeout = TimeSpan.FromMinutes(1);
 
     /// <summary>The folders whose files may still be made after the first start.</summary>
-    static readonly string[] s_lateFolders = ["resource/", "banner/", "scout/"];
+    static readonly string[] s_foldersPackedLate = ["resource/", "banner/", "scout/"];
 
     public async Task Answer(HttpContext context)
     {
@@ -98,7 +98,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         for (var waitTime = Stopwatch.StartNew(); ; await Task.Delay(s_checkInterval, cancellation))
         {
             // The marker "coming" is looked for before the file, as it goes right after the last file has come.
-            bool isComing = s_lateFolders.Any(name.StartsWith)
+            bool isComing = s_foldersPackedLate.Any(name.StartsWith)
                 && new FileInfo(m_folder + "coming") is { Exists: true } marker
                 && DateTime.UtcNow - marker.LastWriteTimeUtc < s_markerTimeout;
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
