@@ -26,8 +26,8 @@ public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
         return this;
     }
 
-    public void SetEndFrag(bool flag) => IsRewardEnd = flag;
+    public void SetEndFrag(bool isLastOfSpot) => IsRewardEnd = isLastOfSpot;
     public void SetSpotEnable(bool flag) => IsSpotEnable = flag;
-    public void SetLoopRewardPtFrag(bool flag) => IsloopReardPt = flag;
+    public void SetLoopRewardPtFrag(bool showsMissingPoints) => IsloopReardPt = showsMissingPoints;
     public void SetRevivalStringType(int? type) => RevivalStringType = type;
 }

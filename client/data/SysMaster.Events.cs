@@ -16,7 +16,7 @@ public static partial class SysMaster
             .Select(static spotRewards => spotRewards.OrderBy(static row => row.event_point_reward_id)
                 .Select(static row => new MEventPointRewardObjectExtension().Set(row, isEnd: false)).ToList()).ToList();
         // The last reward of a spot also opens the next spot, except at the last spot.
-        foreach (var spotRewards in rewardsBySpot.SkipLast(1)) spotRewards[^1].SetEndFrag(true);
+        foreach (var spotRewards in rewardsBySpot.SkipLast(1)) spotRewards[^1].SetEndFrag(isLastOfSpot: true);
         return [.. rewardsBySpot.SelectMany(static spotRewards => spotRewards)];
     }
 

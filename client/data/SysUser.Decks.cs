@@ -76,7 +76,7 @@ public static partial class SysUser
         rows == null || rows.Length <= (int)maxDecks ? rows : rows[..(int)maxDecks];
 
     /// <summary>Returns a card's place in the deck as it is shown, from 0, or -1 when it isn't in the deck.</summary>
-    public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no)
+    public static int FindPlaceInUnit(long card_no, Sys.UnitType unitType, int deck_no)
     {
         bool hasDeck = unitType switch
         {
@@ -89,6 +89,9 @@ public static partial class SysUser
         bool isLeaderInMiddle = unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson;
         return slot >= 0 && isLeaderInMiddle ? PositionOf(slot) : slot;
     }
+
+    public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no) =>
+        FindPlaceInUnit(card_no, unitType, deck_no);
 
     static List<UCardObject> FindCards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
     static Sys.CharaType KindOf(UCardObject card) =>

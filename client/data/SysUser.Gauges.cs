@@ -47,7 +47,7 @@ public static partial class SysUser
     {
         int reachedBloom = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
         ShowMark(mark01, stage: 1);
-        ShowMark(mark02, 2);
+        ShowMark(mark02, stage: 2);
 
         void ShowMark(Sprite mark, int stage)
         {
@@ -61,70 +61,71 @@ public static partial class SysUser
     public static int GetAdlibSkillLevel(int specialtraining) => specialtraining + 1;
 
     /// <summary>Returns how far an event's training card is to its next level, from 0 to 1.</summary>
-    public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
-        UEventTrainingCardObject? u_traininig_card)
+    public static float CampCardLevelProgress(int level, int maxLevel, int event_id,
+        UEventTrainingCardObject? card)
     {
-        if (m_now_level == m_max_level || u_traininig_card == null) return 0;
-        long levelPoints = PointsForLevel(event_id, m_now_level);
-        long nextLevelPoints = PointsForLevel(event_id, m_now_level + 1);
+        if (level == maxLevel || card == null) return 0;
+        long levelPoints = PointsForLevel(event_id, level);
+        long nextLevelPoints = PointsForLevel(event_id, level + 1);
         return nextLevelPoints > levelPoints
-            ? (float)(u_traininig_card.unit_get_point - levelPoints) / (nextLevelPoints - levelPoints)
+            ? (float)(card.unit_get_point - levelPoints) / (nextLevelPoints - levelPoints)
             : 0;
     }
 
     static long PointsForLevel(int event_id, int level) =>
         SysMaster.GetEventCardLevelObject(event_id, level)?.point ?? 0;
 
-    public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
-        UEventTrainingCardObject? u_traininig_card) =>
-            LevelText(textAtTop: Notice.Di_GainText05, missingText: Notice.Di_GainText02, m_now_level, m_max_level,
-                event_id, u_traininig_card);
+    public static string CampCardLevelText(int level, int maxLevel, int event_id,
+        UEventTrainingCardObject? card) =>
+            LevelText(whenAtTop: Notice.Di_GainText05, whenPointsMissing: Notice.Di_GainText02, level, maxLevel,
+                event_id, card);
 
-    public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
-        UEventTrainingCardObject? u_traininig_card) =>
-            LevelText(textAtTop: Notice.Di_Dialog_Result_Text09, missingText: Notice.Di_Dialog_Result_Text11,
-                m_now_level, m_max_level, event_id, u_traininig_card);
+    public static string CampCardLevelTextAfterShow(int level, int maxLevel, int event_id,
+        UEventTrainingCardObject? card) =>
+            LevelText(whenAtTop: Notice.Di_Dialog_Result_Text09, whenPointsMissing: Notice.Di_Dialog_Result_Text11,
+                level, maxLevel, event_id, card);
 
-    static string LevelText(Notice textAtTop, Notice missingText, int level,
+    static string LevelText(Notice whenAtTop, Notice whenPointsMissing, int level,
         int maxLevel, int event_id, UEventTrainingCardObject? card)
     {
-        if (level == maxLevel) return Step(textAtTop, missingText, missingCount: null);
+        if (level == maxLevel) return ChooseText(whenAtTop, whenPointsMissing, missingPoints: null);
         long points = card?.unit_get_point ?? PointsForLevel(event_id, level);
-        return Step(textAtTop, missingText, missingCount: PointsForLevel(event_id, level + 1) - points);
+        return ChooseText(whenAtTop, whenPointsMissing, missingPoints: PointsForLevel(event_id, level + 1) - points);
     }
 
-    public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
+    public static float CampCardTrainingProgress(UEventTrainingCardObject card)
     {
-        int stage = u_traininig_card.specialtraining;
+        int stage = card.specialtraining;
         if (stage >= Sys.SpecialtrainingMax) return 1;
-        int cutinsForThisStage = stage == 0 ? 0 : CutinsNeededFor(u_traininig_card, stage);
-        int cutinsForNextStage = CutinsNeededFor(u_traininig_card, stage + 1);
-        return cutinsForNextStage > cutinsForThisStage
-            ? (float)(u_traininig_card.cutin_count - cutinsForThisStage) / (cutinsForNextStage - cutinsForThisStage)
+        int visitsForThisStage = stage == 0 ? 0 : LessonVisitsNeededFor(card, stage);
+        int visitsForNextStage = LessonVisitsNeededFor(card, stage + 1);
+        return visitsForNextStage > visitsForThisStage
+            ? (float)(card.cutin_count - visitsForThisStage) / (visitsForNextStage - visitsForThisStage)
             : 0;
     }
 
-    static int CutinsNeededFor(UEventTrainingCardObject card, int stage) =>
+    /// <summary>Returns how often the camp's card must have visited lessons for a stage of its training.</summary>
+    static int LessonVisitsNeededFor(UEventTrainingCardObject card, int stage) =>
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
-    public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(textAtTop: Notice.Di_GainText06, missingText: Notice.Di_GainText03, u_traininig_card,
-            CutinsToNextStage);
-    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(textAtTop: Notice.Di_Dialog_Result_Text03, missingText: Notice.Di_Dialog_Result_Text02,
-            u_traininig_card, CutinsToNextStage);
+    public static string CampCardTrainingText(UEventTrainingCardObject? card) =>
+        NextGoalText(whenAtTop: Notice.Di_GainText06, whenPointsMissing: Notice.Di_GainText03, card,
+            LessonVisitsToNextStage);
+    public static string CampCardTrainingTextAfterLesson(UEventTrainingCardObject? card) =>
+        NextGoalText(whenAtTop: Notice.Di_Dialog_Result_Text03, whenPointsMissing: Notice.Di_Dialog_Result_Text02,
+            card, LessonVisitsToNextStage);
 
-    static long? CutinsToNextStage(UEventTrainingCardObject card) =>
+    static long? LessonVisitsToNextStage(UEventTrainingCardObject card) =>
         card.specialtraining >= Sys.SpecialtrainingMax
             ? null
-            : CutinsNeededFor(card, card.specialtraining + 1) - card.cutin_count;
+            : LessonVisitsNeededFor(card, card.specialtraining + 1) - card.cutin_count;
 
-    public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(textAtTop: Notice.Di_GainText07, missingText: Notice.Di_GainText04, u_traininig_card,
+    public static string CampCardSkillText(UEventTrainingCardObject? card) =>
+        NextGoalText(whenAtTop: Notice.Di_GainText07, whenPointsMissing: Notice.Di_GainText04, card,
             ShowsToNextLevel);
-    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
-        NextGoalText(textAtTop: Notice.Di_Dialog_Result_Text10, missingText: Notice.Di_Dialog_Result_Text12,
-            u_traininig_card, ShowsToNextLevel);
+    public static string CampCardSkillTextAfterShow(UEventTrainingCardObject? card) =>
+        NextGoalText(whenAtTop: Notice.Di_Dialog_Result_Text10, whenPointsMissing: Notice.Di_Dialog_Result_Text12,
+            card, ShowsToNextLevel);
 
     static long? ShowsToNextLevel(UEventTrainingCardObject card)
     {
@@ -134,11 +135,32 @@ public static partial class SysUser
     }
 
     /// <summary>Says how much the card lacks for its next stage, or that it has reached the top.</summary>
-    static string NextGoalText(Notice textAtTop, Notice missingText, UEventTrainingCardObject? card,
+    static string NextGoalText(Notice whenAtTop, Notice whenPointsMissing, UEventTrainingCardObject? card,
         Func<UEventTrainingCardObject, long?> countMissingPoints) =>
-            card == null ? "" : Step(textAtTop, missingText, countMissingPoints(card));
+            card == null ? "" : ChooseText(whenAtTop, whenPointsMissing, countMissingPoints(card));
 
     /// <summary>Returns the text with what is missing for the next step, or the one for the top.</summary>
-    static string Step(Notice textAtTop, Notice missingText, long? missingCount) =>
-        missingCount is { } count ? missingText.Text(count) : textAtTop.Text();
+    static string ChooseText(Notice whenAtTop, Notice whenPointsMissing, long? missingPoints) =>
+        missingPoints is { } count ? whenPointsMissing.Text(count) : whenAtTop.Text();
+
+    // The names by which patches and scripts know the methods above.
+    public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
+        UEventTrainingCardObject? u_traininig_card) =>
+            CampCardLevelProgress(m_now_level, m_max_level, event_id, u_traininig_card);
+    public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
+        UEventTrainingCardObject? u_traininig_card) =>
+            CampCardLevelText(m_now_level, m_max_level, event_id, u_traininig_card);
+    public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
+        UEventTrainingCardObject? u_traininig_card) =>
+            CampCardLevelTextAfterShow(m_now_level, m_max_level, event_id, u_traininig_card);
+    public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card) =>
+        CampCardTrainingProgress(u_traininig_card);
+    public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
+        CampCardTrainingText(u_traininig_card);
+    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
+        CampCardTrainingTextAfterLesson(u_traininig_card);
+    public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
+        CampCardSkillText(u_traininig_card);
+    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
+        CampCardSkillTextAfterShow(u_traininig_card);
 }

@@ -203,7 +203,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>The full address of a call, at the server's present address or at the next one.</summary>
     protected string GetApiUri(Task task, bool usesNextAddress)
     {
-        if (usesNextAddress) ServerUrl = ApiType.ServerProduct.Next();
+        if (usesNextAddress) ServerUrl = ApiType.ServerAddresses.Next();
         return ServerUrl + task.Call.Path + (task.SerializeTypeResp == enSerializeType.MsgPack ? ".msgpack" : ".json");
     }
 
@@ -251,11 +251,11 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             status = GetStatus(m_httpReq);
             if (status == enStatusCode.OK) break;
 
-            ApiType.ServerProduct.CurrentLineErrNo = (int)status;
+            ApiType.ServerAddresses.CurrentLineErrNo = (int)status;
             Connections.CloseIdle();
             if (task.Finished == null || !s_retriedStatuses.Contains(status)) break;
             bool asksPlayer = s_callsRetriedByPlayer.Contains(task.Call.Type);
-            if (!asksPlayer && retries >= ApiType.ServerProduct.MaxTotalRetry)
+            if (!asksPlayer && retries >= ApiType.ServerAddresses.MaxTotalRetry)
             {
                 if (!s_persistentCalls.Contains(task.Call.Type) || task.Finished == s_noCallback) break;
                 asksPlayer = true;
@@ -291,7 +291,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 UndeliveredCalls.Remove(Uuid, task.Call.Type, task.Body);
             if (status != enStatusCode.OK)
             {
-                ApiType.ServerProduct.CurrentLineErrNo = (int)status;
+                ApiType.ServerAddresses.CurrentLineErrNo = (int)status;
                 // Something else may have answered in the server's place, so the next call connects anew.
                 bool mayAnotherServerHaveAnswered = status is enStatusCode.Forbidden or enStatusCode.NotFound
                     or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv;

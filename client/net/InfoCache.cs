@@ -34,7 +34,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     /// The types of records whose values are written into the file together with their names. Of all others only the
     /// values are written, in a fixed order.
     /// </summary>
-    protected HashSet<Type> Mapped => typesPackedAsMaps;
+    protected HashSet<Type> TypesPackedAsMaps => typesPackedAsMaps;
 
     /// <summary>The revision of the data that the server sent last.</summary>
     public string Revision => AppSaveDataManager.GetString(revisionKey, "1");
@@ -81,6 +81,6 @@ sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, H
 {
     protected override Root Unpack(ReadOnlyMemory<byte> packed) => new Root<TBody>
     {
-        status_code = (int)enStatusCode.OK, reason_phrase = "OK", body = Wire.Unpack<TBody>(packed, Mapped)
+        status_code = (int)enStatusCode.OK, reason_phrase = "OK", body = Wire.Unpack<TBody>(packed, TypesPackedAsMaps)
     };
 }

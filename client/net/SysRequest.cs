@@ -156,7 +156,7 @@ public static class SysRequest
 
         if (s_networkFailures.Contains(status))
         {
-            var serverAddresses = ApiType.ServerProduct;
+            var serverAddresses = ApiType.ServerAddresses;
             client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut,
                 serverAddresses.CleanErrNo, "Error:" + serverAddresses.ErrNo);
         }

@@ -40,8 +40,8 @@ public static class SysRequestNetWorkConfig
     public static void go(Action<enStatusCode> responseDel)
     {
         var client = ApiCommManager.Instance!;
-        ApiType.ServerProduct = new(GetConfigUrl());
-        client.ServerUrl = ApiType.ServerProduct.Next();
+        ApiType.ServerAddresses = new(GetConfigUrl());
+        client.ServerUrl = ApiType.ServerAddresses.Next();
         SysRequest.Request(Calls.NetworkConfig, status =>
         {
             if (status == enStatusCode.OK) UseServers(client, client.DataStoreReader.NetworkConfig?.body);
@@ -55,8 +55,8 @@ public static class SysRequestNetWorkConfig
         // When the server names no address, the client stays at the one that has answered.
         if (FilterValidUrls(config?.server) is { Length: > 0 } addresses)
         {
-            ApiType.ServerProduct = new(addresses);
-            client.ServerUrl = ApiType.ServerProduct.Next();
+            ApiType.ServerAddresses = new(addresses);
+            client.ServerUrl = ApiType.ServerAddresses.Next();
         }
         Resource = new(FilterValidUrls(config?.resource));
         client.CleanUserInfo();

@@ -46,6 +46,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         SeqClass? stage4 = null, SeqStage5? stage5 = null, SeqStage6? stage6 = null);
 
     static Tag Tag => AppSceneScoutMain.TagName;
+    int[] GuestIndexes => getChar;
+    SetChar[] PossibleGuests => setChar;
 
     /// <summary>The guests who come to the door, as indexes of <see cref="setChar"/>.</summary>
     public int[] getChar = [];
@@ -68,7 +70,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     IEnumerator Show()
     {
         if (Array.Find(scoutClass, static candidate => candidate.playFlag) is not { } arrival) yield break;
-        ScoutResultCardClass[] cards = [.. getChar.Select(guestIndex => CardOf(setChar[guestIndex]))];
+        ScoutResultCardClass[] cards = [.. GuestIndexes.Select(index => CardOf(PossibleGuests[index]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
         if (arrival.stage0 is { } firstStage)

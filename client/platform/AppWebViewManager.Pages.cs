@@ -70,12 +70,12 @@ public sealed partial class AppWebViewManager
     public static bool UrlLoad(string address)
     {
         if (Instance is not { } webViewManager) return false;
-        var currentServer = ApiType.ServerProduct.Current();
-        var serverIndex = ApiType.ServerProduct.Idx;
+        var currentServer = ApiType.ServerAddresses.Current();
+        var serverIndex = ApiType.ServerAddresses.Idx;
         bool isOnCurrentServer = currentServer == "" || address.StartsWith(currentServer, StringComparison.Ordinal);
         string? otherServer = isOnCurrentServer
             ? null
-            : ApiType.ServerProduct.All()
+            : ApiType.ServerAddresses.All()
                 .FirstOrDefault(server => address.StartsWith(server, StringComparison.Ordinal));
         if (otherServer != null) address = currentServer + address[otherServer.Length..];
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
@@ -112,7 +112,7 @@ public sealed partial class AppWebViewManager
     }
 
     bool IsOwnPage(string address) =>
-        ApiType.ServerProduct.All().Concat(OwnAddresses)
+        ApiType.ServerAddresses.All().Concat(OwnAddresses)
             .Any(ownAddress => ownAddress != "" && address.StartsWith(ownAddress, StringComparison.Ordinal));
 
     void OnReceivedMessage(PageMessage message)

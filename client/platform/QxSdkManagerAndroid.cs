@@ -31,7 +31,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     };
 
     /// <summary>Whether the game was sold in one certain store, which has two numbers.</summary>
-    public bool IsDARUV => Channel is "33" or "48";
+    public bool IsDARUV => Channel is "33" or "48"; // two numbers of one store
     protected override bool IsStoreEdition => App.isAndroidUO && IsDARUV;
 
     protected override void onAwake()

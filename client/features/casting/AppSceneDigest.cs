@@ -239,7 +239,7 @@ public sealed class AppSceneDigest()
 
     public void InSubTutorialSPDialog()
     {
-        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Digest_UnitSel02))
+        if (SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.Digest_UnitSel02))
             m_subTutorialSPDialog?.In(finishDel: null, reportsAsSeen: true);
     }
 }

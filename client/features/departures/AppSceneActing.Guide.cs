@@ -28,7 +28,7 @@ public sealed partial class AppSceneActing
         {
             if (CurrentStep == Step.Acting_Navi_After) yield return Guide.Main_Tutorial_Acting_TOP;
             foreach (var guide in (Guide[])[Guide.Acting_Top, Guide.Acting_Week])
-                if (SysRequestTutorial.IsSub((int)guide)) yield return guide;
+                if (SysRequestTutorial.IsHelpUnseen((int)guide)) yield return guide;
         }
     }
 
@@ -39,7 +39,7 @@ public sealed partial class AppSceneActing
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
         if (!IsPlayerLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
-            && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(
+            && SysRequestTutorial.IsHelpUnseen((int)guide) && m_guides.TryGetValue(
                 guide, out var pages)) pages.In(
                 finishDel: null, reportsAsSeen: true);
     }

@@ -15,10 +15,10 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
     public override bool HasRisen => CardBefore.card_level < CardAfter.card_level;
     public override bool IsMax => CardAfter.card_level == MaxLevel;
     protected override string NextText =>
-        SysUser.Get_TRA_Level_string_Digest(CardAfter.card_level, MaxLevel, CardAfter.event_id, CardAfter);
+        SysUser.CampCardLevelTextAfterShow(CardAfter.card_level, MaxLevel, CardAfter.event_id, CardAfter);
 
     float GetLevelProgress(UEventTrainingCardObject card) =>
-        card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, MaxLevel, card.event_id, card);
+        card.card_level + SysUser.CampCardLevelProgress(card.card_level, MaxLevel, card.event_id, card);
 
     protected override void ShowOldValue() => Level(GetLevelProgress(CardBefore));
 

@@ -10,7 +10,7 @@ public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResult
 
     public override bool HasRisen => CardBefore.star_level < CardAfter.star_level;
     public override bool IsMax => CardAfter.star_level == SysMaster.GetEventCardStartMaxLevel(CardAfter.event_id);
-    protected override string NextText => SysUser.Get_TRA_Star_string_Digest(CardAfter);
+    protected override string NextText => SysUser.CampCardSkillTextAfterShow(CardAfter);
 
     protected override void ShowOldValue()
     {

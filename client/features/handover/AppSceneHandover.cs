@@ -14,7 +14,7 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Tex
     TutorialSubManager? m_subTutorialBackup;
     ScreenType m_currentScreen;
 
-    static bool NeedsHelp => SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.DataBackup);
+    static bool NeedsHelp => SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.DataBackup);
 
     protected override void onAwake() => Object.Add<HandoverDialogManager>();
 

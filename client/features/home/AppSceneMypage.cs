@@ -26,7 +26,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     public TutorialSubManager? subManager { get; private set; }
     public MypageMain m_mypageMain { get; private set; } = null!;
 
-    static bool NeedsHelp => !SysUser.TutorialClear || SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage);
+    static bool NeedsHelp =>
+        !SysUser.TutorialClear || SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.MyPage);
 
     protected override void onAwake()
     {

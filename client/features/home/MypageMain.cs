@@ -167,7 +167,8 @@ public sealed partial class MypageMain : AutoHierarchy
         else if (!SysUser.TutorialClear && tutorialStep == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(tutorialStep, ExplainHomePage,
                 ("User", Label.EscapeColourCodes(SysUser.Instance.player_name ?? "")));
-        else if (Screen.subManager is { } helpPages && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
+        else if (Screen.subManager is { } helpPages
+            && SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.MyPage))
             helpPages.In(TellNews, reportsAsSeen: true);
         else TellNews();
     }

@@ -26,14 +26,14 @@ public sealed class LessonCampResult : Component
         icon.EnableJoin(true);
         icon.SetJoin(newTraining.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;
-        m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(newTraining); // what the next stage takes
+        m_text02.Text = SysUser.CampCardTrainingTextAfterLesson(newTraining); // what the next stage takes
         int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id);
         int campTurnCount = newTraining.cutin_count - oldTraining.cutin_count;
         int stage = oldTraining.specialtraining;
-        float trainingProgress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining);
+        float trainingProgress = oldTraining.specialtraining + SysUser.CampCardTrainingProgress(oldTraining);
         // After the last stage of special training the gauge stays full.
         float targetProgress = Math.Min(maxStage,
-            newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
+            newTraining.specialtraining + SysUser.CampCardTrainingProgress(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);
         DrawGauge();
         m_resultAnimation.Play("In", startProgress: 0);

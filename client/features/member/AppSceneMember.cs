@@ -121,7 +121,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         SysDownload.CreateInput(MemberManager.TagName);
         Scenery.Download(SceneryName, MemberManager.TagName);
         AppBgmManager.Instance?.MusicDownload();
-        foreach (var page in s_pagesWithHelp.Where(static page => SysRequestTutorial.IsSub((int)page)))
+        foreach (var page in s_pagesWithHelp.Where(static page => SysRequestTutorial.IsHelpUnseen((int)page)))
         {
             m_tutorialSub[page] = new(page, MemberManager.TagName);
             m_tutorialSub[page].DownloadResource();
@@ -183,7 +183,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// <summary>Opens the help about a page when the player sees that page for the first time.</summary>
     public void ShowHelp(Help page)
     {
-        if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(
+        if (SysRequestTutorial.IsHelpUnseen((int)page) && m_tutorialSub.TryGetValue(
             page, out var helpPage)) helpPage.In(
             finishDel: null, reportsAsSeen: true);
     }

@@ -49,12 +49,12 @@ public sealed class UIDialogRewardStatusMain : Component
         m_levelNum.Text = $"{trainedCard.card_level}/{maxLevel}";
         m_levelGauge.Filled = trainedCard.card_level >= maxLevel
             ? 1
-            : SysUser.Get_TRA_Level_fillAmount(trainedCard.card_level, maxLevel, event_id, trainedCard);
-        m_levelText.Text = SysUser.Get_TRA_Level_string(trainedCard.card_level, maxLevel, event_id, trainedCard);
+            : SysUser.CampCardLevelProgress(trainedCard.card_level, maxLevel, event_id, trainedCard);
+        m_levelText.Text = SysUser.CampCardLevelText(trainedCard.card_level, maxLevel, event_id, trainedCard);
 
         m_trainingNum.Text = $"{trainedCard.specialtraining}/{LastStage}";
-        m_trainingGauges.SetTraining(trainedCard.specialtraining, SysUser.Get_TRA_SpecialTra_fillAmount(trainedCard));
-        m_trainingText.Text = SysUser.Get_TRA_SpecialTra_string(trainedCard);
+        m_trainingGauges.SetTraining(trainedCard.specialtraining, SysUser.CampCardTrainingProgress(trainedCard));
+        m_trainingText.Text = SysUser.CampCardTrainingText(trainedCard);
 
         m_skillLv.Text = Sys.GetFixedString(m_skillLv, SysString.Level, trainedCard.star_level) ?? "";
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
@@ -63,6 +63,6 @@ public sealed class UIDialogRewardStatusMain : Component
             : "\n" + SysMaster.GetStarSkillEffectString((int)attribute,
                 card.card_id, Math.Max(1, trainedCard.star_level), tagName);
         m_skillName.Text = skill == null ? "" : SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect;
-        m_skillText.Text = skill == null ? "" : SysUser.Get_TRA_Star_string(trainedCard);
+        m_skillText.Text = skill == null ? "" : SysUser.CampCardSkillText(trainedCard);
     }
 }

@@ -155,7 +155,7 @@ public sealed class ScoutMain : Component
             {
                 if (readsStory) OpenNextScreen();
                 // Without this request the player would be asked about the story again after a restart.
-                else SysRequestTutorial.TitleRequest(SysRequest.OnSuccess(OpenNextScreen));
+                else SysRequestTutorial.SendReachedStep(SysRequest.OnSuccess(OpenNextScreen));
 
                 void OpenNextScreen()
                 {

@@ -42,20 +42,28 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     /// <summary>1 when voices are downloaded and played.</summary>
     public int isStorySoundDL { get; private set; }
+    public bool HasVoices { get => isStorySoundDL != 0; private set => isStorySoundDL = value ? 1 : 0; }
     public int storyProgramId { get; private set; }
 
-    /// <summary>The page of the story list that the player comes back to.</summary>
     public int storyInitial { get; private set; }
+
+    /// <summary>The page of the story list that the player comes back to.</summary>
+    public int PageToReturnTo { get => storyInitial; private set => storyInitial = value; }
     public bool isAuto { get; private set; }
 
     /// <summary>The rewards won so far. The screens of the story hand this list on to each other.</summary>
     public List<ItemEventInfoRootObject> rewards { get; private set; } = [];
     public string storyReturn { get; private set; } = "";
 
-    /// <summary>Whether the player has read the episode before.</summary>
     public bool storyClearFlag { get; private set; }
+
+    /// <summary>Whether the player has read the episode before.</summary>
+    public bool WasReadBefore { get => storyClearFlag; private set => storyClearFlag = value; }
     public bool IsLastEpisode { get; private set; }
     public bool storyViewerFlag { get; private set; }
+
+    /// <summary>Whether a developer tries out the episode, without a player.</summary>
+    public bool IsTestEpisode { get => storyViewerFlag; private set => storyViewerFlag = value; }
 
     /// <summary>Opens an episode from the list of stories.</summary>
     public static void Open(StoryType type, int story, int episode, bool hasVoices, int program, int listPage) =>
@@ -90,9 +98,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
                 case "storyType": storyType = (StoryType)ToInt(argument); break;
                 case "storyId": storyId = ToInt(argument); break;
                 case "storyEpisodeId": storyEpisodeId = ToInt(argument); break;
-                case "storySoundDL": isStorySoundDL = ToInt(argument); break;
+                case "storySoundDL": HasVoices = ToInt(argument) != 0; break;
                 case "storyReturn": storyReturn = argument as string ?? ""; break;
-                case "storyInitial": storyInitial = ToInt(argument); break;
+                case "storyInitial": PageToReturnTo = ToInt(argument); break;
                 case "isAuto": isAuto = (bool)argument!; break;
                 case "storyProgramId": storyProgramId = ToInt(argument); break;
             }
@@ -107,7 +115,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             TestStory => ("test", "test"),
             _ => ("main", "main"),
         };
-        if (m_storyKey != "main") isStorySoundDL = 1;
+        if (m_storyKey != "main") HasVoices = true;
         setStoryFileKey();
         setStoryClear();
 
@@ -125,7 +133,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     /// <summary>Chooses the prologue, which is the first episode of the first act.</summary>
     void onTutorial()
     {
-        isStorySoundDL = 1;
+        HasVoices = true;
         m_storyKey = "main";
         m_directoryKey = "main";
         storyId = 1;
@@ -145,7 +153,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     void setStoryClear()
     {
         var user = SysUser.Instance;
-        storyClearFlag = storyType switch
+        WasReadBefore = storyType switch
         {
             StoryType.Main => user.u_story_episode?.Any(row =>
                 row.read_flag == 1 && (row.act_id, row.episode_id) == (storyId, storyEpisodeId)) == true,
@@ -203,7 +211,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
         if (storyType == StoryType.Main && !mayDownloadVoices
             && StoryDataLoader.MissingVoices(EpisodeTablesPath, TagName).Count > 0)
-            isStorySoundDL = 0;
+            HasVoices = false;
         m_isIncomplete = !m_dataLoader.Init(Path_MasterAsser, EpisodeTablesPath, ScenarioPath);
         if (!m_isIncomplete) m_dataLoader.Download();
     }
@@ -228,7 +236,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             else
                 AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)storyType),
                     ("storyId", storyId), ("storyEpisodeId", storyEpisodeId),
-                    ("storyProgramId", storyProgramId), ("storyInitial", storyInitial));
+                    ("storyProgramId", storyProgramId), ("storyInitial", PageToReturnTo));
         });
     }
 
@@ -267,8 +275,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     void PlayTestEpisode()
     {
         App.Log("再生 : " + path);
-        storyViewerFlag = true;
-        isStorySoundDL = 1;
+        IsTestEpisode = true;
+        HasVoices = true;
         m_storyFileKey = "test";
         // The path of a sample episode ends in s, as in "camp/camp_001s".
         if (path.Contains('s')) m_storyKey = "campSample";

@@ -65,7 +65,7 @@ public sealed class StoryChoiceManager : Component
             ui.IsWindowRemoved = false;
             ui.IsMenuBarWanted = true;
             ui.IsWindowWanted = true;
-            ui.windowInSystem();
+            ui.BringInEmptyWindow();
             ui.menuBarIn(setChoiceStatusNone);
         });
     }

@@ -109,7 +109,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     void download_voice(StorySoundData row)
     {
-        if (AppSceneStoryMain.Instance is { isStorySoundDL: 1 } && !row.mCueSheet.IsNullOrWhiteSpace())
+        if (AppSceneStoryMain.Instance is { HasVoices: true } && !row.mCueSheet.IsNullOrWhiteSpace())
             AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
     }
 

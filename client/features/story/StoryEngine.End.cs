@@ -11,7 +11,7 @@ public sealed partial class StoryEngine
     {
         Log("[シナリオ終了] NextScene", "white");
         soundManager.removeCueSheet();
-        if (!Screen.storyViewerFlag && !ReportEpisodeRead(null)) nextScene();
+        if (!Screen.IsTestEpisode && !ReportEpisodeRead(null)) nextScene();
     }
 
     /// <summary>
@@ -20,7 +20,7 @@ public sealed partial class StoryEngine
     /// </summary>
     public void onEndPanel()
     {
-        if (!Screen.storyViewerFlag) ReportEpisodeRead(SysRequest.SendLater);
+        if (!Screen.IsTestEpisode) ReportEpisodeRead(SysRequest.SendLater);
     }
 
     /// <summary>Tells the server that the episode was read.</summary>
@@ -34,7 +34,7 @@ public sealed partial class StoryEngine
             else App.LogFatal($"[storyReturn][{Screen.storyReturn}]Invalid value");
             return true;
         }
-        if (Screen.storyClearFlag) return false;
+        if (Screen.WasReadBefore) return false;
         switch (Screen.storyType)
         {
             case StoryType.Back: apiStoryBack(onAnswer); break;
@@ -91,7 +91,7 @@ public sealed partial class StoryEngine
 
     /// <summary>Ends a story that is told in a lesson, and resumes the lesson.</summary>
     void apiStoryLesson(Action<enStatusCode>? onAnswer) =>
-        SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
+        SysRequestLesson.EndStory(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
             onAnswer ?? SysRequest.OnSuccess(apiLessonResume));
 
     void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.OnSuccess(nextScene));
@@ -118,7 +118,7 @@ public sealed partial class StoryEngine
             case Step.Story_Episode_1 or Step.Story_Episode_2 or Step.Story_Episode_4 or Step.Story_Episode_5:
                 SysRequestTutorial.SetMainTutorialID((int)tutorialStep + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Story_Main_Top,
-                    ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
+                    ("storyInitial", Screen.PageToReturnTo), ("storyId", Screen.storyId));
                 return;
             case Step.Story_Episode_3:
                 SysRequestTutorial.SetMainTutorialID((int)tutorialStep + 1, static _ => { });
@@ -134,7 +134,7 @@ public sealed partial class StoryEngine
                 ("lesson_id", lesson), ("lessonReturnFlag", true));
         else if (Screen.IsLastEpisode)
             AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)),
-                ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId), ("itemEventInfo", Screen.rewards),
+                ("storyInitial", Screen.PageToReturnTo), ("storyId", Screen.storyId), ("itemEventInfo", Screen.rewards),
                 ("storyEpisodeId", Screen.storyEpisodeId));
         else if (!nextStory()) next_StorySelect();
     }
@@ -182,11 +182,11 @@ public sealed partial class StoryEngine
         AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType),
             ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
             ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId),
-            ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards));
+            ("storyInitial", Screen.PageToReturnTo), ("itemEventInfo", Screen.rewards));
 
     void next_StoryLoad(int act_id, int episode_id) =>
         AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", (int)Screen.storyType), ("storyId", act_id),
             ("storyEpisodeId", episode_id), ("storySoundDL", Screen.isStorySoundDL),
-            ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial),
+            ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.PageToReturnTo),
             ("itemEventInfo", Screen.rewards), ("isAuto", scenarioPlayer.isAuto));
 }

@@ -80,9 +80,9 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         story3DMain.storyBaseObj = Load("Story_Obj01");
         story3DMain.storyBaseObj02 = Load("Story_Obj02");
         story3DMain.storyBaseIllust = Load("Story_Illust");
-        storyUIManager.windowVoiceOff();
-        storyUIManager.historyBackBackOff();
-        storyUIManager.historyLogWindowOff();
+        storyUIManager.HideVoiceSign();
+        storyUIManager.EnableBackButton(false);
+        storyUIManager.EnableLogButton(false);
         storyUIManager.SetOnTouch(textManager.StoryInputTouch);
         storyUIManager.SetOnTouch(animationManager.StoryInputTouch);
         storyUIManager.SetOnTouch(inputManager.StoryInputTouch);

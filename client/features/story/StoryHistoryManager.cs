@@ -41,7 +41,7 @@ public sealed partial class StoryHistoryManager : Component
     public void SetHistorySkipFlag(bool enable) =>
         m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip =
             m_engine.monologueManager.IsTextSkip =
-            m_engine.zoreManager.ZoreBackFlag = m_engine.duzurManager.DuzurBackFlag = enable;
+            m_engine.zoreManager.AppearsAtOnce = m_engine.duzurManager.AppearsAtOnce = enable;
 
     public void saveHistory(StoryCommandBase command, string voice)
     {
@@ -66,7 +66,7 @@ public sealed partial class StoryHistoryManager : Component
         var previousPage = m_historyDataDict.GetValueOrDefault(m_historyDataDict.Count - 1);
         snapshot._historyLogFlag = snapshot._historyPost != null || page.windowUILabel.Text != ""
             || previousPage is { _historyLogFlag: true };
-        if (snapshot._historyLogFlag) ui.historyLogWindowOn();
+        if (snapshot._historyLogFlag) ui.EnableLogButton(true);
         foreach (var line in m_engine.monologueManager.UiLabelList.Values)
         {
             StoryEngine.Log($"[履歴テキスト] {line.uILabel.Text}", "white");
@@ -77,7 +77,7 @@ public sealed partial class StoryHistoryManager : Component
                 _historyMonologueObjName = line.objName, _historyAlignment = line.uILabel.Align,
             };
         }
-        ui.historyBackOn();
+        ui.EnableBackButton(true);
         snapshot._historyTextLog = page.windowUILabel.Text;
         snapshot._historyTextRubyLog = page.windowUILabelRuby.Text;
         snapshot._historyTextRuby2Log = page.windowUILabelRuby2.Text;
@@ -178,17 +178,17 @@ public sealed partial class StoryHistoryManager : Component
         ui.IsWindowWanted = snapshot._historyMessagePanelFlag;
         ui.isWindow = snapshot._historyMessagePanelFlag;
         ui.IsWindowRemoved = snapshot._historyUISystemFlag;
-        ui.systemToWindow(ui.IsWindowWanted); // comes or goes at once
+        ui.SetWindowShown(ui.IsWindowWanted);
         page.windowUILabel.Text = snapshot._historyTextLog;
         page.windowUILabelRuby.Text = snapshot._historyTextRubyLog;
         page.windowUILabelRuby2.Text = snapshot._historyTextRuby2Log;
         page.windowNameUILabel.Text = snapshot._historyChrName;
         page.windowNameUISprite.Tint = snapshot._historyChrNameColor;
-        page.windowChgtxt.Active = false;
+        page.TapToGoOnSign.Active = false;
         page.windowName.Active = snapshot._historyChrName != "";
         ui.IsMenuBarWanted = snapshot._historyMenuBarOnFlag;
         ui.isMenuBar = snapshot._historyMenuBarFlag;
-        ui.systemToMenuBar(ui.IsMenuBarWanted); // comes or goes at once
+        ui.SetMenuBarShown(ui.IsMenuBarWanted);
 
         m_engine.fadeManager.ForceStopAll();
         restoreHistoryObject(stage.storyBgMainList, snapshot._historyBgDataList);
@@ -227,23 +227,23 @@ public sealed partial class StoryHistoryManager : Component
 
         if (m_historyDataDict.Count == 0)
         {
-            ui.historyLogWindowOff();
-            ui.historyBackBackOff();
+            ui.EnableLogButton(false);
+            ui.EnableBackButton(false);
         }
-        else if (!m_historyDataDict[sceneIndex - 1]._historyLogFlag) ui.historyLogWindowOff();
+        else if (!m_historyDataDict[sceneIndex - 1]._historyLogFlag) ui.EnableLogButton(false);
         m_engine.scenarioPlayer.OnBack(snapshot._historyScenarioLael, snapshot._historyLine);
     }
 
     void RestorePhones(HistoryData snapshot)
     {
         m_engine.zoreManager.ForceStop();
-        m_engine.storyZoreMain.isZoreOn = false;
+        m_engine.storyZoreMain.StaysWhereScrolled = false;
         m_engine.zoreManager.RestoreZore(snapshot._historyZoreDataList, snapshot._historyZorePosition);
         if (snapshot._historyZorePosition == null) m_engine.zoreManager.EndZoreForcing();
         else if (FindLastScroll(snapshot) is { } row)
         {
-            m_engine.storyZoreMain.isZoreOn = true;
-            m_engine.zoreManager.ZoreOn(row.MakeInstant(), isRestoring: true, hasSteppedBack: false);
+            m_engine.storyZoreMain.StaysWhereScrolled = true;
+            m_engine.zoreManager.ScrollToMessage(row.MakeInstant(), isRestoring: true, hasSteppedBack: false);
         }
         m_engine.duzurManager.ForceStop();
         m_engine.duzurManager.RestoreDuzur(snapshot._historyDuzurData._historyDuzurDataList,

@@ -19,6 +19,15 @@ public sealed class StoryMain : Component
     [Authored] public SceneObject windowName = null!, windowVoice = null!, windowChgtxt = null!;
     [Authored] public Sprite windowNameUISprite = null!;
 
+    /// <summary>The sign beside the text that tells that the line is spoken.</summary>
+    public SceneObject VoiceSign => windowVoice;
+
+    /// <summary>The sign below the text that tells that the story goes on after a tap.</summary>
+    public SceneObject TapToGoOnSign => windowChgtxt;
+
+    /// <summary>The button that hides everything but the stage.</summary>
+    public SceneObject BareStageButton => menuBtnDisp;
+
     [Authored]
     public SceneObject title = null!, subTitle = null!, txtDai01 = null!, txtMaku = null!, txtDai02 = null!,
         txtWa = null!;
@@ -43,6 +52,6 @@ public sealed class StoryMain : Component
     public void ClearMessageWindow()
     {
         ClearWindowText();
-        windowName.Active = windowVoice.Active = windowChgtxt.Active = false;
+        windowName.Active = VoiceSign.Active = TapToGoOnSign.Active = false;
     }
 }

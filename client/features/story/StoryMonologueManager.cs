@@ -178,7 +178,7 @@ public sealed class StoryMonologueManager : Component
                 return StorySetting.kWait;
             case FadeStatus._kFadeEnd:
                 m_endFadeFlag = false;
-                if (IsLineOver()) m_fadeStatus = FadeStatus._kFadeHistory;
+                if (IsLineOver()) m_fadeStatus = FadeStatus._kFadeHistory; // ends with this frame
                 return StorySetting.kWait;
             case FadeStatus._kFadeHistory:
                 if (!m_endFadeFlag) Run(endFade());

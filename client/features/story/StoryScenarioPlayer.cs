@@ -14,11 +14,13 @@ public sealed class StoryScenarioPlayer : Component
     readonly Dictionary<string, List<StoryCommandBase>> m_commandDictionary = [];
     StoryCommandBase? m_endCommand, m_currentCommand;
 
+    bool m_historyFlag;
+
     /// <summary>
     /// Whether the scene is saved when a command ends. It isn't at the end of the script's first command, nor right
     /// after a step back.
     /// </summary>
-    bool m_historyFlag;
+    bool SavesScenes { get => m_historyFlag; set => m_historyFlag = value; }
 
     /// <summary>Whether the next command is the first one after a step back.</summary>
     bool m_isBack;
@@ -65,7 +67,7 @@ public sealed class StoryScenarioPlayer : Component
     /// </summary>
     public void OnBack(string label, int line)
     {
-        m_historyFlag = false;
+        SavesScenes = false;
         isAuto = false;
         m_isBack = true;
         scenarioLabel = label;
@@ -130,7 +132,7 @@ public sealed class StoryScenarioPlayer : Component
                 m_commandDictionary.Add(label, []);
             }
             m_commandDictionary[scenarioLabel].Add(command);
-            if (command.IsClearCommand()) m_endCommand = command;
+            if (command.EndsEpisode) m_endCommand = command;
         }
         engine.historyManager.SaveCommands(m_commandDictionary);
     }
@@ -171,12 +173,12 @@ public sealed class StoryScenarioPlayer : Component
         m_debugCount = 1;
         if (m_currentCommand!.Wait() != StorySetting.kNoWait) return;
         StoryEngine.Log("★コマンド終了 NoWaitがリターン", "white");
-        if (m_currentCommand.IsClearCommand())
+        if (m_currentCommand.EndsEpisode)
         {
             m_proc.FuncUpdate = EndScenario;
             return;
         }
-        if (!m_historyFlag) m_historyFlag = true;
+        if (!SavesScenes) SavesScenes = true;
         else if (m_currentCommand.IsHistory()) // the player can step back to it
         {
             StoryEngine.Log("★現在の状態を履歴に登録します.", "white");

@@ -97,7 +97,7 @@ public sealed class StorySoundManager : Component
     public bool IsWaitSoundCommand(string waitType)
     {
         if (waitType == "Wait")
-            foreach (var player in PlayingSounds.Values) if (player.IsSoundStatus()) return true;
+            foreach (var player in PlayingSounds.Values) if (player.IsWaitedFor) return true;
         return false;
     }
 
@@ -105,13 +105,13 @@ public sealed class StorySoundManager : Component
     public bool IsWaitSoundOffCommand(string label) =>
         Find(label) is var (row, sheet)
             && PlayingSounds.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)
-            && player.IsSoundOffStatus();
+            && player.isPlaying;
 
     public bool IsWaitSoundAllOffCommand(string label)
     {
         if (Find(label) is var (_, sheet))
             foreach (var player in PlayingSounds.Values)
-                if (player.cueSheetName == sheet.cueSheetName && player.IsSoundOffStatus()) return true;
+                if (player.cueSheetName == sheet.cueSheetName && player.isPlaying) return true;
         return false;
     }
 

@@ -86,7 +86,10 @@ public sealed class StorySoundPlayer
     }
 
     public void setWaitType(string waitType) => m_waitType = waitType;
-    public bool IsSoundStatus() => isPlaying && m_waitType == "Wait";
+
+    /// <summary>Whether commands wait for the end of the cue.</summary>
+    public bool IsWaitedFor => isPlaying && m_waitType == "Wait";
+    public bool IsSoundStatus() => IsWaitedFor;
     public bool IsSoundOffStatus() => isPlaying;
 
     /// <summary>How far the cue has played, in milliseconds.</summary>

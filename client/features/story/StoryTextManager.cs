@@ -72,7 +72,7 @@ public sealed partial class StoryTextManager : Component
 
     /// <summary>What the player is called in stories.</summary>
     public static string PlayerName =>
-        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name
+        AppSceneStoryMain.Instance is { IsTestEpisode: false } && SysUser.Instance.heroine_name is { } name
             ? Label.EscapeColourCodes(name)
             : StorySetting.kPlayerame;
 
@@ -147,7 +147,7 @@ public sealed partial class StoryTextManager : Component
     {
         if (IsWaitTextCommand != StorySetting.kNoWait) return;
         m_pageStatus = PageStatus.WaitInput;
-        Window.windowChgtxt.Active = m_textStatus == TextStatus.Text;
+        Window.TapToGoOnSign.Active = m_textStatus == TextStatus.Text;
     }
 
     /// <summary>The first tap completes a page, the next one goes on.</summary>
@@ -161,7 +161,7 @@ public sealed partial class StoryTextManager : Component
     {
         m_pageStatus = PageStatus.SendChar;
         m_label!.Text = "";
-        Window.windowChgtxt.Active = false;
+        Window.TapToGoOnSign.Active = false;
         if (m_labelRuby != null && m_labelRuby2 != null) m_labelRuby.Text = m_labelRuby2.Text = "";
         m_waitingSec = 0;
     }
@@ -215,7 +215,7 @@ public sealed partial class StoryTextManager : Component
                 break;
             case PageStatus.NextCommand:
                 m_pageStatus = PageStatus.None;
-                if (m_textStatus == TextStatus.Text) Window.windowChgtxt.Active = false;
+                if (m_textStatus == TextStatus.Text) Window.TapToGoOnSign.Active = false;
                 break;
         }
     }
@@ -257,7 +257,7 @@ public sealed partial class StoryTextManager : Component
     void updateSendCharEnd()
     {
         bool isWindow = m_textStatus == TextStatus.Text;
-        if (isWindow) Window.windowChgtxt.Active = true;
+        if (isWindow) Window.TapToGoOnSign.Active = true;
         m_pageStatus = isWindow && StoryEngine.Current.scenarioPlayer.isAuto
             ? PageStatus.NextCommand
             : PageStatus.WaitInput;

@@ -46,8 +46,10 @@ public sealed class StoryTweenData
     /// <summary>The kind of movement. An unknown name becomes Stop, which starts nothing.</summary>
     public StoryTweenType Type { get; }
 
-    /// <summary>The names of the movement's arguments, each followed by its value.</summary>
     public IReadOnlyList<object> HashObjects => m_hashObjects;
+
+    /// <summary>The names of the movement's arguments, each followed by its value.</summary>
+    public IReadOnlyList<object> NamesAndValues => m_hashObjects;
 
     public StoryTweenData(string typeName, string arguments, string ease)
     {

@@ -30,6 +30,9 @@ public sealed class StoryTweenPlayer : Component
     }
 
     Dictionary<string, object> m_hashTbl = [];
+
+    /// <summary>The values of the movement by their names, such as "x" and "time".</summary>
+    Dictionary<string, object> Arguments { get => m_hashTbl; set => m_hashTbl = value; }
     StoryTweenData m_tweenData = null!;
     Action<StoryTweenPlayer>? m_callbackComplete;
 
@@ -42,15 +45,15 @@ public sealed class StoryTweenPlayer : Component
         m_tweenData = tween;
         this.waitType = waitType;
         m_callbackComplete = onComplete;
-        m_hashTbl = [];
-        for (int i = 0; i + 1 < tween.HashObjects.Count; i += 2)
+        Arguments = [];
+        for (int i = 0; i + 1 < tween.NamesAndValues.Count; i += 2)
         {
-            string argumentName = (string)tween.HashObjects[i];
-            m_hashTbl[argumentName] = tween.HashObjects[i + 1];
+            string argumentName = (string)tween.NamesAndValues[i];
+            Arguments[argumentName] = tween.NamesAndValues[i + 1];
         }
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(isGreyedOut: false, isRemembered: true);
-        if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var depth)) figure.default_z = (float)depth;
+        if (Arguments.TryGetValue(StoryTweenData.Z, out var depth)) figure.ListeningDepth = (float)depth;
     }
 
     public void Play()
@@ -63,7 +66,7 @@ public sealed class StoryTweenPlayer : Component
             case StoryTweenType.MoveTo:
                 ReadTarget(ref finalTransform.localpositionX,
                     ref finalTransform.localpositionY, ref finalTransform.localpositionZ);
-                if (m_hashTbl.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
+                if (Arguments.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
                 {
                     finalTransform.localpositionX = points[^1].X;
                     finalTransform.localpositionY = points[^1].Y;
@@ -81,14 +84,14 @@ public sealed class StoryTweenPlayer : Component
         }
         // Movements that add to the present place aren't supported by ObjectTween, and no script uses them.
         if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind tweenKind))
-            ObjectTween.Play(Object, tweenKind, m_hashTbl, tweenOnComplete);
+            ObjectTween.Play(Object, tweenKind, Arguments, tweenOnComplete);
         else isPlaying = false;
 
         void ReadTarget(ref float x, ref float y, ref float z)
         {
-            if (m_hashTbl.TryGetValue(StoryTweenData.X, out var newX)) x = (float)newX;
-            if (m_hashTbl.TryGetValue(StoryTweenData.Y, out var newY)) y = (float)newY;
-            if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var newZ)) z = (float)newZ;
+            if (Arguments.TryGetValue(StoryTweenData.X, out var newX)) x = (float)newX;
+            if (Arguments.TryGetValue(StoryTweenData.Y, out var newY)) y = (float)newY;
+            if (Arguments.TryGetValue(StoryTweenData.Z, out var newZ)) z = (float)newZ;
         }
     }
 

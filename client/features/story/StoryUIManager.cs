@@ -48,12 +48,12 @@ public sealed partial class StoryUIManager : Component
 
     public void appUIColliderOn()
     {
-        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.BlockTouches();
+        if (AppSceneStoryMain.Instance is { IsTestEpisode: false }) AppUICollider.BlockTouches();
     }
 
     public void appUIColliderOff()
     {
-        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.ReleaseTouches();
+        if (AppSceneStoryMain.Instance is { IsTestEpisode: false }) AppUICollider.ReleaseTouches();
     }
 
     public void MakeButton()
@@ -78,7 +78,7 @@ public sealed partial class StoryUIManager : Component
         {
             if (!isMenuOpen) menuIn();
         });
-        OnClick(Page.menuBtnDisp, () =>
+        OnClick(Page.BareStageButton, () =>
         {
             if (!isFullScreen) FullScreenOn(); // shows the bare stage
         });
@@ -152,13 +152,15 @@ public sealed partial class StoryUIManager : Component
         AnimatePart(Page.windowAnimator, "In", onEnd, isWaitedFor: true);
     }
 
-    /// <summary>Brings in the text window, emptied.</summary>
-    /// <param name="waitType">Not read, as in <see cref="windowIn"/>.</param>
-    public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null)
+    public void BringInEmptyWindow(Action? onEnd = null)
     {
         Page.ClearMessageWindow();
-        windowIn(waitType, onEnd);
+        windowIn(onEnd: onEnd);
     }
+
+    /// <param name="waitType">Not read, as in <see cref="windowIn"/>.</param>
+    public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null) =>
+        BringInEmptyWindow(onEnd);
 
     public void windowOut()
     {
@@ -198,12 +200,18 @@ public sealed partial class StoryUIManager : Component
         AnimatePart(Page.menuAnimator, "Out");
     }
 
-    public void windowVoiceOn() => Page.windowVoice.Active = AppSceneStoryMain.Instance is { isStorySoundDL: 1 };
-    public void windowVoiceOff() => Page.windowVoice.Active = false;
+    /// <summary>Shows the sign beside the text that tells that the line is spoken.</summary>
+    public void ShowVoiceSign() => Page.VoiceSign.Active = AppSceneStoryMain.Instance is { HasVoices: true };
+    public void HideVoiceSign() => Page.VoiceSign.Active = false;
+    public void windowVoiceOn() => ShowVoiceSign();
+    public void windowVoiceOff() => HideVoiceSign();
 
-    public void systemToWindow(bool isShown) => SetShown(Page.windowAnimator, isShown);
+    /// <summary>Shows or hides the text window without its animation.</summary>
+    public void SetWindowShown(bool isShown) => SetShown(Page.windowAnimator, isShown);
+    public void systemToWindow(bool isShown) => SetWindowShown(isShown);
 
-    public void systemToMenuBar(bool isShown)
+    /// <summary>Shows or hides the menu bar without its animation.</summary>
+    public void SetMenuBarShown(bool isShown)
     {
         SetShown(Page.menuBarAnimator, isShown);
         SetShown(Page.menuAnimator, isShown);
@@ -211,19 +219,20 @@ public sealed partial class StoryUIManager : Component
         isMenuOpen = true;
     }
 
-    public void historyLogWindowOn() => EnableLog(true);
-    public void historyLogWindowOff() => EnableLog(false);
-    public void historyBackOn() => EnableBack(true);
-    public void historyBackBackOff() => EnableBack(false);
+    public void systemToMenuBar(bool isShown) => SetMenuBarShown(isShown);
+    public void historyLogWindowOn() => EnableLogButton(true);
+    public void historyLogWindowOff() => EnableLogButton(false);
+    public void historyBackOn() => EnableBackButton(true);
+    public void historyBackBackOff() => EnableBackButton(false);
 
-    void EnableLog(bool isEnabled)
+    public void EnableLogButton(bool isEnabled)
     {
         isHistoryLog = isEnabled;
         int colorIndex = isEnabled ? EnabledColorIndex : DisabledColorIndex;
         Page.menuBtnLogBase.ApplyColorIndex = Page.menuBtnLogLabelSLog.ApplyColorIndex = colorIndex;
     }
 
-    void EnableBack(bool isEnabled)
+    public void EnableBackButton(bool isEnabled)
     {
         isBackBtn = isEnabled;
         int colorIndex = isEnabled ? EnabledColorIndex : DisabledColorIndex;

@@ -82,7 +82,7 @@ public sealed partial class TitleMain
     }
 
     /// <summary>Continues the tutorial where the player left it.</summary>
-    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(SysRequest.OnSuccess(this, nextTutorial));
+    void beforNextTutorialRequest() => SysRequestTutorial.SendReachedStep(SysRequest.OnSuccess(this, nextTutorial));
 
     void nextTutorial()
     {

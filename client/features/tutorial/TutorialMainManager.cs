@@ -70,7 +70,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     public static void DownloadResource()
     {
-        SysDownload.Download(SysSound.GetPartVoiceRuvel(), TagName);
+        SysDownload.Download(SysSound.HestersVoice, TagName);
         SysDownload.DownloadAll(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
         SysDownload.DownloadAll(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
     }
@@ -83,7 +83,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     public static void UnloadResource()
     {
         if (Instance == null) return;
-        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetPartVoiceRuvel().cueSheetName);
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.HestersVoice.cueSheetName);
         AppTagManager.ReleaseTags(TagName);
     }
 
@@ -179,7 +179,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     void init()
     {
-        var voice = SysSound.GetPartVoiceRuvel();
+        var voice = SysSound.HestersVoice;
         m_cueSheet = AppCueSheetManager.LoadSheet(voice);
         m_info = AppResourceManager.Load<TutorialMainInfoAsset>(TutorialMainInfoAsset.AssetPath, TagName) ?? new();
         m_root = CreatePart<TutorialUIRoot>(PathUIRoot);

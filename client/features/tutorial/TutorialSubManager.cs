@@ -13,7 +13,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType screenType, Tag
 
     /// <summary>The help for a feature if the player hasn't seen it yet, else null.</summary>
     public static TutorialSubManager? CreateIfUnseen(TutorialSubDef.ScreenType type, Tag tagName) =>
-        SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;
+        SysRequestTutorial.IsHelpUnseen((int)type) ? new(type, tagName) : null;
 
     public void DownloadResource()
     {

@@ -16,31 +16,34 @@ public sealed partial class ArbeitDataChara
         public int PairId => relation?.pairId ?? 0;
 
         public bool IsExsitRelationData() => relation != null;
-        public bool IsOrderStartFirstLeft() => m_talk.startRequestCharaId == charaIds[0];
-        public bool IsOrderEndFirstLeft() => m_talk.endRequestCharaId == charaIds[0];
+        public bool IsOrderStartFirstLeft() => LeftAsksBeforeWork;
+        public bool IsOrderEndFirstLeft() => LeftAsksAfterWork;
 
-        public string StartLeftTalk => IsOrderStartFirstLeft() ? m_talk.startTalkRequest : m_talk.startTalkResponse;
-        public string StartRightTalk => IsOrderStartFirstLeft() ? m_talk.startTalkResponse : m_talk.startTalkRequest;
-        public string EndLeftTalk => IsOrderEndFirstLeft() ? m_talk.endTalkRequest : m_talk.endTalkResponse;
-        public string EndRightTalk => IsOrderEndFirstLeft() ? m_talk.endTalkResponse : m_talk.endTalkRequest;
+        public bool LeftAsksBeforeWork => m_talk.startRequestCharaId == charaIds[0];
+        public bool LeftAsksAfterWork => m_talk.endRequestCharaId == charaIds[0];
+
+        public string StartLeftTalk => LeftAsksBeforeWork ? m_talk.startTalkRequest : m_talk.startTalkResponse;
+        public string StartRightTalk => LeftAsksBeforeWork ? m_talk.startTalkResponse : m_talk.startTalkRequest;
+        public string EndLeftTalk => LeftAsksAfterWork ? m_talk.endTalkRequest : m_talk.endTalkResponse;
+        public string EndRightTalk => LeftAsksAfterWork ? m_talk.endTalkResponse : m_talk.endTalkRequest;
 
         public string StartLeftAct =>
-            GetSpeakingAnimation(IsOrderStartFirstLeft() ? m_talk.startMotionRequest : m_talk.startMotionResponse);
+            GetSpeakingAnimation(LeftAsksBeforeWork ? m_talk.startMotionRequest : m_talk.startMotionResponse);
         public string StartRightAct =>
-            GetSpeakingAnimation(IsOrderStartFirstLeft() ? m_talk.startMotionResponse : m_talk.startMotionRequest);
+            GetSpeakingAnimation(LeftAsksBeforeWork ? m_talk.startMotionResponse : m_talk.startMotionRequest);
         public string EndLeftAct =>
-            GetSpeakingAnimation(IsOrderEndFirstLeft() ? m_talk.endMotionRequest : m_talk.endMotionResponse);
+            GetSpeakingAnimation(LeftAsksAfterWork ? m_talk.endMotionRequest : m_talk.endMotionResponse);
         public string EndRightAct =>
-            GetSpeakingAnimation(IsOrderEndFirstLeft() ? m_talk.endMotionResponse : m_talk.endMotionRequest);
+            GetSpeakingAnimation(LeftAsksAfterWork ? m_talk.endMotionResponse : m_talk.endMotionRequest);
 
         public string StartLeftFace =>
-            FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
+            FaceOf(LeftAsksBeforeWork ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
         public string StartRightFace =>
-            FaceOf(IsOrderStartFirstLeft() ? m_talk.startMotionFaceResponse : m_talk.startMotionFaceRequest);
+            FaceOf(LeftAsksBeforeWork ? m_talk.startMotionFaceResponse : m_talk.startMotionFaceRequest);
         public string EndLeftFace =>
-            FaceOf(IsOrderEndFirstLeft() ? m_talk.endMotionFaceRequest : m_talk.endMotionFaceResponse);
+            FaceOf(LeftAsksAfterWork ? m_talk.endMotionFaceRequest : m_talk.endMotionFaceResponse);
         public string EndRightFace =>
-            FaceOf(IsOrderEndFirstLeft() ? m_talk.endMotionFaceResponse : m_talk.endMotionFaceRequest);
+            FaceOf(LeftAsksAfterWork ? m_talk.endMotionFaceResponse : m_talk.endMotionFaceRequest);
 
         public static string GetFaceDefault() => nameof(FaceType.Face_Base);
 

@@ -41,7 +41,7 @@ public sealed class ArbeitHit : Component
         m_anime.Play("Burst", startProgress: 0);
         m_num.Text = $"+{amount}";
         // Coins of hits at different places begin in different directions.
-        float firstAngle = position.X;
+        float firstAngle = position.X; // in effect a random angle
         for (int i = 0; i < m_fly.Length; i++)
         {
             float angle = i * CoinAngle + firstAngle;

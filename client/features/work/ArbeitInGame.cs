@@ -39,7 +39,10 @@ public sealed class ArbeitInGame
         m_main = main;
         m_data = new(areaId, reelItemLink, tagName);
         Time = new(m_data);
-        m_tapItems = new(main.TapLink, tagName) { hitCallBack = hitCallBack, lostCallBack = main.Score.SwingFringe };
+        m_tapItems = new(main.TapLink, tagName)
+        {
+            hitCallBack = hitCallBack, lostCallBack = main.Score.SwingStageFringe
+        };
     }
 
     /// <summary>Prepares everything for a shift at a place.</summary>

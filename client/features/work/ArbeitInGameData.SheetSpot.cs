@@ -19,18 +19,19 @@ public sealed partial class ArbeitInGameData
         {
             ArbeitData = arbeitData;
             var kindRates = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
-            int? sheetKind = ArbeitRateDataBase.DrawByWeight(kindRates, random.NextDouble())?.kindId;
+            int? kindOfTargets = ArbeitRateDataBase.DrawByWeight(kindRates, random.NextDouble())?.kindId;
             var sequenceRates = Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData;
             int firstSequence = arbeitData.reelPathList[0].sequenceId;
             SequenceId = ArbeitRateDataBase.DrawByWeight(sequenceRates, random.NextDouble())?.sequenceId
                 ?? firstSequence;
             var lanePositions = arbeitData.laneList
                 .ToDictionary(static lane => lane.laneId, static lane => new Vector2(lane.x, lane.y));
-            var sheet = Array.Find(arbeitData.sheetList, row => (row.spotId, row.kindId) == (spotId, sheetKind));
-            m_sheetData = new(from moment in sheet?.sheetData ?? []
+            var listOfTargets = Array.Find(arbeitData.sheetList,
+                row => (row.spotId, row.kindId) == (spotId, kindOfTargets));
+            m_sheetData = new(from moment in listOfTargets?.sheetData ?? []
                               orderby moment.appearTime
-                              from detail in moment.lineData
-                              select new SheetData(moment.appearTime, lanePositions[detail.laneId], detail));
+                              from target in moment.lineData
+                              select new SheetData(moment.appearTime, lanePositions[target.laneId], target));
         }
 
         /// <summary>Hands out the next target that is due. Each target is handed out once.</summary>

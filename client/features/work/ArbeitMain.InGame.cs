@@ -39,7 +39,7 @@ public sealed partial class ArbeitMain
         m_map.MarkOut(); // the marks over the places leave
         m_map.MobOut();
         m_map.ZoomIn();
-        yield return workers.SetInGamePrevMove();
+        yield return workers.SetInGamePrevMove(); // they walk to the left
         AppUICollider.ReleaseTouches();
 
         yield return StartTalk();
@@ -103,7 +103,7 @@ public sealed partial class ArbeitMain
         m_balloon.Out();
         m_map.MobIn();
         m_map.ZoomOut();
-        yield return workers.SetSelectPrevMove();
+        yield return workers.SetSelectPrevMove(); // they walk back into the town
         game.End();
         SpotSelectInit();
     }
@@ -112,7 +112,7 @@ public sealed partial class ArbeitMain
     {
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkStart(Data.Chara);
-        return Talk(talk.IsOrderStartFirstLeft(), (talk.StartLeftAct, talk.StartLeftFace),
+        return Talk(talk.LeftAsksBeforeWork, (talk.StartLeftAct, talk.StartLeftFace),
             (talk.StartRightAct, talk.StartRightFace));
     }
 
@@ -121,7 +121,7 @@ public sealed partial class ArbeitMain
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkEnd(Data.Chara);
         return Talk(
-            talk.IsOrderEndFirstLeft(), (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
+            talk.LeftAsksAfterWork, (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
     }
 
     /// <summary>Lets the two actors speak one after the other. A tap shows both lines at once.</summary>

@@ -9,12 +9,14 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     [Authored] Sprite m_clock = null!;
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
     [Authored, Plays("Rest", "Nod")] Animator m_coinNod = null!, m_itemNod = null!;
+    Animator CoinCounter => m_coinNod;
+    Animator ItemCounter => m_itemNod;
 
     /// <summary>
     /// The piece of the fringe at the stage's upper edge that swings when a target slips behind it.
     /// </summary>
     [Authored, Plays("Rest", "Swing")] Animator m_fringe = null!;
-    const float FringeWidth = 64;
+    const float FringePieceWidth = 64;
 
     int m_coinCount, m_itemCount, m_remainTime;
 
@@ -41,16 +43,16 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
     public Vector3 GetCounterPlace(bool forCoins, SceneObject parent)
     {
-        var counter = forCoins ? m_coinNod : m_itemNod;
+        var counter = forCoins ? CoinCounter : ItemCounter;
         return parent.FromScenePoint(counter.Object.ScenePosition);
     }
 
     /// <summary>Lets the fringe at the stage's upper edge swing where a target has slipped behind it.</summary>
-    public void SwingFringe(float x)
+    public void SwingStageFringe(float x)
     {
         // The fringe hangs in equal pieces; the piece that swings is drawn over the one that hangs there.
-        float pieceStart = MathF.Floor(x / FringeWidth) * FringeWidth;
-        float fringeX = pieceStart + FringeWidth / 2;
+        float pieceStart = MathF.Floor(x / FringePieceWidth) * FringePieceWidth;
+        float fringeX = pieceStart + FringePieceWidth / 2;
         m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
         m_fringe.Play("Swing", startProgress: 0);
     }
@@ -60,7 +62,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         if (coins > 0) m_coin.Text = (m_coinCount += coins).ToString();
         else m_item.Text = (m_itemCount += items).ToString();
-        var counter = coins > 0 ? m_coinNod : m_itemNod;
+        var counter = coins > 0 ? CoinCounter : ItemCounter;
         counter.Play("Nod", startProgress: 0);
     }
 }

@@ -10,6 +10,8 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
     [Authored] Picture[] m_find = [];
     [Authored] CommonButton m_btnStart = null!;
 
+    SceneObject ReadySign => m_possible;
+    SceneObject RestingSign => m_unlock;
     public bool IsDisp { get; private set; }
 
     public void RegitBtnStart(Action handler) => m_btnStart.SetDelegate(_ => handler());
@@ -50,7 +52,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
 
     void ShowReady(bool isReady)
     {
-        (m_possible.Active, m_unlock.Active) = (isReady, !isReady);
+        (ReadySign.Active, RestingSign.Active) = (isReady, !isReady);
         if (isReady) m_btnStart.Enable();
         else m_btnStart.Disable();
     }

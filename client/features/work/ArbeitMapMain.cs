@@ -24,7 +24,7 @@ public sealed partial class ArbeitMapMain : Component
     [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
     /// <summary>Opens the current place towards the player, like a book, and shuts it.</summary>
-    Animator CurrentPlaceAnime => m_book;
+    Animator CurrentPlaceAnime => m_book; // opens the place like a pop-up book
 
     readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
@@ -32,7 +32,7 @@ public sealed partial class ArbeitMapMain : Component
     float m_townAngle, m_shownAngle;
 
     public ArbeitMapMainCharactor Charactor => m_charactor;
-    public SceneObject LinkObj => m_link_Obj;
+    public SceneObject LinkObj => m_link_Obj; // where the stages of shifts are built
 
     /// <summary>The number of the place on top of the town, from 1.</summary>
     public int SpotId => WrapIndex((int)MathF.Round(m_townAngle / IntervalAreaAngle)) + 1;

@@ -36,7 +36,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 
     public int SequenceId { get; private set; }
 
-    ArbeitReelFlow CurrentFlow => GetFlow(SequenceId);
+    ArbeitReelFlow CurrentSequences => GetShiftSequences(SequenceId);
 
     static string GetSoundPath(string scene) => $"{Tables}CRI/Sound/shifts_{scene}.asset";
     static string GetWordsPath(int sequenceId) => $"{Tables}MessageData/shifts_act-{sequenceId}.asset";
@@ -62,13 +62,13 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 
     public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);
     public void SetReelSequenceStart(SceneObject sequence, int id) =>
-        GetFlow(id).start = GetReelSequence(sequence, parent: null);
+        GetShiftSequences(id).start = GetReelSequence(sequence, parent: null);
     public void SetReelSequenceShow(
         SceneObject sequence, int id) =>
-        GetFlow(id).show = GetReelSequence(sequence, parent: null);
+        GetShiftSequences(id).show = GetReelSequence(sequence, parent: null);
     public void SetReelSequenceEnd(
         SceneObject sequence, int id) =>
-        GetFlow(id).end = GetReelSequence(sequence, parent: null);
+        GetShiftSequences(id).end = GetReelSequence(sequence, parent: null);
 
     /// <summary>Puts the two figures onto the stage. They move there from their places for the talk.</summary>
     public void EnterStage(ArbeitMapMainCharactor workers, SceneObject linkBalloon)
@@ -88,23 +88,23 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         Run(MoveFigures(startTalkPlaceShare: 1, endTalkPlaceShare: 0));
     }
 
-    public void PlayStart(Action finish) => Play(CurrentFlow.start, "common", finish);
-    public void PlayShow(Action? finish = null) => Play(CurrentFlow.show, $"act-{SequenceId}", finish);
+    public void PlayStart(Action finish) => Play(CurrentSequences.start, "common", finish);
+    public void PlayShow(Action? finish = null) => Play(CurrentSequences.show, $"act-{SequenceId}", finish);
 
     public void PlayEnd(Action finish)
     {
-        Play(CurrentFlow.end, "common", finish);
-        if (CurrentFlow.end != null) Run(ApproachAtEnd(CurrentFlow.end));
+        Play(CurrentSequences.end, "common", finish);
+        if (CurrentSequences.end != null) Run(ApproachAtEnd(CurrentSequences.end));
     }
 
-    public void Pause() => CurrentFlow.Running?.Pause();
-    public void Resume() => CurrentFlow.Running?.Resume();
-    public void Stop() => CurrentFlow.Running?.Stop();
+    public void Pause() => CurrentSequences.Running?.Pause();
+    public void Resume() => CurrentSequences.Running?.Resume();
+    public void Stop() => CurrentSequences.Running?.Stop();
 
-    ArbeitReelFlow GetFlow(int id)
+    ArbeitReelFlow GetShiftSequences(int id)
     {
-        if (!m_reelList.TryGetValue(id, out var flow)) m_reelList[id] = flow = new();
-        return flow;
+        if (!m_reelList.TryGetValue(id, out var sequences)) m_reelList[id] = sequences = new();
+        return sequences;
     }
 
     /// <summary>Plays a sequence with its sounds. A missing sequence counts as finished at once.</summary>

@@ -10,6 +10,9 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
     /// <summary>The pictures of the finds. Each picture lies on a plate that can be tapped.</summary>
     [Authored] Picture[] m_dropItem = [];
 
+    SceneObject ReadySign => m_possible;
+    SceneObject RestingSign => m_unlock;
+
     public override void InsideCallBack(int index)
     {
         var itemManager = ArbeitUnitSelItemManager.Instance!;
@@ -38,7 +41,7 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
 
     void ShowWhetherResting(bool isResting)
     {
-        (m_possible.Active, m_unlock.Active) = (!isResting, isResting);
+        (ReadySign.Active, RestingSign.Active) = (!isResting, isResting);
         m_row.Name = isResting ? SpriteNames.GreyRow : SpriteNames.PlainRow;
         m_icon.Alpha = isResting ? 0.55f : 1;
     }

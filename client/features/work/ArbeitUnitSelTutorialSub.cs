@@ -7,7 +7,7 @@ public sealed class ArbeitUnitSelTutorialSub(Tag tagName)
 {
     readonly TutorialSubManager m_tutorial = new(Guide.Arbeit, tagName);
 
-    static bool IsDue => SysRequestTutorial.IsSub((int)Guide.Arbeit);
+    static bool IsDue => SysRequestTutorial.IsHelpUnseen((int)Guide.Arbeit);
 
     public void DownloadResource()
     {

@@ -13,23 +13,23 @@ public sealed class TownFit : WindowFit
     bool m_isUpright;
 
     /// <summary>How far the actors were from the front when the town was last placed, from 0 to 1.</summary>
-    float m_shownFrontDistance;
+    float m_shownDistanceFromFront;
 
     protected override void Fit(float width, float height) => m_isUpright = height > MinUprightHeight;
 
     protected override void AfterTick(float step)
     {
-        float townScale = m_far, frontScale = m_near, actorScale = m_person.Scale.X;
+        float scaleInTown = m_far, scaleAtFront = m_near, actorScale = m_person.Scale.X;
         // The actors' size tells how far they are from the front: 1 in the town, 0 at the front.
-        float actorDistance = Math.Clamp((frontScale - actorScale) / (frontScale - townScale), 0, 1);
-        float frontDistance = m_isUpright ? actorDistance : 0;
-        if (frontDistance == m_shownFrontDistance) return;
-        m_shownFrontDistance = frontDistance;
-        float layerScale = 1 + (UprightScale - 1) * frontDistance;
+        float actorDistance = Math.Clamp((scaleAtFront - actorScale) / (scaleAtFront - scaleInTown), 0, 1);
+        float distanceFromFront = m_isUpright ? actorDistance : 0;
+        if (distanceFromFront == m_shownDistanceFromFront) return;
+        m_shownDistanceFromFront = distanceFromFront;
+        float layerScale = 1 + (UprightScale - 1) * distanceFromFront;
         foreach (var layer in m_layers)
         {
             layer.Scale = new(layerScale, layerScale, 1);
-            layer.Position = new(0, -UprightOffset * frontDistance, layer.Position.Z);
+            layer.Position = new(0, -UprightOffset * distanceFromFront, layer.Position.Z);
         }
     }
 }

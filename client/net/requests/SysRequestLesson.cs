@@ -2,10 +2,12 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestLesson
 {
-    public static void Advend(int programId, int lessonId, int lessonEpisodeId, Action<enStatusCode> callback) =>
+    public static void EndStory(int programId, int lessonId, int lessonEpisodeId, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.LessonAdvend, callback,
             new() { program_id = programId, lesson_id = lessonId, lesson_episode_id = lessonEpisodeId });
 
+    public static void Advend(int programId, int lessonId, int lessonEpisodeId, Action<enStatusCode> callback) =>
+        EndStory(programId, lessonId, lessonEpisodeId, callback);
     public static void Destruction(Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.LessonDestruction, callback);
 

@@ -15,7 +15,7 @@ public sealed partial class AppBgmManager
     public static string GetNomalCueName(int musicId) => $"jukebox{musicId:0}_1";
 
     /// <summary>The name of the cue with the chorus, for a first impression.</summary>
-    public static string GetRustlCueName(int musicId) => $"jukebox{musicId:0}_2";
+    public static string GetRustlCueName(int musicId) => $"jukebox{musicId:0}_2"; // its chorus
 
     public static List<string> GetDownloadPath(int musicId)
     {

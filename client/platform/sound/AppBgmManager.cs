@@ -88,7 +88,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         // The name of a sheet with music ends in the three digits of the music's id.
         string idDigits = cueSheetName[^3..];
         int musicId = int.Parse(idDigits, CultureInfo.InvariantCulture);
-        if (AddCueSheet(musicId) is { } sheet) PlayPersonal(GetNomalCueName(musicId), sheet);
+        if (AddCueSheet(musicId) is { } sheet) PlayInLoop(GetNomalCueName(musicId), sheet);
     }
 
     /// <summary>Plays any cue in a loop.</summary>
@@ -98,7 +98,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         bgmPlayStatus = BgmPlayStatus.Personal; // one piece in a loop
         if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName,
             androidUseLowLatencyVoicePool: false, cueSheetPath) is { } sheet)
-            PlayPersonal(cueName, sheet);
+            PlayInLoop(cueName, sheet);
     }
 
     public void PlayStop() => playStop();
@@ -140,7 +140,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     public void ResetJukeboxPlayNumter() => m_currentjukeboxPlayNumber = 0;
 
-    void PlayPersonal(string cueName, AppCueSheet sheet)
+    void PlayInLoop(string cueName, AppCueSheet sheet)
     {
         rePlayAction = RePlay;
         Play(BgmPlayStatus.Personal, cueName, sheet, rePlayAction);

@@ -78,20 +78,20 @@ public sealed partial class AppCueSheet : Component
         play(cueName, SysOption.GetOptionVolumeVoice(), priority, onFinish);
 
     // Plays an effect of a cut-scene, which gives each sound a volume of its own.
-    public Playback playSeReel(string cueName, float volume, Action? onFinish = null) =>
-        play(cueName, SysOption.GetOptionVolumeSe() * volume, SePriority, onFinish);
+    public Playback playSeReel(string cueName, float volumeInScene, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeSe() * volumeInScene, SePriority, onFinish);
 
     /// <summary>Plays music that doesn't report its end: the callback is ignored.</summary>
-    public Playback playBgmReel(string cueName, float volume, Action? onFinish = null) =>
-        play(cueName, SysOption.GetOptionVolumeBgm() * volume, BgmPriority, onFinish: null);
-    public Playback playVoiceReel(string cueName, float volume, Action? onFinish = null) =>
-        play(cueName, SysOption.GetOptionVolumeVoice() * volume, VoicePriority, onFinish);
+    public Playback playBgmReel(string cueName, float volumeInScene, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeBgm() * volumeInScene, BgmPriority, onFinish: null);
+    public Playback playVoiceReel(string cueName, float volumeInScene, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeVoice() * volumeInScene, VoicePriority, onFinish);
 
     // Plays an effect at a volume that the player tries out in the options, where nothing is saved yet.
-    public void playSeOption(string cueName, float volume, Action? onFinish = null) =>
-        play(cueName, volume, SePriority, onFinish);
-    public void playVoiceOption(string cueName, float volume, Action? onFinish = null) =>
-        play(cueName, volume, VoicePriority, onFinish);
+    public void playSeOption(string cueName, float triedVolume, Action? onFinish = null) =>
+        play(cueName, triedVolume, SePriority, onFinish);
+    public void playVoiceOption(string cueName, float triedVolume, Action? onFinish = null) =>
+        play(cueName, triedVolume, VoicePriority, onFinish);
 
     Playback play(string cueName, float volume, int priority, Action? onFinish)
     {

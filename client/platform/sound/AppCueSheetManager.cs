@@ -66,7 +66,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     /// </summary>
     public bool isCommonCueSheet(string cueSheetName) =>
         cueSheetName == SysSound.GetBasicBgm().cueSheetName || cueSheetName == SysSound.GetBasic().cueSheetName
-        || cueSheetName == SysSound.GetPartVoiceRuvel().cueSheetName
+        || cueSheetName == SysSound.HestersVoice.cueSheetName
         || AppBgmManager.Favourites.Any(music => cueSheetName == SysSound.GetMusic(music).cueSheetName);
 
     public void removeCueSheetExecute(string cueSheetName)

@@ -29,7 +29,8 @@ public static class SysSound
     public static CueSheetInfo GetMusic(int musicId) => getCueSheetInfo(type: 7, category: 1, id: musicId);
 
     public static CueSheetInfo GetPartVoice(int charaId) => getCueSheetInfo(Voices, category: 2, id: charaId);
-    public static CueSheetInfo GetPartVoiceRuvel() => GetPartVoice(41);
+    public static CueSheetInfo HestersVoice => GetPartVoice(charaId: 41);
+    public static CueSheetInfo GetPartVoiceRuvel() => HestersVoice;
     public static CueSheetInfo GetCardVoice(int charaId) => getCueSheetInfo(Voices, category: 3, id: charaId);
     public static CueSheetInfo GetScoutVoice(int charaId) => getCueSheetInfo(Voices, category: 4, id: charaId);
     public static CueSheetInfo GetLoignVoice(int charaId) => getCueSheetInfo(Voices, category: 5, id: charaId);

@@ -23,8 +23,8 @@ public sealed class DataTests : IClassFixture<SharedGame>
 
         var deck = SysUser.getLessonDeck(1)!;
         const int middleSlot = 2, noSlot = -1;
-        Assert.Equal(middleSlot, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
-        Assert.Equal(noSlot, SysUser.SumUnitCardCheck(card_no: long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
+        Assert.Equal(middleSlot, SysUser.FindPlaceInUnit(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
+        Assert.Equal(noSlot, SysUser.FindPlaceInUnit(card_no: long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
         Assert.Null(SysUser.GetUnitArray(Sys.UnitType.Battle, deckNo: 1));
 
         const int tutorialLesson = 100;

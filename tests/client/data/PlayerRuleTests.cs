@@ -86,7 +86,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             (Card: 400, UnitType.Work, Deck: 1, Place: 1),
             (Card: 400, UnitType.Work, Deck: 9, noPlace),
             (Card: 500, UnitType.Battle, Deck: 1, noPlace)])
-            Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
+            Assert.Equal(place, SysUser.FindPlaceInUnit(card, unit, deck));
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, deckNo: 7)![0]);
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, deckNo: 9)![0]);
     }

@@ -93,7 +93,7 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         // Puts the fourth act into the section whose acts open with story experience.
         var fourthAct = SysMaster.Instance.m_story_act![3];
-        fourthAct.section_id = AppSceneStory.FirstExperienceSection;
+        fourthAct.section_id = AppSceneStory.FirstSectionOpenedByExperience;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
         OpenStoryList(game, StoryPageType.Main02, story: 5);
@@ -186,8 +186,8 @@ public sealed class StoryListTests
         foreach (var row in SysMaster.Instance.m_story_program_lesson_episode!)
             row.op_date = $"{year}{row.op_date![yearLength..]}";
         OpenStoryList(game, StoryPageType.Event01);
-        var eventYears = Screen.storyUtil.FilterBtn6Event;
-        var lessonYears = Screen.storyUtil.FilterBtn6Mini;
+        var eventYears = Screen.storyUtil.EventStoryFilters;
+        var lessonYears = Screen.storyUtil.LessonStoryFilters;
         Assert.Equal(GetYearName(eventYears), GetYearName(lessonYears));
 
         string GetYearName(OrderedDictionary<int, StoryUtil.FilterBtn6Class> yearButtons) =>

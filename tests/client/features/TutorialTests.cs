@@ -102,7 +102,7 @@ public sealed class TutorialTests
     {
         using var game = TestGame.SignIn("fresh");
         bool isDone = false;
-        Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
+        Assert.True(SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.Event_Top));
         var help = new TutorialSubManager(TutorialSubDef.ScreenType.Event_Top, new("Title"));
         help.DownloadResource();
         game.Until(() => !AppResourceManager.IsDownload);
@@ -113,7 +113,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("2/2"));
         game.PressKey(Key.Enter);
         game.Until(() => isDone);
-        Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
+        Assert.False(SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.Event_Top));
     }
 
     [Fact]

@@ -160,7 +160,7 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(server.Address + "/", m_client.ServerUrl);
         const string errorOfFirstServer = "0902", noError = "0000";
-        Assert.Equal(errorOfFirstServer + noError, ApiType.ServerProduct.ErrNo);
+        Assert.Equal(errorOfFirstServer + noError, ApiType.ServerAddresses.ErrNo);
     }
 
     [Fact]
@@ -464,8 +464,8 @@ public sealed class ApiCommManagerTests : IDisposable
 
     void UseServers(params string[] addresses)
     {
-        ApiType.ServerProduct = new(addresses);
-        m_client.ServerUrl = ApiType.ServerProduct.Next();
+        ApiType.ServerAddresses = new(addresses);
+        m_client.ServerUrl = ApiType.ServerAddresses.Next();
     }
 
     void LogStatus(enStatusCode status) => m_log.Add("heard " + (int)status);

@@ -97,8 +97,8 @@ public sealed class RequestTests : IDisposable
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], statuses);
         UserData.scene_tutorial_id = 1 << (int)TutorialSubDef.ScreenType.Rookie; // the help that was read
         Assert.Equal(stepKeptOnDevice, SysRequestTutorial.GetMainTutorialID());
-        Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
-        Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie));
+        Assert.True(SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.MyPage));
+        Assert.False(SysRequestTutorial.IsHelpUnseen((int)TutorialSubDef.ScreenType.Rookie));
     }
 
     /// <summary>Makes a request that the server answers with the body, and returns what the caller hears.</summary>
@@ -106,8 +106,8 @@ public sealed class RequestTests : IDisposable
     {
         using var server =
             new FakeServer(FakeServer.AnswerWith(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
-        ApiType.ServerProduct = new([server.Address]);
-        m_client.ServerUrl = ApiType.ServerProduct.Next();
+        ApiType.ServerAddresses = new([server.Address]);
+        m_client.ServerUrl = ApiType.ServerAddresses.Next();
         var answers = new List<T>();
         request(answers.Add);
         for (long deadline = Environment.TickCount64 + 20_000; answers.Count == 0; Thread.Sleep(1))

@@ -32,9 +32,9 @@ public sealed class PageTests : IDisposable
         m_server.Prefixes.Add(m_address);
         m_server.Start();
         _ = ServePages();
-        ApiType.ServerProduct = new(["http://old.example/", m_address]);
-        ApiType.ServerProduct.Next();
-        ApiType.ServerProduct.Next();
+        ApiType.ServerAddresses = new(["http://old.example/", m_address]);
+        ApiType.ServerAddresses.Next();
+        ApiType.ServerAddresses.Next();
         new SceneObject("Resource").Add<ApiCommManager>();
         new SceneObject("Pages", root).Add<AppWebViewManager>();
         m_testScene.Scene.RunFrame();
@@ -42,7 +42,7 @@ public sealed class PageTests : IDisposable
 
     public void Dispose()
     {
-        ApiType.ServerProduct = new([]);
+        ApiType.ServerAddresses = new([]);
         m_testScene.Dispose();
         m_server.Close();
     }

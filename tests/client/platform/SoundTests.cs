@@ -88,7 +88,7 @@ public sealed class SoundTests : IDisposable
     {
         var log = new List<string>();
         BasicSheet.playSe("nobody", () => log.Add("unknown"));
-        BasicSheet.playBgmReel("2", volume: 1, () => log.Add("never"));
+        BasicSheet.playBgmReel("2", volumeInScene: 1, () => log.Add("never"));
         Assert.Equal(["unknown"], log);
 
         BasicSheet.playSe("1", () => log.Add("first"));

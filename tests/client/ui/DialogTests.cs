@@ -436,14 +436,14 @@ public sealed class DialogTests
     /// </summary>
     static LocalizedString.ServerURL CutConnection()
     {
-        var servers = ApiType.ServerProduct;
+        var servers = ApiType.ServerAddresses;
         UseServers(new(["http://127.0.0.1:1/"]));
         return servers;
     }
 
     static void UseServers(LocalizedString.ServerURL servers)
     {
-        ApiType.ServerProduct = servers;
+        ApiType.ServerAddresses = servers;
         bool hasCurrentServer = servers.Idx >= 0;
         ApiCommManager.Instance!.ServerUrl = hasCurrentServer ? servers.Current() : servers.Next();
     }

@@ -71,10 +71,10 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
         m_labelLevelNum.Init(trainedCard.card_level, maxLevel);
         m_level.Filled = trainedCard.card_level >= maxLevel
             ? 1
-            : SysUser.Get_TRA_Level_fillAmount(trainedCard.card_level, maxLevel, event_id, trainedCard);
+            : SysUser.CampCardLevelProgress(trainedCard.card_level, maxLevel, event_id, trainedCard);
         m_labelTrainingNum.Init(trainedCard.specialtraining, maxTraining);
         m_training.Filled = Math.Min(1,
-            (trainedCard.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(trainedCard)) / maxTraining);
+            (trainedCard.specialtraining + SysUser.CampCardTrainingProgress(trainedCard)) / maxTraining);
         m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trainedCard.star_level)}";
         m_labelCaution.Text = SysString.GetEvent(trainedCard.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
             ?? "";

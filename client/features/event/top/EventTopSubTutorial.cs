@@ -6,7 +6,7 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopSubTutorial(TutorialSubDef.ScreenType screen)
 {
     readonly TutorialSubManager m_subTutorial = new(screen, AppSceneEventTop.TagName);
-    bool m_isSub = SysRequestTutorial.IsSub((int)screen);
+    bool m_isSub = SysRequestTutorial.IsHelpUnseen((int)screen);
     bool IsUnseen { get => m_isSub; set => m_isSub = value; }
 
     public void DownLoad() => m_subTutorial.DownloadResource();

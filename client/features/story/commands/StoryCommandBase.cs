@@ -33,10 +33,11 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>The voices that the log can play again.</summary>
     public virtual string GetVoice() => "";
 
-    public bool IsClearCommand() => this is StoryCommandStoryClear or StoryCommandStoryContinue or StoryCommandStoryEnd;
+    public bool EndsEpisode => this is StoryCommandStoryClear or StoryCommandStoryContinue or StoryCommandStoryEnd;
+    public bool IsClearCommand() => EndsEpisode;
 
     /// <summary>The voices of the row; empty when voices aren't downloaded.</summary>
-    protected string Voice => AppSceneStoryMain.Instance is { isStorySoundDL: not 0 } ? m_dataScenario.mVoice : "";
+    protected string Voice => AppSceneStoryMain.Instance is { HasVoices: true } ? m_dataScenario.mVoice : "";
 
     /// <summary>What the command is about: the label of an actor, a picture or an effect, or a kind of title.</summary>
     protected string SubjectLabel => m_dataScenario.mArg1;

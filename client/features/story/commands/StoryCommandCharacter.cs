@@ -5,7 +5,7 @@ namespace Quorel.Features.Story.Commands;
 /// <summary>Types a page into the window, if the row has a text.</summary>
 abstract class StoryCommandTyped(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override bool IsHistory() => m_dataScenario.mText != "";
+    public override bool IsHistory() => m_dataScenario.mText != ""; // can the player step back to it?
 
     public override void WaitForTap()
     {
@@ -28,14 +28,14 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
         if (m_dataScenario.mVoice == "")
         {
             m_autoWaitTime = StorySetting.kAutoWaitTimeText;
-            m_engine.storyUIManager.windowVoiceOff();
+            m_engine.storyUIManager.HideVoiceSign();
             return;
         }
         m_autoWaitTime = StorySetting.kAutoWaitTime;
         if (stopOthers) m_engine.soundManager.voiceAllOff();
         m_soundPlayerList =
             m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isRestored: false);
-        m_engine.storyUIManager.windowVoiceOn();
+        m_engine.storyUIManager.ShowVoiceSign();
     }
 
     protected sbyte WaitPage()
@@ -116,7 +116,7 @@ sealed class StoryCommandText(StoryScenarioData row) : StoryCommandTyped(row)
     {
         m_waitdeltaTime = 0;
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
-        m_engine.storyUIManager.windowVoiceOff();
+        m_engine.storyUIManager.HideVoiceSign();
     }
 
     public override sbyte Wait()

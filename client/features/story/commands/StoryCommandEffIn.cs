@@ -135,7 +135,7 @@ sealed class StoryCommandFadeOut(StoryScenarioData row) : StoryCommandBase(row)
     {
         var colourFilter = m_engine.storyFilterMain;
         m_engine.storyMain.ClearWindowText();
-        m_engine.storyMain.windowName.Active = m_engine.storyMain.windowVoice.Active = false;
+        m_engine.storyMain.windowName.Active = m_engine.storyMain.VoiceSign.Active = false;
         m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeOut, colourFilter.filterUIWidget,
             FadeTime, () =>
             {

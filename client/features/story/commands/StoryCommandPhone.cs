@@ -22,13 +22,13 @@ sealed class StoryCommandZore(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        m_engine.storyZoreMain.isZoreOn = false;
+        m_engine.storyZoreMain.StaysWhereScrolled = false;
         m_engine.zoreManager.SetZoreItem(m_dataScenario);
     }
 
     public override sbyte Wait() =>
         m_dataScenario.IsInstant() ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZore();
-    public override bool IsHistory() => !m_dataScenario.IsInstant();
+    public override bool IsHistory() => !m_dataScenario.IsInstant(); // can the player step back to it?
 }
 
 sealed class StoryCommandZoreRead(StoryScenarioData row) : StoryCommandBase(row)
@@ -44,14 +44,14 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
 
     public void DoCommand(bool hasSteppedBack)
     {
-        m_engine.storyZoreMain.isZoreOn = true;
-        m_engine.zoreManager.ZoreOn(m_dataScenario, isRestoring: false, hasSteppedBack);
+        m_engine.storyZoreMain.StaysWhereScrolled = true;
+        m_engine.zoreManager.ScrollToMessage(m_dataScenario, isRestoring: false, hasSteppedBack);
     }
 
     public override void WaitForTap() => m_engine.zoreManager.WaitForTap();
     public override sbyte Wait() =>
         m_dataScenario.IsInstant() ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
-    public override bool IsHistory() => !m_dataScenario.IsInstant();
+    public override bool IsHistory() => !m_dataScenario.IsInstant(); // can the player step back to it?
 }
 
 /// <summary>Opens the photo feed, which the story calls the Porthole.</summary>
@@ -76,7 +76,7 @@ sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
         WaitType == StorySetting.WaitType.NoWait
             ? StorySetting.kNoWait
             : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
-    public override bool IsHistory() => WaitType != StorySetting.WaitType.NoWait;
+    public override bool IsHistory() => WaitType != StorySetting.WaitType.NoWait; // can the player step back to it?
 }
 
 /// <summary>Scrolls back to a photo.</summary>
@@ -84,7 +84,7 @@ sealed class StoryCommandDuzurOn(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.duzurManager.SetCenter(m_dataScenario);
     public override sbyte Wait() => m_engine.duzurManager.IsWaitDuzurCommand();
-    public override bool IsHistory() => true;
+    public override bool IsHistory() => true; // can the player step back to it?
 }
 
 /// <summary>A command whose result stays for a while in auto mode.</summary>

@@ -20,7 +20,7 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     {
         Ui.IsWindowRemoved = false;
         Ui.menuBarIn();
-        Ui.windowInSystem();
+        Ui.BringInEmptyWindow();
         Ui.IsMenuBarWanted = true;
         Ui.IsWindowWanted = true;
     }
@@ -42,7 +42,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
     float m_currentTime;
     bool m_isAnimeEnd;
 
-    public override bool IsHistory() => true;
+    public override bool IsHistory() => true; // can the player step back to it?
 
     public override void DoCommand()
     {
@@ -61,6 +61,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 break;
             case PlainSubtitle:
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
+                // The words beside the act's and the episode's number.
                 SceneObject[] words = [Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa];
                 foreach (var word in words) word.Active = false;
                 Sprite[] digits = [Page.subTitleNum01UISprite, Page.subTitleNum02UISprite, Page.subTitleNum03UISprite];
@@ -123,7 +124,7 @@ sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
             case "Window":
                 if (Ui.IsMenuBarWanted) Ui.IsWindowRemoved = false;
                 Ui.IsWindowWanted = true;
-                Ui.windowInSystem();
+                Ui.BringInEmptyWindow();
                 break;
             case "Menu":
                 if (Ui.IsWindowWanted) Ui.IsWindowRemoved = false;
@@ -163,7 +164,7 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
 /// <summary>Shows a line on a page of its own, without the text window.</summary>
 sealed class StoryCommandMonologue(StoryScenarioData row) : StoryCommandSystem(row)
 {
-    public override bool IsHistory() => true;
+    public override bool IsHistory() => true; // can the player step back to it?
     public override string GetVoice() => Voice;
 
     public override void DoCommand()
@@ -213,6 +214,6 @@ sealed class StoryCommandBlossomOff(StoryScenarioData row) : StoryCommandSystem(
         Ui.IsMenuBarWanted = true;
         Ui.IsWindowWanted = true;
         Ui.menuBarIn();
-        Ui.windowInSystem();
+        Ui.BringInEmptyWindow();
     }
 }

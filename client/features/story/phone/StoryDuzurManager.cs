@@ -22,7 +22,7 @@ public sealed class StoryDuzurManager : Component
 
         public void PlayVoice()
         {
-            if (VoiceLabel != "" && AppSceneStoryMain.Instance is { isStorySoundDL: not 0 })
+            if (VoiceLabel != "" && AppSceneStoryMain.Instance is { HasVoices: true })
                 Engine.soundManager.SoundPlay(new() { mVoice = VoiceLabel, mCommand = StorySetting.IdDuzur },
                     StorySetting.kSoundVoice, isRestored: false);
         }
@@ -35,8 +35,10 @@ public sealed class StoryDuzurManager : Component
     DuzurMainStatus m_duzurMainStatus;
     bool m_touchFlag;
 
-    /// <summary>Whether the next post appears at once, as after a step back.</summary>
     public bool DuzurBackFlag { get; set; }
+
+    /// <summary>Whether the next post appears at once, as after a step back.</summary>
+    public bool AppearsAtOnce { get => DuzurBackFlag; set => DuzurBackFlag = value; }
     public IReadOnlyDictionary<string, StoryDuzurItem> DuzurList => m_duzurItemList;
 
     static StoryEngine Engine => StoryEngine.Current;
@@ -62,9 +64,9 @@ public sealed class StoryDuzurManager : Component
             waveCount, HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", finishDel: null);
-        var photo = getItem(info, DuzurBackFlag);
+        var photo = getItem(info, hasSteppedBack: AppearsAtOnce);
         View.Reposition();
-        bool isImmediate = DuzurBackFlag;
+        bool isImmediate = AppearsAtOnce;
         if (isImmediate) Engine.historyManager.EndInstantPlayback();
         string springStrength = row.mArg5;
         bool waitsForTap = springStrength != "Off";
@@ -92,7 +94,7 @@ public sealed class StoryDuzurManager : Component
         m_duzurStatus = DuzurStatus.None;
         if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item)
             CenterOn(item, strength: row.mArg2, isImmediate: row.mArg2 == "Off");
-        if (DuzurBackFlag) Engine.historyManager.EndInstantPlayback();
+        if (AppearsAtOnce) Engine.historyManager.EndInstantPlayback();
     }
 
     void CenterOn(StoryDuzurItem item, string strength, bool isImmediate)

@@ -52,8 +52,10 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>The side on which the messenger stands: Left, Right or Center; null while it is closed.</summary>
     public string? ZorePosition { get; private set; }
 
-    /// <summary>Whether the messages stay where a scroll has put them, until the next message.</summary>
     public bool isZoreOn { get; set; }
+
+    /// <summary>Whether the messages stay where a scroll has put them, until the next message.</summary>
+    public bool StaysWhereScrolled { get => isZoreOn; set => isZoreOn = value; }
 
     /// <summary>Whether the messages glide to another place just now.</summary>
     public bool isSpring => m_scrollView.IsMoving;
@@ -209,7 +211,7 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>Puts the messages below each other, and scrolls to the newest one.</summary>
     public void Reposition(bool isImmediate)
     {
-        if (isZoreOn) return;
+        if (StaysWhereScrolled) return;
         float y = 0;
         foreach (var message in m_messages)
         {

@@ -49,14 +49,19 @@ public sealed class StoryZoreManager : Component
     /// <summary>Whether the messenger has opened in this story.</summary>
     bool m_isStarted;
 
-    /// <summary>Whether <see cref="onZoreStart"/> runs at the end of this frame.</summary>
     bool m_isSavedDelegate;
-
-    /// <summary>Scrolls the messages as soon as the messenger opens; null when no scroll waits for that.</summary>
     Action? onZoreStart;
 
-    /// <summary>Whether the next message appears at once, as after a step back.</summary>
+    /// <summary>Scrolls the messages as soon as the messenger opens; null when no scroll waits for that.</summary>
+    Action? WaitingScroll { get => onZoreStart; set => onZoreStart = value; }
+
+    /// <summary>Whether <see cref="WaitingScroll"/> runs at the end of this frame.</summary>
+    bool IsScrollDue { get => m_isSavedDelegate; set => m_isSavedDelegate = value; }
+
     public bool ZoreBackFlag { get; set; }
+
+    /// <summary>Whether the next message appears at once, as after a step back.</summary>
+    public bool AppearsAtOnce { get => ZoreBackFlag; set => ZoreBackFlag = value; }
     public IReadOnlyDictionary<string, StoryZoreItem> ZoreList => m_zoreItemList;
 
     static StoryEngine Engine => StoryEngine.Current;
@@ -79,7 +84,7 @@ public sealed class StoryZoreManager : Component
         View.SetActiveAnchor(isOpen: true);
         if (isInstant) View.On(position, onFinished);
         else View.In(position, onFinished);
-        if (onZoreStart != null) m_isSavedDelegate = true; // it runs at the end of the frame
+        if (WaitingScroll != null) IsScrollDue = true;
     }
 
     public void SetZoreItem(StoryScenarioData row)
@@ -104,7 +109,7 @@ public sealed class StoryZoreManager : Component
             View.GetAnchorTop(), View.GetAnchorBottom())
         { Read = row.mArg5 == "On" };
         var message = getItem(info);
-        if (!ZoreBackFlag && !row.IsInstant())
+        if (!AppearsAtOnce && !row.IsInstant())
         {
             message.In(() =>
             {
@@ -115,7 +120,7 @@ public sealed class StoryZoreManager : Component
         }
         message.On();
         View.Reposition(isImmediate: true);
-        if (!ZoreBackFlag) return;
+        if (!AppearsAtOnce) return;
         Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
     }
@@ -148,7 +153,7 @@ public sealed class StoryZoreManager : Component
     /// <summary>Scrolls to a message.</summary>
     /// <param name="isRestoring">Whether the scene is being restored after a step back.</param>
     /// <param name="hasSteppedBack">Whether this is the first command after a step back.</param>
-    public void ZoreOn(StoryScenarioData row, bool isRestoring, bool hasSteppedBack)
+    public void ScrollToMessage(StoryScenarioData row, bool isRestoring, bool hasSteppedBack)
     {
         if (!isRestoring) Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
@@ -160,12 +165,14 @@ public sealed class StoryZoreManager : Component
             ? givenStrength
             : StorySetting.kSpringStrength;
         if (m_isStarted) Scroll();
-        else onZoreStart = Scroll;
+        else WaitingScroll = Scroll;
 
         void Scroll() => View.SpringStart(springStrength, message, comesToTop: row.mArg3 == "Top",
             isImmediate: hasSteppedBack || row.IsInstant(), isRestoring);
     }
 
+    public void ZoreOn(StoryScenarioData row, bool isRestoring, bool hasSteppedBack) =>
+        ScrollToMessage(row, isRestoring, hasSteppedBack);
     public void StopZoreOn() => View.StopZoreOn();
 
     public void ZoreEnd(StoryScenarioData row)
@@ -230,10 +237,10 @@ public sealed class StoryZoreManager : Component
 
     protected override void AfterTick(float step)
     {
-        if (!m_isSavedDelegate) return;
-        m_isSavedDelegate = false;
-        var scrollToMessage = onZoreStart;
-        onZoreStart = null;
+        if (!IsScrollDue) return;
+        IsScrollDue = false;
+        var scrollToMessage = WaitingScroll;
+        WaitingScroll = null;
         scrollToMessage?.Invoke();
     }
 

@@ -6,7 +6,7 @@ public sealed partial class AppSceneStory
     /// <summary>
     /// The first section whose episodes are opened by story experience. Before it, the player's rank opens them.
     /// </summary>
-    public const int FirstExperienceSection = 2;
+    public const int FirstSectionOpenedByExperience = 2;
 
     public sealed record TeamInfo(int teamType)
     {
@@ -16,8 +16,12 @@ public sealed partial class AppSceneStory
 
     public sealed record StoryActInfo(int actId, int sectionid);
 
+    /// <param name="storyOpenRank">The rank that opens the episode. From <see cref="FirstSectionOpenedByExperience"/>
+    /// on it is <see cref="TotalExperienceToOpen"/>.</param>
     public sealed record MainStoryInfo(int sectionId, int actId, int episodeId, int episodeNameId, long storyOpenRank)
     {
+        public long TotalExperienceToOpen => storyOpenRank;
+
         /// <summary>
         /// The story experience that opens the episode, counted from the previous episode, and how much of that the
         /// player has.
@@ -100,11 +104,12 @@ public sealed partial class AppSceneStory
             var episode = new MainStoryInfo(section, row.act_id,
                 row.episode_id, row.episode_name_id, row.story_open_value);
             episode.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out episode.readFlag);
-            if (!episode.openFlag && section >= FirstExperienceSection)
+            if (!episode.openFlag && section >= FirstSectionOpenedByExperience)
             {
-                bool isFirstThatNeedsExperience = previousEpisode is not { sectionId: >= FirstExperienceSection };
-                long previousExperience = isFirstThatNeedsExperience ? 0 : previousEpisode!.storyOpenRank;
-                episode.storyOpenExp = episode.storyOpenRank - previousExperience;
+                bool isFirstThatNeedsExperience =
+                    previousEpisode is not { sectionId: >= FirstSectionOpenedByExperience };
+                long previousExperience = isFirstThatNeedsExperience ? 0 : previousEpisode!.TotalExperienceToOpen;
+                episode.storyOpenExp = episode.TotalExperienceToOpen - previousExperience;
                 episode.storyExp = experience - previousExperience;
             }
             GetOrAddList(mMainStoryInfo, row.act_id).Add(previousEpisode = episode);
@@ -133,17 +138,17 @@ public sealed partial class AppSceneStory
                 episode.openFlag = readFlags.TryGetValue(
                     (row.backstage_id, row.backstage_episode_id), out episode.readFlag);
                 GetOrAddList(mBackStageEpisodeInfo, story.chara_id).Add(episode);
-                if (story.backstage_id == storyInitialId) readStoryCharaId = story.chara_id;
+                if (story.backstage_id == WantedListId) readStoryCharaId = story.chara_id;
             }
-        // After reading, storyInitialId is the number of the story, but the list needs the story's actor.
-        if (storyInitial == (int)StoryPageType.Back02) storyInitialId = readStoryCharaId ?? storyInitialId;
+        // After reading, WantedListId is the number of the story, but the list needs the story's actor.
+        if (WantedPage == StoryPageType.Back02) WantedListId = readStoryCharaId ?? WantedListId;
     }
 
     void CollectMiniStories()
     {
         var openEpisodes = (User.u_story_program_lesson_episode ?? [])
             .Select(static row => (row.program_id, row.lesson_id, row.lesson_episode_id)).ToHashSet();
-        bool findsActor = storyInitial == (int)StoryPageType.Mini02;
+        bool mustFindActorOfStory = WantedPage == StoryPageType.Mini02;
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
             bool isOpen = openEpisodes.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
@@ -153,12 +158,12 @@ public sealed partial class AppSceneStory
                 .Add(new(row.chara_id, row.program_id, row.lesson_id,
                     row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
                 { openFlag = isOpen });
-            if (!findsActor) continue;
-            bool isReadStory = (row.program_id, row.lesson_id) == (storyProgramId, storyInitialId);
+            if (!mustFindActorOfStory) continue;
+            bool isReadStory = (row.program_id, row.lesson_id) == (storyProgramId, WantedListId);
             bool isOfChosenActor = GlobalStoryCharaId == 0 || row.chara_id == GlobalStoryCharaId;
             if (!isReadStory || !isOfChosenActor) continue;
-            storyInitialId = row.chara_id;
-            findsActor = false;
+            WantedListId = row.chara_id;
+            mustFindActorOfStory = false;
         }
     }
 

@@ -56,12 +56,13 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     /// <summary>The page with which the list opens.</summary>
     public StoryPageType InitialPage =>
-        Enum.IsDefined((StoryPageType)storyInitial) && storyInitial > 0
-            ? (StoryPageType)storyInitial
-            : StoryPageType.Main01;
+        Enum.IsDefined(WantedPage) && WantedPage > 0 ? WantedPage : StoryPageType.Main01;
+
+    /// <summary>The page that the previous screen has asked for; 0 when it named none.</summary>
+    StoryPageType WantedPage { get => (StoryPageType)storyInitial; set => storyInitial = (int)value; }
 
     /// <summary>The act, the actor or the event whose episodes are shown first.</summary>
-    public int InitialId => storyInitialId;
+    public int WantedListId { get => storyInitialId; private set => storyInitialId = value; }
     public StoryPageType storyPageType { get; set; }
 
     /// <summary>The animation with which the next page comes.</summary>
@@ -88,20 +89,20 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         int ReadInt(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
-        storyInitialId = ReadInt("storyId");
+        WantedListId = ReadInt("storyId");
         storyEpisodeId = ReadInt("storyEpisodeId");
         storyProgramId = ReadInt("storyProgramId");
-        storyInitial = ReadInt("storyInitial");
+        WantedPage = (StoryPageType)ReadInt("storyInitial");
         itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
-        if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
-        else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;
+        if (screen == ScreenType.Story_Event_Story) WantedPage = StoryPageType.Event02;
+        else if (screen == ScreenType.Story_Main_Story) WantedPage = StoryPageType.Main02;
         // Some links name no page, but only the screen, and with it the tab whose page is shown.
-        else if (storyInitial == 0) storyInitial = (int)PageOf(screen);
+        else if (WantedPage == StoryPageType.none) WantedPage = PageOf(screen);
         if (storyEpisodeId > 0)
         {
-            AppGlobalManager.SetInt(KeyGlobalStoryPageType, storyInitial);
+            AppGlobalManager.SetInt(KeyGlobalStoryPageType, (int)WantedPage);
             AppGlobalManager.SetInt(KeyGlobalStoryProgramId, storyProgramId);
-            AppGlobalManager.SetInt(KeyGlobalStoryId, storyInitialId);
+            AppGlobalManager.SetInt(KeyGlobalStoryId, WantedListId);
             AppGlobalManager.SetInt(KeyGlobalStoryEpisodeId, storyEpisodeId);
         }
         FromInit();
@@ -109,7 +110,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     public override void FromJump(ScreenType screen)
     {
-        storyInitial = (int)PageOf(screen);
+        WantedPage = PageOf(screen);
         FromInit();
     }
 
@@ -135,8 +136,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
                     TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, onEndSpot: null),
                 outAction = static () => TutorialMainManager.Instance?.OffFilter(),
             };
-            storyInitial = (int)StoryPageType.Main02;
-            storyInitialId = 1;
+            WantedPage = StoryPageType.Main02;
+            WantedListId = 1;
         }
         CollectTeams();
         CollectMainStory();
@@ -189,7 +190,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             if (team.teamType <= ensembleId) team.teamName = nameOfTeam.Text();
         }
         storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
-        storyUtil.RestFilterBtn6(); // offers the years of the stories as filters
+        storyUtil.SetYearFilters();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var voices = SysSound.GetStoryTitleVoice();
         AppCueSheetManager.LoadSheet(voices);

@@ -34,21 +34,22 @@ public sealed class StoryPageFit : WindowFit
     /// first tab, or in the middle of upright windows.
     /// </summary>
     [Authored] public bool m_isLine;
+    bool IsLineOfCards => m_isLine;
 
     protected override void Fit(float width, float height)
     {
         bool isUpright = height > MinUprightHeight;
-        float buttonsHeight = m_isLine && isUpright ? ButtonsHeight : 0;
+        float buttonsHeight = IsLineOfCards && isUpright ? ButtonsHeight : 0;
 
         // In upright windows the page becomes as wide as the window.
-        float wideWindowScale = m_isLine ? MaxLineScale : 1;
+        float wideWindowScale = IsLineOfCards ? MaxLineScale : 1;
         float wantedScale = isUpright ? (width - Margin) / m_page.X : wideWindowScale;
 
         // In its height the page, or each line of cards, must fit into the room below the tabs.
         float freeHeight = height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
             - buttonsHeight;
         float singleLineScale = freeHeight / m_page.Y;
-        float lineCount = m_isLine ? MathF.Max(1, MathF.Round(singleLineScale / wantedScale)) : 1;
+        float lineCount = IsLineOfCards ? MathF.Max(1, MathF.Round(singleLineScale / wantedScale)) : 1;
         float largestScale = singleLineScale / lineCount;
 
         float scale = MathF.Min(wantedScale, largestScale);
@@ -56,7 +57,7 @@ public sealed class StoryPageFit : WindowFit
         Object.Scale = new(scale, scale, 1);
         // The upper edge of the list stays where it is, or moves below the buttons.
         Object.Position = Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight };
-        if (!m_isLine) return;
+        if (!IsLineOfCards) return;
 
         // Room before the first card puts the line below the first tab, or into the window's middle.
         float usedWidth = isUpright ? m_page.X * scale : TabsWidth;

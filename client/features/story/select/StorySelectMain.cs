@@ -114,7 +114,7 @@ public sealed partial class StorySelectMain : Component
     /// <returns>False when there is no such list.</returns>
     bool checkInitialDisplay()
     {
-        int id = Screen.InitialId;
+        int id = Screen.WantedListId;
         var team = Screen.teamInfo.Values.FirstOrDefault(one => one.charaList.Contains(id));
         bool isActOpen = Screen.UserMainStoryActIdList.Contains(id) || Screen.storyTutorialInfo.tutorialFlag;
         Action? fillList = Screen.storyPageType switch

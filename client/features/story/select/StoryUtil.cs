@@ -1,3 +1,4 @@
+using FilterChoice = Quorel.Features.Story.Select.StoryUtil.FilterBtn6Class;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select;
@@ -24,29 +25,35 @@ public sealed class StoryUtil : Component
 
     // The choices of the filters. The key is the number of the button, from 1. Where a number is missing, the place of
     // its button stays empty.
-    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } =
+    public OrderedDictionary<int, FilterChoice> FilterBtn6Back { get; } =
         new()
         {
             [1] = RarityChoice(Sys.Rarity.N), [2] = RarityChoice(Sys.Rarity.R),
             [4] = RarityChoice(Sys.Rarity.SR), [5] = RarityChoice(Sys.Rarity.SSR), [6] = All
         };
-    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
+    public OrderedDictionary<int, FilterChoice> FilterBtn6Main { get; } = new()
     {
         [1] = new(btnValue: 1, St_Part01.Text(), btnDefault: true),
         [2] = new(btnValue: 2, St_Part02.Text()),
         [3] = new(btnValue: 3, St_Part03.Text()),
     };
-    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
-    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
+    public OrderedDictionary<int, FilterChoice> FilterBtn6Event { get; private set; } = [];
+    public OrderedDictionary<int, FilterChoice> FilterBtn6Mini { get; private set; } = [];
 
-    static FilterBtn6Class All => new(btnValue: null, Common.All.Text(), btnDefault: true);
-    static FilterBtn6Class RarityChoice(Sys.Rarity rarity) =>
+    // The same choices by the stories that they filter.
+    public OrderedDictionary<int, FilterChoice> BackstageFilters => FilterBtn6Back;
+    public OrderedDictionary<int, FilterChoice> MainStoryFilters => FilterBtn6Main;
+    public OrderedDictionary<int, FilterChoice> EventStoryFilters => FilterBtn6Event;
+    public OrderedDictionary<int, FilterChoice> LessonStoryFilters => FilterBtn6Mini;
+
+    static FilterChoice All => new(btnValue: null, Common.All.Text(), btnDefault: true);
+    static FilterChoice RarityChoice(Sys.Rarity rarity) =>
         new((int)rarity, SysString.GetRarityName((int)rarity));
 
     /// <summary>
     /// Sets the choices of the filters for event and lesson stories: the years in which there were such stories.
     /// </summary>
-    public void RestFilterBtn6()
+    public void SetYearFilters()
     {
         var screen = AppSceneStory.Instance!;
         int[] eventYears = [.. screen.mEventStorInfoList.Values.Select(static story => YearOf(story.opDate))];
@@ -57,9 +64,11 @@ public sealed class StoryUtil : Component
         FilterBtn6Mini = CreateYearFilters(lessonYears);
     }
 
-    OrderedDictionary<int, FilterBtn6Class> CreateYearFilters(IEnumerable<int> storyYears)
+    public void RestFilterBtn6() => SetYearFilters();
+
+    OrderedDictionary<int, FilterChoice> CreateYearFilters(IEnumerable<int> storyYears)
     {
-        var years = new OrderedDictionary<int, FilterBtn6Class>();
+        var years = new OrderedDictionary<int, FilterChoice>();
         foreach (int year in storyYears.Distinct().Order().TakeLast(MaxButtons - 1))
             years[years.Count + 1] = new(year, NameOfYear(year));
         years[years.Count + 1] = All;
@@ -72,12 +81,12 @@ public sealed class StoryUtil : Component
     public string NameOfYear(int year) =>
         Array.IndexOf(m_years, year) is var index && index < s_years.Length ? s_years[index].Text() : $"{year}";
 
-    public OrderedDictionary<int, FilterBtn6Class> getFilterList(StoryFilterType type) => type switch
+    public OrderedDictionary<int, FilterChoice> getFilterList(StoryFilterType type) => type switch
     {
-        StoryFilterType.Main => FilterBtn6Main,
-        StoryFilterType.Event => FilterBtn6Event,
-        StoryFilterType.Mini => FilterBtn6Mini,
-        StoryFilterType.Back => FilterBtn6Back,
+        StoryFilterType.Main => MainStoryFilters,
+        StoryFilterType.Event => EventStoryFilters,
+        StoryFilterType.Mini => LessonStoryFilters,
+        StoryFilterType.Back => BackstageFilters,
         _ => [],
     };
 
@@ -96,24 +105,24 @@ public sealed class StoryUtil : Component
 
     // Asks which stories to show. The callback gets the number of the button that was chosen with OK.
     public void InDialogSortMain(int chosenButton, Action<int> callback) =>
-        inDialogFilterBtn3(chosenButton, FilterBtn6Main, callback);
+        inDialogFilterBtn3(chosenButton, MainStoryFilters, callback);
     public void InDialogSortBack(int chosenButton, Action<int> callback) =>
-        inDialogFilterBtn6(chosenButton, FilterBtn6Back, St_Dialog_Title04, callback);
+        inDialogFilterBtn6(chosenButton, BackstageFilters, St_Dialog_Title04, callback);
     public void InDialogSortEvent(int chosenButton, Action<int> callback) =>
-        inDialogFilterBtn6(chosenButton, FilterBtn6Event, St_Dialog_Title04, callback);
+        inDialogFilterBtn6(chosenButton, EventStoryFilters, St_Dialog_Title04, callback);
     public void InDialogSortMini(int chosenButton, Action<int> callback) =>
-        inDialogFilterBtn6(chosenButton, FilterBtn6Mini, St_Dialog_Title05, callback);
+        inDialogFilterBtn6(chosenButton, LessonStoryFilters, St_Dialog_Title05, callback);
 
     static void inDialogFilterBtn6(int chosenButton,
-        OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback) =>
+        OrderedDictionary<int, FilterChoice> table, Words title, Action<int> callback) =>
         OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, chosenButton, table, callback);
 
     static void inDialogFilterBtn3(int chosenButton,
-        OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback) =>
+        OrderedDictionary<int, FilterChoice> table, Action<int> callback) =>
         OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, chosenButton, table, callback);
 
     static void OpenFilterDialog(string template, Words title, int chosenButton,
-        OrderedDictionary<int, FilterBtn6Class> table, Action<int> onConfirm)
+        OrderedDictionary<int, FilterChoice> table, Action<int> onConfirm)
     {
         var row = UIDialogManager.CreateContent<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
         row.Label.Text = Common.DispCondition.Text();

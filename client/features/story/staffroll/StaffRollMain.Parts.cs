@@ -21,8 +21,11 @@ public abstract partial class StaffRollMain
         public SceneObject subTarget = null!, endTarget = null!;
         public ScrollText label = null!;
 
+        SceneObject StartOfNames => subTarget;
+        SceneObject EndOfNames => endTarget;
+
         /// <summary>How far the names rise until the last line stands in the middle of the window.</summary>
-        public float GetWidgetLength() => -subTarget.Position.Y - endTarget.Position.Y;
+        public float GetWidgetLength() => -StartOfNames.Position.Y - EndOfNames.Position.Y;
 
         public void Fill(List<StaffRollLabelData> rows)
         {
@@ -38,11 +41,11 @@ public abstract partial class StaffRollMain
                 label.list.Add(lineLabel);
             }
             foreach (var emptyLine in (SceneObject[])[label.head, label.role, label.name]) emptyLine.Active = false;
-            if (rows is [.., var lastLine]) endTarget.Position = new(0, -lastLine.row, 0);
+            if (rows is [.., var lastLine]) EndOfNames.Position = new(0, -lastLine.row, 0);
         }
 
         /// <summary>Sets the height of the title's page, below which the names begin.</summary>
-        public void SetPage(float height) => subTarget.Position = new(0, -height / 2, 0);
+        public void SetPage(float height) => StartOfNames.Position = new(0, -height / 2, 0);
     }
 
     /// <summary>The animation that plays when the last name has stopped.</summary>

@@ -14,6 +14,7 @@ public abstract partial class StaffRollMain : Component
 
     [Authored] ScrollControl m_control = null!;
     [Authored] LastData m_last = null!;
+    LastData FinalAnimation => m_last;
     [Authored] Panel m_window = null!;
     [Authored] SceneObject m_end = null!;
     [Authored] SceneObject[] m_passing = [];
@@ -143,8 +144,8 @@ public abstract partial class StaffRollMain : Component
     {
         // Some figures move together with the last words: Pebblo claps while the board with the words turns.
         foreach (var animator in Object.FindAll<Animator>())
-            if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
-        m_last.Finish(() =>
+            if (animator != FinalAnimation.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
+        FinalAnimation.Finish(() =>
         {
             m_end.Active = true;
             m_onPressUpFunc = TapEndEvent;

@@ -25,7 +25,7 @@ public sealed class StoryBgMain : Component
         else spriteRenderer.Texture ??= StoryEngine.Current.GetTexture(BgPath);
         bool showsHall = BgPath.Contains(HallPictureName);
         bool isDark = BgPath.Contains(DarkPictureMark);
-        m_flaps.Active = showsHall && !isDark;
+        m_flaps.Active = showsHall && !isDark; // on the departures board
     }
 
     /// <param name="lines">The lines of the departures board; empty where there is no board, or nothing on it.</param>

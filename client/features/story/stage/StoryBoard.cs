@@ -6,14 +6,14 @@ namespace Quorel.Features.Story.Stage;
 /// </summary>
 public sealed class StoryBoard : Component
 {
-    const int RowCount = 6, TimeLetters = 5, RowLetters = TimeLetters + 14;
+    const int RowCount = 6, LettersForTime = 5, LettersPerRow = LettersForTime + 14;
     const float TurnDuration = 0.05f, LetterDelay = 0.03f;
 
     /// <summary>Each letter that changes turns over at least three and at most eight times.</summary>
     const int MinTurns = 3, TurnVariety = 6;
 
     /// <summary>The seconds until the last letter stands still.</summary>
-    const float TotalDuration = RowLetters * LetterDelay + (MinTurns + TurnVariety) * TurnDuration;
+    const float TotalDuration = LettersPerRow * LetterDelay + (MinTurns + TurnVariety) * TurnDuration;
 
     /// <summary>The letters in the order in which they turn up.</summary>
     const string DrumLetters = " ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789:,.?!'-";
@@ -22,7 +22,7 @@ public sealed class StoryBoard : Component
     /// <summary>The letters row by row: five for the time and fourteen for what departs.</summary>
     [Authored] Label[] m_letter = [];
 
-    readonly int[] m_oldLetters = new int[RowCount * RowLetters], m_newLetters = new int[RowCount * RowLetters];
+    readonly int[] m_oldLetters = new int[RowCount * LettersPerRow], m_newLetters = new int[RowCount * LettersPerRow];
     float m_turnedTime = float.MaxValue;
 
     /// <param name="lines">For example "20:00 A STORY / ACTORS, ANY"; "empty" for a blank board; an empty text hides
@@ -41,12 +41,12 @@ public sealed class StoryBoard : Component
         for (int row = 0; row < Math.Min(rows.Length, RowCount); row++)
         {
             string text = rows[row];
-            int start = row * RowLetters;
-            bool beginsWithTime = text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0]);
-            if (!beginsWithTime) start += TimeLetters;
+            int start = row * LettersPerRow;
+            bool beginsWithTime = text.Length >= LettersForTime && text[2] == ':' && char.IsAsciiDigit(text[0]);
+            if (!beginsWithTime) start += LettersForTime;
             // The time and the words have places of their own, so the space between them is left out.
-            else if (text.Length > TimeLetters) text = text.Remove(TimeLetters, 1);
-            for (int i = 0; i < text.Length && start + i < (row + 1) * RowLetters; i++)
+            else if (text.Length > LettersForTime) text = text.Remove(LettersForTime, 1);
+            for (int i = 0; i < text.Length && start + i < (row + 1) * LettersPerRow; i++)
             {
                 int letter = DrumLetters.IndexOf(text[i]);
                 m_newLetters[start + i] = Math.Max(0, letter); // a letter that the board lacks stays blank
@@ -70,7 +70,7 @@ public sealed class StoryBoard : Component
         int newLetter = m_newLetters[place];
         int addedTurns = (newLetter * 7 + place) % TurnVariety; // looks random, but is always the same
         int turnCount = oldLetter == newLetter ? 0 : MinTurns + addedTurns;
-        int column = place % RowLetters;
+        int column = place % LettersPerRow;
         int doneTurns = (int)((m_turnedTime - column * LetterDelay) / TurnDuration);
         if (doneTurns >= turnCount) return newLetter;
         if (doneTurns <= 0) return oldLetter;

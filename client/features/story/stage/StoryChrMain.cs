@@ -25,8 +25,10 @@ public sealed class StoryChrMain : Component
     string m_path = "";
     bool m_isGreyedOut;
 
-    /// <summary>The depth at which the person stands while somebody else speaks.</summary>
     public float default_z { get; set; }
+
+    /// <summary>The depth at which the person stands while somebody else speaks.</summary>
+    public float ListeningDepth { get => default_z; set => default_z = value; }
     public SpriteDecal spriteDecal => m_spriteDecal;
     public Picture spriteRenderer => m_spriteRenderer;
 
@@ -46,7 +48,7 @@ public sealed class StoryChrMain : Component
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
         bool isMirrored = pos.X > 0;
         Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
-        default_z = pos.Z;
+        ListeningDepth = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
         SetGreyedOut(isGreyedOut: false, isRemembered: true);
     }
@@ -99,8 +101,8 @@ public sealed class StoryChrMain : Component
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
         const float frontDepthDivisor = 100;
-        float frontDepth = default_z / frontDepthDivisor;
-        float depth = isGreyedOut ? default_z : frontDepth;
+        float frontDepth = ListeningDepth / frontDepthDivisor;
+        float depth = isGreyedOut ? ListeningDepth : frontDepth;
         if (isRemembered) Object.Position = Object.Position with { Z = depth };
     }
 

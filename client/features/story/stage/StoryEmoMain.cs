@@ -22,7 +22,8 @@ public sealed class StoryEmoMain : Component
 
     public void Init(int emotion_no)
     {
-        if (emotion_no == No_Note && AppView.IsAspectOver) Object.Position = new(0, PosY_Note, 0);
+        bool isMusicalNote = emotion_no == No_Note;
+        if (isMusicalNote && AppView.IsAspectOver) Object.Position = new(0, PosY_Note, 0);
     }
 
     public void SetPosition(bool isOnRightSide, bool staysReadable)

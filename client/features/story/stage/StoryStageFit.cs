@@ -45,7 +45,8 @@ public sealed class StoryStageFit : Component
         float width = height * window.X / MathF.Max(1, window.Y);
         float edgeDistance = (height - UiRoot.DesignHeight) / 2; // by which the window's edges have moved outwards
         float scale = 1;
-        if (m_fills)
+        bool fillsWindow = m_fills;
+        if (fillsWindow)
         {
             float neededHeight = height + BackgroundFoot - UiRoot.DesignHeight / 2 + HeightReserve;
             float neededWidth = width * WidthFactor;

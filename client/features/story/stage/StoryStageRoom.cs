@@ -25,8 +25,8 @@ public sealed class StoryStageRoom : Component
     protected override void AfterTick(float step)
     {
         m_placedObjects.Clear();
-        foreach (var figure in m_stage.storyChrMainList) AddStageObject(figure.Object, figure.fit);
-        foreach (var prop in m_stage.storyObjMainList) AddStageObject(prop.Object, prop.fit);
+        foreach (var figure in m_stage.storyChrMainList) AddStageObject(figure.Object, movingPart: figure.fit);
+        foreach (var prop in m_stage.storyObjMainList) AddStageObject(prop.Object, movingPart: prop.fit);
         MakeRoom();
         foreach (var (stageObject, movingPart, fittingX) in m_placedObjects)
         {

@@ -48,5 +48,5 @@ public sealed class AppSceneRevivalEventSelect()
     public override void UpdateStart() => m_revivalEventSelectMain.In();
 
     /// <summary>Shows the help pages, which count as seen when they are closed for the first time.</summary>
-    public void SubTutorialIn() => m_subTutorial.In(finishDel: null, SysRequestTutorial.IsSub((int)Guide));
+    public void SubTutorialIn() => m_subTutorial.In(finishDel: null, SysRequestTutorial.IsHelpUnseen((int)Guide));
 }

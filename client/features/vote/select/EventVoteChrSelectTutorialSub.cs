@@ -13,7 +13,7 @@ public sealed class EventVoteChrSelectTutorialSub
     /// them as seen.</param>
     public void In(Action? finish, bool isAutomatic)
     {
-        if (isAutomatic && !SysRequestTutorial.IsSub((int)Guide)) return;
+        if (isAutomatic && !SysRequestTutorial.IsHelpUnseen((int)Guide)) return;
         if (!isInit) m_tutorial.Init();
         isInit = true;
         m_tutorial.In(finish, isAutomatic);

@@ -5,4 +5,8 @@ public sealed class StoryCtrlSortBtnCross : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;
     [Authored] public ButtonSprite sub = null!, disp = null!;
+
+    public ButtonLabel FilterButton => main;
+    public ButtonSprite OrderButton => sub;
+    public ButtonSprite OnlyNewButton => disp;
 }

@@ -4,4 +4,6 @@ namespace Quorel.Features.Story.Select.Bars;
 public sealed class StoryCtrlSortBtnEvent01 : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;
+
+    public ButtonLabel YearButton => main;
 }

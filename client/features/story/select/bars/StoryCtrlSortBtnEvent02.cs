@@ -5,4 +5,6 @@ public sealed class StoryCtrlSortBtnEvent02 : StoryBtnBase
 {
     [Authored] public ButtonSprite disp = null!;
     [Authored] public Button summary = null!;
+
+    public ButtonSprite OnlyNewButton => disp;
 }

@@ -4,4 +4,6 @@ namespace Quorel.Features.Story.Select.Bars;
 public sealed class StoryCtrlSortBtnMain02 : StoryBtnBase
 {
     [Authored] public ButtonSprite disp = null!;
+
+    public ButtonSprite OnlyNewButton => disp;
 }

@@ -5,4 +5,7 @@ public sealed class StoryCtrlSortBtnMini02 : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;
     [Authored] public ButtonSprite sub = null!;
+
+    public ButtonLabel FilterButton => main;
+    public ButtonSprite OrderButton => sub;
 }

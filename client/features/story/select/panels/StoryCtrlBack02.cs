@@ -10,15 +10,18 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     StoryCtrlSortBtnBack02 m_storyCtrlSortBtnBack02 = null!;
     bool m_filterFlag;
 
+    /// <summary>Whether only episodes are listed that are open and weren't read yet.</summary>
+    bool ShowsOnlyNew { get => m_filterFlag; set => m_filterFlag = value; }
+
     public void OnAwake(StoryCtrlSortBtnBack02 storyCtrlSortBtnBack02,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
         var buttons = storyCtrlSortBtnBack02;
         m_inDialogSimple = inDialogSimple;
-        buttons.disp.SetDelegate(RefreshAfter(() => m_filterFlag = !m_filterFlag));
-        buttons.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_chosenFilterButton,
+        buttons.OnlyNewButton.SetDelegate(RefreshAfter(() => ShowsOnlyNew = !ShowsOnlyNew));
+        buttons.OrderButton.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
+        buttons.FilterButton.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_chosenFilterButton,
             chosen => RefreshAfter(() => m_chosenFilterButton = chosen)()));
         StartList("Story_Back02_Item");
     }
@@ -28,7 +31,7 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         m_troupeId = troupeId;
         m_personOrChorusId = personId;
         m_isNewestFirst = false;
-        m_filterFlag = false;
+        ShowsOnlyNew = false;
         m_chosenFilterButton = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back);
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
         SetHeading(episodes.Count(static one => one.readFlag), episodes.Count);
@@ -38,14 +41,14 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     protected override void scrollViewSetupItemList()
     {
         var buttons = m_storyCtrlSortBtnBack02;
-        buttons.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_chosenFilterButton].btnLabel);
-        buttons.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        buttons.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        buttons.FilterButton.SetLabel(Screen.storyUtil.BackstageFilters[m_chosenFilterButton].btnLabel);
+        buttons.OnlyNewButton.SetSprite(GetFilterSpriteName(ShowsOnlyNew));
+        buttons.OrderButton.SetSprite(GetSortSpriteName(m_isNewestFirst));
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
         episodes.Sort(compareSort);
         foreach (var episode in episodes)
         {
-            episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag)
+            episode.hideFlag = ShowsOnlyNew && (episode.readFlag || !episode.openFlag)
                 || Screen.storyUtil.CheckHideStory(FilterType.Back, m_chosenFilterButton,
                     SysMaster.GetCardObject(episode.cardId)?.rarity ?? 0);
             bool isLastRead = (AppSceneStory.GlobalStoryPageType,

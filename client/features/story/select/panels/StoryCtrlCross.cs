@@ -7,20 +7,29 @@ namespace Quorel.Features.Story.Select.Panels;
 public sealed class StoryCtrlCross : StoryPanel02Base
 {
     const int RowsPerFrame = 4;
+    const Common FilteredLabel = Common.Mix;
 
     readonly Dictionary<int, StoryCrossItemMain> m_scrollViewItemList = [];
     StoryCtrlSortBtnCross m_storyCtrlSortBtnCross = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
 
-    /// <summary>Whether the newest stories come first, and stories of two cards above those of the camps.</summary>
-    bool m_order;
-    bool m_filterFlag;
-
-    /// <summary>The chosen year and the chosen kind of story; 0 for all.</summary>
+    bool m_order, m_filterFlag;
     int m_filterBtnConditions, m_filterBtnType;
 
     /// <summary>The number of the row with the story that was read last, from 1. The list scrolls there.</summary>
     int m_pageNum = 1;
+
+    /// <summary>Whether the newest stories come first, and stories of two cards above those of the camps.</summary>
+    bool IsNewestFirst { get => m_order; set => m_order = value; }
+
+    /// <summary>Whether only stories are listed that are open and weren't read yet.</summary>
+    bool ShowsOnlyNew { get => m_filterFlag; set => m_filterFlag = value; }
+
+    /// <summary>The year whose stories are listed; 0 for all.</summary>
+    int ChosenYear { get => m_filterBtnConditions; set => m_filterBtnConditions = value; }
+
+    /// <summary>The kind of stories that is listed; 0 for all.</summary>
+    int ChosenType { get => m_filterBtnType; set => m_filterBtnType = value; }
 
     public IEnumerator OnAwake(StoryCtrlSortBtnCross storyCtrlSortBtnCross,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
@@ -28,20 +37,20 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         m_storyCtrlSortBtnCross = storyCtrlSortBtnCross;
         var buttons = storyCtrlSortBtnCross;
         m_inDialogSimple = inDialogSimple;
-        buttons.disp.SetDelegate(() =>
+        buttons.OnlyNewButton.SetDelegate(() =>
         {
-            m_filterFlag = !m_filterFlag;
+            ShowsOnlyNew = !ShowsOnlyNew;
             scrollViewItemSetup();
         });
-        buttons.sub.SetDelegate(() =>
+        buttons.OrderButton.SetDelegate(() =>
         {
-            m_order = !m_order;
+            IsNewestFirst = !IsNewestFirst;
             scrollViewItemSetup();
         });
-        buttons.main.SetDelegate(() => inDialogSortCross(m_filterBtnConditions, m_filterBtnType, (year, type) =>
+        buttons.FilterButton.SetDelegate(() => inDialogSortCross(ChosenYear, ChosenType, (year, type) =>
         {
-            m_filterBtnConditions = year;
-            m_filterBtnType = type;
+            ChosenYear = year;
+            ChosenType = type;
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
@@ -90,7 +99,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     /// <summary>A heading stays above its stories, whichever way they are sorted.</summary>
     int compareSort(OtherStories x, OtherStories y)
     {
-        int direction = m_order ? -1 : 1;
+        int direction = IsNewestFirst ? -1 : 1;
         if (x.storyType != y.storyType) return direction * x.storyType.CompareTo(y.storyType);
         if (x.linkItemType != y.linkItemType) return x.linkItemType.CompareTo(y.linkItemType);
         return direction * x.storyId.CompareTo(y.storyId);
@@ -99,17 +108,17 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     /// <returns>True for a kind of story that the filter hides.</returns>
     bool linkItemFilter(EnumCrossType storyType)
     {
-        var chosenType = (EnumCrossType)m_filterBtnType;
+        var chosenType = (EnumCrossType)ChosenType;
         return chosenType != EnumCrossType.All && chosenType != storyType;
     }
 
     void scrollViewItemSetup()
     {
         var buttons = m_storyCtrlSortBtnCross;
-        bool isFiltered = m_filterBtnConditions != 0 || m_filterBtnType != 0;
-        buttons.main.SetLabel(SysString.GetCommon(isFiltered ? Common.Mix : Common.All) ?? "");
-        buttons.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        buttons.sub.SetSprite(GetSortSpriteName(m_order));
+        bool isFiltered = ChosenYear != 0 || ChosenType != 0;
+        buttons.FilterButton.SetLabel(SysString.GetCommon(isFiltered ? FilteredLabel : Common.All) ?? "");
+        buttons.OnlyNewButton.SetSprite(GetFilterSpriteName(ShowsOnlyNew));
+        buttons.OrderButton.SetSprite(GetSortSpriteName(IsNewestFirst));
         var stories = Screen.Data.OtherStoriesData;
         stories.Sort(compareSort);
         m_pageNum = 1;
@@ -121,8 +130,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             story.hideFlag = linkItemFilter(story.storyType) || story.linkItemType switch
             {
                 EnumLinkItemType.Blank => shownStoriesOfType > 0, // the row says that there are no stories
-                EnumLinkItemType.Item => m_filterFlag && (story.readFlag || !story.openFlag)
-                    || m_filterBtnConditions > 0 && story.Year != m_filterBtnConditions,
+                EnumLinkItemType.Item => ShowsOnlyNew && (story.readFlag || !story.openFlag)
+                    || ChosenYear > 0 && story.Year != ChosenYear,
                 _ => false,
             };
             if (story.linkItemType != EnumLinkItemType.Item) shownStoriesOfType = 0;

@@ -11,24 +11,27 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     StoryCtrlSortBtnEvent01 m_storyCtrlSortBtnEvent01 = null!;
     int m_filterBtn6EventValue;
 
+    /// <summary>The number of the chosen year among the filters, from 1.</summary>
+    int ChosenYear { get => m_filterBtn6EventValue; set => m_filterBtn6EventValue = value; }
+
     public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01,
         StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.SetEvent02Delegate setEvent02)
     {
         m_storyCtrlSortBtnEvent01 = storyCtrlSortBtnEvent01;
         m_setEvent02 = setEvent02;
-        m_filterBtn6EventValue = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event);
+        ChosenYear = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event);
         storyCtrlSortBtnEvent03.SetTicketLabel(); // shows the player's bookmarks
-        storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue,
+        storyCtrlSortBtnEvent01.YearButton.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(ChosenYear,
             chosen =>
             {
-                m_filterBtn6EventValue = chosen;
+                ChosenYear = chosen;
                 SetList();
             }));
     }
 
     public void SetList()
     {
-        m_storyCtrlSortBtnEvent01.main.SetLabel(Screen.storyUtil.FilterBtn6Event[m_filterBtn6EventValue].btnLabel);
+        m_storyCtrlSortBtnEvent01.YearButton.SetLabel(Screen.storyUtil.EventStoryFilters[ChosenYear].btnLabel);
         int rowIndex = 0;
         m_shownIds.Clear();
         foreach (int story in Screen.mEventStorInfoList.Keys.OrderDescending())
@@ -39,7 +42,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
                 row = m_eventScrollViewItemList[name] = Create<StoryEvent01ItemMain>("Story_Event01_Item", name);
                 row.SetEventItem01(m_setEvent02, story);
             }
-            bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue,
+            bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, ChosenYear,
                 StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
             // Without this the list would still have room for the pictures that are hidden now.
             row.Object.Get<UIScrollViewItem>()!.Hide = isHidden;

@@ -16,15 +16,18 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     bool m_filterFlag;
     int m_eventId;
 
+    /// <summary>Whether only episodes are listed that are open and weren't read yet.</summary>
+    bool ShowsOnlyNew { get => m_filterFlag; set => m_filterFlag = value; }
+
     public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02,
         StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         m_storyCtrlSortBtnEvent02 = storyCtrlSortBtnEvent02;
         m_inDialogSimple = inDialogSimple;
         storyCtrlSortBtnEvent03.SetTicketLabel(); // shows the player's bookmarks
-        storyCtrlSortBtnEvent02.disp.SetDelegate(() =>
+        storyCtrlSortBtnEvent02.OnlyNewButton.SetDelegate(() =>
         {
-            m_filterFlag = !m_filterFlag;
+            ShowsOnlyNew = !ShowsOnlyNew;
             scrollViewSetupItem();
         });
         storyCtrlSortBtnEvent02.summary.SetDelegate(() => inSummary(m_eventId));
@@ -34,7 +37,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     public void SetList(int eventId)
     {
         m_eventId = eventId;
-        m_filterFlag = false;
+        ShowsOnlyNew = false;
         m_lastRead = (AppSceneStory.GlobalStoryPageType,
             AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
         m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.HasSummary(eventId);
@@ -64,10 +67,10 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     protected override void scrollViewSetupItemList()
     {
-        m_storyCtrlSortBtnEvent02.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        m_storyCtrlSortBtnEvent02.OnlyNewButton.SetSprite(GetFilterSpriteName(ShowsOnlyNew));
         foreach (var episode in Episodes)
         {
-            episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag);
+            episode.hideFlag = ShowsOnlyNew && (episode.readFlag || !episode.openFlag);
             bool isLastRead = m_lastRead == (StoryPageType.Event02, episode.eventId, episode.eventepisodeId);
             if (!episode.hideFlag) AddEpisode(episode, isLastRead);
             if (!episode.openFlag) break; // of the locked episodes only the first one is listed

@@ -14,7 +14,7 @@ public sealed class StoryCtrlMain01 : StoryPicturesPanel
     {
         m_setMain02 = setMain02;
         m_inDialogSimple = inDialogSimple;
-        storyCtrlSortBtnMain01.main.SetDelegate(Screen.storyUtil.InCompany);
+        storyCtrlSortBtnMain01.StorySoFarButton.SetDelegate(Screen.storyUtil.InCompany);
     }
 
     public void SetList()

@@ -14,14 +14,17 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     bool m_filterFlag;
     int m_actId;
 
+    /// <summary>Whether only episodes are listed that are open and weren't read yet.</summary>
+    bool ShowsOnlyNew { get => m_filterFlag; set => m_filterFlag = value; }
+
     public void OnAwake(StoryCtrlSortBtnMain02 storyCtrlSortBtnMain02,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         m_storyCtrlSortBtnMain02 = storyCtrlSortBtnMain02;
         m_inDialogSimple = inDialogSimple;
-        storyCtrlSortBtnMain02.disp.SetDelegate(() =>
+        storyCtrlSortBtnMain02.OnlyNewButton.SetDelegate(() =>
         {
-            m_filterFlag = !m_filterFlag;
+            ShowsOnlyNew = !ShowsOnlyNew;
             scrollViewSetupItem();
         });
         StartList("Story_Main02_Item");
@@ -30,7 +33,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     public void SetList(int actId)
     {
         m_actId = actId;
-        m_filterFlag = Screen.storyTutorialInfo.tutorialFlag;
+        ShowsOnlyNew = Screen.storyTutorialInfo.tutorialFlag;
         var episodes = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
         SetHeading(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(episodes.FirstOrDefault()).Act,
             episodes.Count(static one => one.readFlag), episodes.Count);
@@ -39,7 +42,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
 
     protected override void scrollViewSetupItemList()
     {
-        m_storyCtrlSortBtnMain02.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        m_storyCtrlSortBtnMain02.OnlyNewButton.SetSprite(GetFilterSpriteName(ShowsOnlyNew));
         var episodes = Screen.mMainStoryInfo.GetValueOrDefault(m_actId) ?? [];
         if (Screen.storyTutorialInfo is { tutorialFlag: true } tutorial)
         {
@@ -52,10 +55,10 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         }
         foreach (var episode in episodes)
         {
-            episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag);
+            episode.hideFlag = ShowsOnlyNew && (episode.readFlag || !episode.openFlag);
             bool isLastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
                 AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, episode.episodeId);
-            if (!episode.hideFlag) AddEpisode(episode, isLastRead && !m_filterFlag);
+            if (!episode.hideFlag) AddEpisode(episode, isLastRead && !ShowsOnlyNew);
             // Episodes after the first locked one aren't shown, so that they stay a surprise.
             if (!episode.openFlag) break;
         }

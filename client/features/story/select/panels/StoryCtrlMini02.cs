@@ -15,8 +15,8 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
         var buttons = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
-        buttons.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_chosenFilterButton,
+        buttons.OrderButton.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
+        buttons.FilterButton.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_chosenFilterButton,
             chosen => RefreshAfter(() => m_chosenFilterButton = chosen)()));
         StartList("Story_Mini02_Item");
     }
@@ -34,8 +34,9 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
 
     protected override void scrollViewSetupItemList()
     {
-        m_storyCtrlSortBtnMini02.main.SetLabel(Screen.storyUtil.FilterBtn6Mini[m_chosenFilterButton].btnLabel);
-        m_storyCtrlSortBtnMini02.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        var buttons = m_storyCtrlSortBtnMini02;
+        buttons.FilterButton.SetLabel(Screen.storyUtil.LessonStoryFilters[m_chosenFilterButton].btnLabel);
+        buttons.OrderButton.SetSprite(GetSortSpriteName(m_isNewestFirst));
         var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
         episodes.Sort(compareSort);
         var lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId,

@@ -26,7 +26,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
     static string WhyLocked(int act, long rank)
     {
         var screen = AppSceneStory.Instance!;
-        if (screen.mStoryActIdList[act].sectionid < AppSceneStory.FirstExperienceSection)
+        if (screen.mStoryActIdList[act].sectionid < AppSceneStory.FirstSectionOpenedByExperience)
             return OpeningRankText(act, rank);
         int actIndex = screen.mMainStoryInfo.IndexOf(act);
         return St_Dialog_Text16.Text(actIndex == 0

@@ -30,7 +30,7 @@ public sealed class StoryMain02ItemMain : Component
             }
             else if (FindUnreadBefore(info) is { } unreadEpisode)
                 inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(unreadEpisode).Title));
-            else if (info.sectionId >= AppSceneStory.FirstExperienceSection)
+            else if (info.sectionId >= AppSceneStory.FirstSectionOpenedByExperience)
                 inDialogExp(title, St_Dialog_Text14.Text(name.Number, info.storyOpenExp),
                     info.storyExp, info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.OpeningRankText(info.actId, info.storyOpenRank));
@@ -43,7 +43,7 @@ public sealed class StoryMain02ItemMain : Component
     static AppSceneStory.MainStoryInfo? FindUnreadBefore(AppSceneStory.MainStoryInfo info)
     {
         long playerRank = SysUser.Instance.u_status?.player_rank ?? 0;
-        bool hasEnoughProgress = info.sectionId >= AppSceneStory.FirstExperienceSection
+        bool hasEnoughProgress = info.sectionId >= AppSceneStory.FirstSectionOpenedByExperience
             ? info.storyExp >= info.storyOpenExp
             : playerRank >= StoryMain01ItemMain.OpeningRankOf(info.actId, info.storyOpenRank);
         if (!hasEnoughProgress) return null;
