@@ -144,6 +144,8 @@ public static partial class SysUser
         missingPoints is { } count ? whenPointsMissing.Text(count) : whenAtTop.Text();
 
     // The names by which patches and scripts know the methods above.
+    public static string Step(Notice textAtTop, Notice missingText, long? missingCount) =>
+        ChooseText(textAtTop, missingText, missingCount);
     public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
             CampCardLevelProgress(m_now_level, m_max_level, event_id, u_traininig_card);
