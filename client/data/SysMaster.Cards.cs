@@ -1,3 +1,4 @@
+using CardRulesObject = Comm.Core.Api.Info.Low.Response.Card.CardObject;
 using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Data;
@@ -5,6 +6,9 @@ namespace Quorel.Data;
 // The values of cards at a level, and the experience that the next level needs.
 public static partial class SysMaster
 {
+    /// <summary>What cards of each rarity can reach, and what it takes.</summary>
+    public static CardRulesObject CardRules => lowData.card!;
+
     public sealed record CardParamator(int comedy, int action, int serious)
     {
         public int Total => comedy + action + serious;
@@ -15,7 +19,7 @@ public static partial class SysMaster
     public static CardParamator GetCardParamator(int card_id, int card_level,
         int specialtraining, double? parameter_coefficient = null)
     {
-        var cardValues = CardGrowth.ComputeValues(lowData.card!, GetCardObject(card_id)!,
+        var cardValues = CardGrowth.ComputeValues(CardRules, GetCardObject(card_id)!,
             card_level, specialtraining, parameter_coefficient);
         return new(cardValues.Comedy, cardValues.Action, cardValues.Serious);
     }
@@ -25,15 +29,15 @@ public static partial class SysMaster
         Array.Find(Instance.m_card ?? [],
             one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
 
-    public static int GetCardMaxLevel(int card_id) => CardGrowth.MaxLevel(lowData.card!, GetCardObject(card_id)!);
+    public static int GetCardMaxLevel(int card_id) => CardGrowth.MaxLevel(CardRules, GetCardObject(card_id)!);
     public static uint GetLevelTotalExp(int cardlevel, int card_id) =>
-        (uint)CardGrowth.TotalExp(lowData.card!, GetCardObject(card_id)!, cardlevel);
+        (uint)CardGrowth.TotalExp(CardRules, GetCardObject(card_id)!, cardlevel);
 
     public static uint GetCardNextLevelExp(int card_id, int currentLevel, uint currentCardExp) =>
-        CardGrowth.NextLevelExp(lowData.card!, GetCardObject(card_id)!, currentLevel, currentCardExp);
+        CardGrowth.NextLevelExp(CardRules, GetCardObject(card_id)!, currentLevel, currentCardExp);
 
     public static int GetIntimacyMax_01(int card_id) => GetIntimacyMax_02(GetCardObject(card_id)!.rarity);
-    public static int GetIntimacyMax_02(int rarity) => lowData.card!.param!.intimacy_max![rarity];
+    public static int GetIntimacyMax_02(int rarity) => CardRules.param!.intimacy_max![rarity];
 
     /// <summary>Returns a favoured card's factor, or null when there is none or its text is no number.</summary>
     public static double? GetBoostCoefficient(MEventBoostCardObject? boost) =>

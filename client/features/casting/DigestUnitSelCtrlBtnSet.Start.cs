@@ -60,7 +60,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.IsCampMember ? null : Choice.GuestPlayerId,
             Guest.cardId, eventLinkIds.Length == 0 ? null : eventLinkIds,
-            CreateStartHandler(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
+            CreateStartHandler(Calls.PerformanceStart,
+                getCheatFlag: static answer => answer.injustice_flag, static answer =>
             {
                 KeepEventRewards(answer.event_point_achievement, answer.boost_event_point,
                     answer.boost_set_event_point, answer.link_special_event_point);
@@ -79,7 +80,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             Data.Etude.adlibLead, Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
             Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,
-            CreateStartHandler(Calls.EtudeStart, static answer => answer.injustice_flag,
+            CreateStartHandler(Calls.EtudeStart, getCheatFlag: static answer => answer.injustice_flag,
                 static _ => AppSceneEtudeMain.Open(Data, Guest)));
     }
 
@@ -126,7 +127,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         bool hadMoreLevels = HasMoreLevels();
         SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,
-            CreateStartHandler(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
+            CreateStartHandler(Calls.OutingStart, getCheatFlag: static answer => answer.injustice_flag, answer =>
             {
                 var spotAfter = SysUser.GetEventOutingSpotObject(eventId, spot);
                 Data.EventInfo.eventPointAfter = spotAfter?.event_point ?? 0;
@@ -156,9 +157,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// Makes the callback of a start request. Runs <paramref name="onStarted"/> when the server has started the show;
     /// otherwise tells the player why not and leaves the screen.
     /// </summary>
-    /// <param name="getInjusticeFlag">Returns the flag that is 1 when the server doesn't believe the score.</param>
+    /// <param name="getCheatFlag">Returns the flag that is 1 when the server doesn't believe the score.</param>
     static Action<enStatusCode> CreateStartHandler<TBody>(Api.Call<Api.Root<TBody>> call,
-        Func<TBody, int?> getInjusticeFlag, Action<TBody> onStarted) where TBody : class, IMessage, new() => status =>
+        Func<TBody, int?> getCheatFlag, Action<TBody> onStarted) where TBody : class, IMessage, new() => status =>
         {
             switch (status)
             {
@@ -172,7 +173,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 default:
                     SysRequest.OnSuccess(call, answer =>
                     {
-                        if (getInjusticeFlag(answer) != 1) onStarted(answer);
+                        if (getCheatFlag(answer) != 1) onStarted(answer);
                         else
                             DigestUnitSelDialogManager.Tell(Dg_Dialog_Title05.Text(),
                                 Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);

@@ -24,13 +24,13 @@ public sealed class ExchangeList : Component
     {
         CurrentTabType = tab;
         foreach (var list in m_list) list.Object.Active = list.ExchangeType == tab;
-        RefreshScrollView(resetsPosition: false);
+        RefreshScrollView(returnsToTop: false);
     }
 
     public void Reverse(bool isReversed)
     {
         IsOrderReversed = isReversed;
-        RefreshScrollView(resetsPosition: true);
+        RefreshScrollView(returnsToTop: true);
     }
 
     /// <summary>Shows all voices again, in their usual order.</summary>
@@ -43,11 +43,11 @@ public sealed class ExchangeList : Component
     public void OnFilter(List<Enum> chosenFilters)
     {
         VoiceFilter = chosenFilters;
-        RefreshScrollView(resetsPosition: true);
+        RefreshScrollView(returnsToTop: true);
     }
 
     /// <summary>Fills the visible list anew, without offers that have ended and with the present counts.</summary>
-    public void RefreshScrollView(bool resetsPosition)
+    public void RefreshScrollView(bool returnsToTop)
     {
         var offers = Offer.All(CurrentTabType);
         if (CurrentTabType == Tab.Voice)
@@ -56,7 +56,7 @@ public sealed class ExchangeList : Component
             if (IsOrderReversed) offers.Reverse();
         }
         // Offers that the player has used up stand last.
-        CurrentList.Show([.. offers.OrderBy(static offer => offer.RemainingCount == 0)], resetsPosition);
+        CurrentList.Show([.. offers.OrderBy(static offer => offer.RemainingCount == 0)], returnsToTop);
     }
 
     /// <summary>
@@ -89,10 +89,10 @@ public sealed class ExchangeScrollView : CommonCamScrollView
     public Tab ExchangeType => m_exchange_type;
     public List<Offer> Offers { get; private set; } = [];
 
-    public void Show(List<Offer> offers, bool resetsPosition)
+    public void Show(List<Offer> offers, bool returnsToTop)
     {
         Offers = offers;
-        ShowIndices(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, resetsPosition);
+        ShowIndices(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, returnsToTop);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>

@@ -60,7 +60,7 @@ public sealed class ExchangeMain : GuidedPage
     /// <summary>Updates the page after an exchange, or when an offer has ended.</summary>
     public void RefreshList()
     {
-        m_list.RefreshScrollView(resetsPosition: false);
+        m_list.RefreshScrollView(returnsToTop: false);
         UpdateLabels();
     }
 

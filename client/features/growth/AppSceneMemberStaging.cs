@@ -19,6 +19,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     StagingCategory m_stagingCategory;
     int m_rearCardId;
+    int CardIdBeforeBloom => m_rearCardId;
     GrowthStaging m_staging = null!;
 
     // The parts of the animations. Those of the animation that plays are set; the others are null.
@@ -50,9 +51,9 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             ("baseCardBeforExp", (int)levelsBefore.Exp),
             ("skillStarLevel", levelsBefore.StarLevel), ("skillStarExp", levelsBefore.StarExp));
 
-    /// <param name="rearCardId">The id of the card before its bloom, which gives it another id.</param>
-    public static void OpenEvolution(long cardNo, int rearCardId) =>
-        OpenStaging(StagingCategory.Evolution, cardNo, ("rearCardId", rearCardId));
+    /// <param name="cardIdBeforeBloom">The id of the card before its bloom, which gives it another id.</param>
+    public static void OpenEvolution(long cardNo, int cardIdBeforeBloom) =>
+        OpenStaging(StagingCategory.Evolution, cardNo, ("rearCardId", cardIdBeforeBloom));
     public static void OpenParamUp(long cardNo) => OpenStaging(StagingCategory.ParamUp, cardNo);
 
     static void OpenStaging(StagingCategory category, long cardNo, params (string, object?)[] moreArguments) =>
@@ -83,7 +84,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.Evolution:
                 SysDownload.DownloadAll(TagName, Stage.MemberEvolution.Path_MemberEvolution,
                     Paths.Path_DialogContM_ResultEvolution,
-                    SysPath.GetAnimatedFigure(m_rearCardId), SysPath.GetCard05(m_rearCardId));
+                    SysPath.GetAnimatedFigure(CardIdBeforeBloom), SysPath.GetCard05(CardIdBeforeBloom));
                 foreach (string sceneryName in MemberStagingEvolutionMain.GetSceneryNames(MCard))
                     Scenery.Download(sceneryName, TagName);
                 break;
@@ -145,7 +146,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.Evolution:
                 m_staging = MemberStagingEvolution =
                     Create<MemberStagingEvolutionMain>(Stage.MemberEvolution.Path_MemberEvolution);
-                MemberStagingEvolution.Show(MCard, figureBefore: LoadLivePicture(m_rearCardId),
+                MemberStagingEvolution.Show(MCard, figureBefore: LoadLivePicture(CardIdBeforeBloom),
                     figureAfter: LoadLivePicture(Card.card_id));
                 break;
             case StagingCategory.LevelUp:
@@ -212,7 +213,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 break;
             case StagingCategory.Evolution:
                 var bloomResult = CreateContent<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
-                bloomResult.OnStart(card, m_rearCardId);
+                bloomResult.OnStart(card, CardIdBeforeBloom);
                 bool canBloomAgain = masterCard.bloom < Sys.BloomCountMax
                     && MemberStagingEvolutionMain.checkSumBloomGroupCard(card);
                 var bloomDialog = OpenResult(Mb_Dialog_Title13, bloomResult, AppSceneMember.JumpEvolutionBaseScreen,

@@ -31,7 +31,7 @@ public sealed class MemberEvolutionInfo : Component
     /// <returns>Whether the bloom is possible and the player can pay for it.</returns>
     public bool SetInfo(UCardObject? partner)
     {
-        var rules = SysMaster.lowData.card!;
+        var rules = SysMaster.CardRules;
         var ownCard = m_baseUcardObj;
         var card = SysMaster.GetCardObject(ownCard.card_id)!;
         var nextForm = partner == null ? null : SysMaster.GetNextBloom(card);

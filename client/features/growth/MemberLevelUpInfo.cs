@@ -104,7 +104,7 @@ public sealed class MemberLevelUpInfo : Component
             return new PartnerCardData(
                 card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, chosenCard.uCardObj?.card_exp);
         });
-        return CardTraining.ComputeLevelUp(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!,
+        return CardTraining.ComputeLevelUp(SysMaster.CardRules, SysMaster.GetCardObject(m_uCardObj.card_id)!,
             m_uCardObj, usedUpCards, m_starSkill.LevelMax, m_skillPerMagnification);
     }
 

@@ -56,7 +56,7 @@ public sealed class MemberParamUpInfo : Component
                 MemberDialogManager.Instance!.ParamUpItemDialogOpen(itemId);
             };
         }
-        int price = neededItems == null ? 0 : CardGrowth.TrainingPrice(SysMaster.lowData.card!, card!, stage + 1);
+        int price = neededItems == null ? 0 : CardGrowth.TrainingPrice(SysMaster.CardRules, card!, stage + 1);
         int coinsLeft = coins - price;
         m_labelName.Text = ownCard == null ? "" : SysString.GetCardNameFull_oneLine(ownCard.card_id);
         m_labelIconNum.Text = FormatChange(stage, Sys.SpecialtrainingMax);
@@ -64,7 +64,7 @@ public sealed class MemberParamUpInfo : Component
             : FormatChange(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
         m_labelParam.Text = card == null
             ? ""
-            : $"{MemberColour.Changed}+{SysMaster.lowData.card!.specialtraining!.add_parameter![card.rarity]}";
+            : $"{MemberColour.Changed}+{SysMaster.CardRules.specialtraining!.add_parameter![card.rarity]}";
         m_labelCoinNum.Text = $"{price:N0}";
         m_labelRestCoin.Text = $"{MemberColour.ForAmount(isTooSmall: coinsLeft < 0)}{coinsLeft:N0}";
         return hasItems && coinsLeft >= 0;

@@ -11,5 +11,5 @@ public sealed class MemberStagingLevelUpExcellent : Component
     public Animator ctrlExcellent => m_ctrlExcellent;
 
     protected override void Made() =>
-        m_labelExp.Text = Mb_Show_GreatExp.Text(SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
+        m_labelExp.Text = Mb_Show_GreatExp.Text(SysMaster.CardRules.selftraining!.exp!.result_bonus!.great);
 }

@@ -21,19 +21,19 @@ public sealed class MemberStagingResultEvolution : Component
     /// </summary>
     [Authored] Sprite[] m_rarity = [], m_flowerBefore = [], m_flowerAfter = [];
 
-    /// <param name="rearCardId">The id of the card before its bloom.</param>
-    public void OnStart(UCardObject card, int rearCardId)
+    /// <param name="cardIdBeforeBloom">The id of the card before its bloom.</param>
+    public void OnStart(UCardObject card, int cardIdBeforeBloom)
     {
         m_before.Init(new UCardObject
         {
-            card_no = card.card_no, card_id = rearCardId, card_level = card.card_level,
+            card_no = card.card_no, card_id = cardIdBeforeBloom, card_level = card.card_level,
             specialtraining = card.specialtraining
         }, AppSceneMemberStaging.TagName);
         m_after.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         var masterCard = SysMaster.GetCardObject(card.card_id)!;
         m_labelEvolutionNum.Text = $"{masterCard.bloom - 1} → {MemberColour.Changed}{masterCard.bloom}";
-        m_labelLevel.Text = $"{SysMaster.GetCardMaxLevel(rearCardId)} → "
+        m_labelLevel.Text = $"{SysMaster.GetCardMaxLevel(cardIdBeforeBloom)} → "
             + $"{MemberColour.Changed}{SysMaster.GetCardMaxLevel(card.card_id)}";
         rarityTextureSet(masterCard.rarity, masterCard.bloom);
     }

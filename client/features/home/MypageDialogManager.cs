@@ -14,19 +14,19 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     public void CreateStoryOpenDialog(Action closeAction) =>
         Announce(Icon.None, Bar.S_Mi, Notice.Di_Dialog_RankUp_Title01.Text(),
-        Notice.Di_Dialog_RankUp_Text01.Text(), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
+        Notice.Di_Dialog_RankUp_Text01.Text(), reportSeen: SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
         Announce(Icon.None, Bar.S_Mi, Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank),
-            SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
+            reportSeen: SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
         Announce(Icon.Reward, Bar.L_Mi, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
-            SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
+            reportSeen: SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
         Announce(Icon.Reward, Bar.L_Mi_Po, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
-            SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
+            reportSeen: SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) =>
         OpenRewardItem(Bar.L_Mi, optionId, closeAction, onToPresents: null);
@@ -39,12 +39,14 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         var content = UIDialogManager.CreateContent<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
         content.Initialize(itemId, changeItemId, num);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title08.Text(), content, Bar.L_Mi_Po,
-            CreateButtons(SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction));
+            CreateButtons(reportSeen: SysRequestAnnounce.ChangeItemAnnounceDown,
+                closeAction, ToPresent, toPresentAction));
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
         Announce(Icon.Reward, Bar.S_Ne_Po, Mp_Dialog_Title04.Text(), Mp_Dialog_Text03.Text(),
-        SysRequestAnnounce.RookieAnnounceDown, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
+        reportSeen: SysRequestAnnounce.RookieAnnounceDown,
+        closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     /// <summary>Tells the player that other missions open after the beginners' tasks.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
@@ -99,7 +101,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             Tag, App.UI.Overlay);
         content.SetupItem((int)Sys.ItemType.Card, cardId, Mp_Dialog_Text11.Text(), Tag);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), content, bar,
-            CreateButtons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, onClose, ToPresent, onToPresents));
+            CreateButtons(reportSeen: SysRequestAnnounce.EventRewardReceiptAnnounceDown,
+                onClose, ToPresent, onToPresents));
     }
 
     void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
@@ -133,13 +136,14 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     static string RankText(ItemEventInfoRootObject? reward, int oldRank)
     {
         int rank = AppUser.Rank;
-        int pearls = CountRewards(Sys.ItemType.FreeDiamond), brassButtons = CountRewards(Sys.ItemType.OthersItem);
-        return (pearls, brassButtons) switch
+        int pearlCount = CountRewards(Sys.ItemType.FreeDiamond);
+        int brassButtonCount = CountRewards(Sys.ItemType.OthersItem);
+        return (pearlCount, brassButtonCount) switch
         {
-            ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearls, Common.UnitPiece.Text(),
-                Common.PremiumMedal.Text(), brassButtons, Common.UnitSheet.Text()),
-            ( > 0, _) => Fill(Mp_Dialog_Text13, Common.Diamond.Text(), pearls, Common.UnitPiece.Text()),
-            (_, > 0) => Fill(Mp_Dialog_Text13, Common.PremiumMedal.Text(), brassButtons, Common.UnitSheet.Text()),
+            ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearlCount, Common.UnitPiece.Text(),
+                Common.PremiumMedal.Text(), brassButtonCount, Common.UnitSheet.Text()),
+            ( > 0, _) => Fill(Mp_Dialog_Text13, Common.Diamond.Text(), pearlCount, Common.UnitPiece.Text()),
+            (_, > 0) => Fill(Mp_Dialog_Text13, Common.PremiumMedal.Text(), brassButtonCount, Common.UnitSheet.Text()),
             _ => Fill(Mp_Dialog_Text12),
         };
 

@@ -180,7 +180,7 @@ public sealed class MemberSale : MemberPickBase
 
         static int salePriceCoin(UCardObject ownCard) =>
             SysMaster.GetCardObject(ownCard.card_id) is { } card
-                ? CardTraining.SalePrice(SysMaster.lowData.card!, card,
+                ? CardTraining.SalePrice(SysMaster.CardRules, card,
                     SysMaster.GetCharaObject(card)?.chara_type ?? 0, ownCard.card_level)
                 : 0;
     }

@@ -28,7 +28,7 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
         m_linkIcon.Init(eventId, isOpen);
         m_labelCardName.Text = SysString.GetCharaFirstName(SysMaster.GetCardObject(trainedCard.card_id)?.chara_id ?? 0);
         if (isOpen) m_ctrlCardInfoOnOpen.Init(eventId, trainedCard);
-        else m_labelCardInfoOnClose.Init(trainedCard.get_flag == 1);
+        else m_labelCardInfoOnClose.Init(hasCard: trainedCard.get_flag == 1);
     }
 }
 
@@ -51,7 +51,8 @@ public sealed class EventTopCampCtrlCardIcon : EventCardPlace
     {
         if (Show(event_id, AppSceneEventTop.TagName, !isOpen) is not { } trainedCard) return;
         var icon = GetIcon(AppSceneEventTop.TagName);
-        icon.EnableFilter(!isOpen && trainedCard.get_flag != 1);
+        bool hasJoinedCompany = trainedCard.get_flag == 1;
+        icon.EnableFilter(!isOpen && !hasJoinedCompany);
         // The icon lies on a button, which gets the taps.
         icon.col.Enabled = false;
     }
@@ -76,8 +77,8 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
         m_training.Filled = Math.Min(1,
             (trainedCard.specialtraining + SysUser.CampCardTrainingProgress(trainedCard)) / maxTraining);
         m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trainedCard.star_level)}";
-        m_labelCaution.Text = SysString.GetEvent(trainedCard.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
-            ?? "";
+        bool hasJoinedCompany = trainedCard.get_flag == 1;
+        m_labelCaution.Text = SysString.GetEvent(hasJoinedCompany ? Ev_JoinedText02 : Ev_JoinedText01) ?? "";
     }
 }
 
