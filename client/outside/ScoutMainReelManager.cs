@@ -91,7 +91,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
             foreach (var doorScene in (SeqCutInInfoClass[])[doorGuest.inSequence,
                 doorGuest.onSequence, doorGuest.outSequence])
             {
-                doorScene.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
+                doorScene.sdChrSequence.ReplaceObject(ScoutMainManager.FigureAtDoorPath, door.Figure);
                 // The sequence has objects with the same names as the door's, but is to move those of the door.
                 foreach (var timeline in doorScene.cutInSequence.Containers
                     .SelectMany(static container => container.Timelines))
@@ -121,7 +121,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         var figure = placeOnGangway.FindFirst<CharactorSdScript>()?.Object
             ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], placeOnGangway, gangwayPosition: 1);
         var sequenceCopy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
-        sequenceCopy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
+        sequenceCopy.ReplaceObject(ScoutMainManager.PrevOwnerPath, figure);
         return sequenceCopy;
     }
 

@@ -97,7 +97,7 @@ public sealed class ReelSequence : Component
     }
 
     /// <summary>Makes all timelines that drive the object of this path drive another object.</summary>
-    public void SetOwner(string path, SceneObject owner)
+    public void ReplaceObject(string path, SceneObject owner)
     {
         foreach (var container in Containers)
             foreach (var timeline in container.Timelines)

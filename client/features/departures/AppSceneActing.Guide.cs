@@ -54,7 +54,7 @@ public sealed partial class AppSceneActing
         {
             // The tutorial allows only the play in the middle; on the later tour the player may turn the wheel.
             if (!IsOnGuidedTour) m_actingMain.DisableScrollView_ActSelect();
-            TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, onEndSpot: null);
+            TutorialMainManager.Instance?.InCursor(Cursor.ActingActList);
         }
     }
 
@@ -65,7 +65,7 @@ public sealed partial class AppSceneActing
         {
             case Step.Acting_Navi_Before:
                 m_actingMain.DisableScrollView_ModeSelect();
-                TutorialMainManager.Instance?.OnCursor(Cursor.ActingLessonList, onEndSpot: null);
+                TutorialMainManager.Instance?.OnCursor(Cursor.ActingLessonList);
                 break;
             case Step.Acting_Navi_After:
                 Say(CurrentStep, () =>
@@ -88,7 +88,7 @@ public sealed partial class AppSceneActing
 
         static void FinishGrowthStep() => ActingUtil.RequestNextTutorial(SendToWork);
         static void SendToWork() =>
-            Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, onEndSpot: null));
+            Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit));
     }
 
     /// <summary>

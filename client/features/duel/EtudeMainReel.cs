@@ -260,7 +260,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_sequenceRoot, Tag);
         // Three objects are called "Thing": the thrown prop on the bridge, and the one in the hands of each leader.
         // Sequences move the one on the bridge.
-        sequence.SetOwner("Thing", m_stage.FallenProp);
+        sequence.ReplaceObject("Thing", m_stage.FallenProp);
         return sequence;
     }
 

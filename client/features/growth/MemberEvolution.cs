@@ -29,7 +29,7 @@ public sealed class MemberEvolution : MemberCommonBase
         }
         m_baseUCardObj = card;
         m_currentPartnerUCardObj = null;
-        Dialogs.ProfileUpdateDelSet(OnCardChanged);
+        Dialogs.OnCardDetailsClosed = OnCardChanged;
         m_evolutionInfo.Init(card);
         SetInfo();
         m_scrollViewCtrl.Init(CardData.memberCardDataList.GetUCardObjList(), selectCard, () =>

@@ -48,7 +48,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             return;
         }
         m_baseUCardObj = card;
-        Dialogs.ProfileUpdateDelSet(OnCardChanged);
+        Dialogs.OnCardDetailsClosed = OnCardChanged;
         m_levelUpPop.Init();
         m_levelInfo.Init(card);
         CardTabs.SelectOneButton((int)TabType.Member);

@@ -28,7 +28,7 @@ public sealed class MemberParamUp : MemberSortBtn
     {
         SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02, Mb_Title05_FlowText03, Jump.Top);
         // The grid shows a card's new lock by itself, and the page has nothing more to update.
-        Dialogs.ProfileUpdateDelSet(static _ => { });
+        Dialogs.OnCardDetailsClosed = static _ => { };
         CardData.refreshPos = true;
         m_baseUCardObj = null;
         SetInfo();

@@ -180,7 +180,7 @@ public sealed partial class MypageMain : AutoHierarchy
         else
             Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, () =>
             {
-                Tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, onEndSpot: null);
+                Tutorial.InCursor(TutorialMainDef.CursorType.FooterActing);
                 Tutorial.OnDismissed = TellNews;
             });
     }

@@ -23,7 +23,7 @@ public static class MenuJukeboxDialogManager
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Jb_Dialog_Title05.Text(),
             new(types), chosenFilters =>
                 onChosen(chosenFilters.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
-        dialog.SetEnumList([selectedType]);
+        dialog.SetEnumList(chosenFilters: [selectedType]);
         dialog.InOnce();
     }
 

@@ -120,7 +120,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         while (background.MoveNext()) yield return null;
         People = RestoreCloseness(LessonChr.FindPeople(programId, lessonId, lessonUnitNumber));
         SysDownload.Download(People.SelectMany(static person =>
-            new[] { person.IsPartner ? person.happyPath : person.picture, person.livePath }).Distinct(), TagName);
+            new[] { person.IsPartner ? person.happyFigurePath : person.picture, person.figurePath })
+            .Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalPath), TagName);
         foreach (var cueSheet in People.Select(static person => person.Voice).Concat(EffectCueSheets))
             SysDownload.Download(cueSheet, TagName);

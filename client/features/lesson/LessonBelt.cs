@@ -66,7 +66,7 @@ public sealed class LessonBelt : Component
         var team = (Sys.TeamType)(SysMaster.GetCharaObject(person.charaID)?.team_type ?? 1);
         int season = (int)Sys.ConvertTeam(team);
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
-        m_figure.Show(AppResourceManager.Load<Atlas>(person.livePath, tagName), person.charaID);
+        m_figure.Show(AppResourceManager.Load<Atlas>(person.figurePath, tagName), person.charaID);
         m_figure.Face = "smile";
         m_figure.LookInDirection("down", seconds: ReadingDuration);
         (m_byname.Text, m_name.Text) = (SysString.GetCardName(person.cardID) ?? "", person.chrName);

@@ -16,13 +16,13 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
     /// <summary>The path of the picture sheets for the moving figure.</summary>
-    public string livePath { get; } = SysPath.GetAnimatedFigure(picture);
+    public string figurePath { get; } = SysPath.GetAnimatedFigure(picture);
 
     /// <summary>The number of the player's card, who may have several with the same <c>cardID</c>.</summary>
     public long cardNo { get; init; }
 
     /// <summary>The path of the brighter picture sheets, for the moments when all goes well.</summary>
-    public string happyPath { get; private init; } = SysPath.GetAnimatedFigure(picture);
+    public string happyFigurePath { get; private init; } = SysPath.GetAnimatedFigure(picture);
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
     public bool IsPartner => cardID == 0;
@@ -69,7 +69,7 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
             people.Add(new(position, CharaIdOf(pictureNumber), cardID: 0,
                 SysPath.GetCard20(pictureNumber, variation), learning)
             {
-                happyPath = FindHappyPath(pictureNumber, variation)
+                happyFigurePath = FindHappyFigurePath(pictureNumber, variation)
             });
     }
 
@@ -79,7 +79,7 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// </summary>
     public static int CharaIdOf(int pictureNumber) => pictureNumber % 100;
 
-    static string FindHappyPath(int pictureNumber, int variation)
+    static string FindHappyFigurePath(int pictureNumber, int variation)
     {
         var cards = SysMaster.Instance.m_card ?? [];
         int charaId = CharaIdOf(pictureNumber);

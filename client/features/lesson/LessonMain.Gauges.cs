@@ -167,7 +167,8 @@ public sealed partial class LessonMain
         SteamLevel = Math.Clamp(turnsLeft * StepsPerLamp, 0, SteamSteps);
         m_isInFullSteamTurn = turnsLeft > 0;
         // Half-way through full steam the room turns round at sea, and the actor sways.
-        if (turnsLeft == 2) m_figures.Figure.Play("about");
+        const string swayMove = "about";
+        if (turnsLeft == 2) m_figures.Figure.Play(swayMove);
         if (turnsLeft == 0)
         {
             SteamPoints = 0;
@@ -182,7 +183,7 @@ public sealed partial class LessonMain
         {
             int stepsOfLamp = Math.Clamp(SteamLevel - StepsPerLamp * i, 0, StepsPerLamp);
             bool isHalfLit = stepsOfLamp == 1;
-            SetLampLit(m_steamLamps[i], "Connect_", stepsOfLamp > 0);
+            SetLampLit(m_steamLamps[i], spritePrefix: "Connect_", isLit: stepsOfLamp > 0);
             m_steamLamps[i].Tint = isHalfLit ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");

@@ -153,7 +153,7 @@ public sealed partial class LessonMain
             // Each figure stands where the result strip of its card will unroll.
             var figure = BowingCast[SysUser.PositionOf(slot: i)];
             figure.Object.Active = i < cast.Count;
-            if (i < cast.Count) figure.Show(AppResourceManager.Load<Atlas>(cast[i].livePath, Tag), cast[i].charaID);
+            if (i < cast.Count) figure.Show(AppResourceManager.Load<Atlas>(cast[i].figurePath, Tag), cast[i].charaID);
         }
     }
 

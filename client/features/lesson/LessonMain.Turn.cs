@@ -178,7 +178,7 @@ public sealed partial class LessonMain
         if (actor == null) yield break;
         if (!Screen.lessonReturnFlag) LessonSound.Slide.Play();
         bool hasArrived = false;
-        m_figures.Change(AppResourceManager.Load<Atlas>(actor.livePath, AppSceneLesson.TagName),
+        m_figures.Change(AppResourceManager.Load<Atlas>(actor.figurePath, AppSceneLesson.TagName),
             actor.charaID, () => hasArrived = true);
         if (IsFullSteam) m_figures.Figure.Face = FaceAtFullSteam("calm");
         LetActorMoveToMusic();

@@ -46,7 +46,7 @@ public sealed class LessonResult : Component
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
 
     /// <summary>In a vote, the other candidate, who stands behind the teacher.</summary>
-    LivingFigure SecondCandidate => m_second;
+    LivingFigure SecondPartnerFigure => m_second;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
     [Authored] Sprite m_balloonPlate = null!;
     [Authored] Label m_title = null!, m_points = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
@@ -243,13 +243,13 @@ public sealed class LessonResult : Component
             ? screen.People.Find(one => one.IsPartner && one != partner)
             : null;
         Show(m_teacher, partner);
-        if (otherPartner != null) Show(SecondCandidate, otherPartner);
-        SecondCandidate.Object.Active = otherPartner != null;
+        if (otherPartner != null) Show(SecondPartnerFigure, otherPartner);
+        SecondPartnerFigure.Object.Active = otherPartner != null;
         m_partner.Play("In", startProgress: 0);
 
         static void Show(LivingFigure figure, LessonChr person)
         {
-            figure.Show(AppResourceManager.Load<Atlas>(person.happyPath, AppSceneLesson.TagName), person.charaID);
+            figure.Show(AppResourceManager.Load<Atlas>(person.happyFigurePath, AppSceneLesson.TagName), person.charaID);
             figure.Face = "smile";
         }
     }

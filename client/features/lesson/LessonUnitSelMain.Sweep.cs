@@ -49,7 +49,7 @@ public sealed partial class LessonUnitSelMain
         var tag = AppSceneLessonUnitSel.TagName;
         var finds = answer.lesson_clear?.item_event_info ?? [];
         AppUICollider.BlockTouches();
-        SysDownload.Download(snapshot.Cast.Select(static one => one.livePath), tag);
+        SysDownload.Download(snapshot.Cast.Select(static one => one.figurePath), tag);
         bool isLoaded = false;
         Run(DownloadFoundItems());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);

@@ -67,8 +67,7 @@ public sealed partial class LessonUnitSelMain : Component
             AppUICollider.ReleaseTouches();
             if (IsFirstLesson)
                 TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson,
-                    static () => TutorialMainManager.Instance.InCursor(
-                        TutorialMainDef.CursorType.LessonStart, onEndSpot: null));
+                    static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart));
         });
     }
 

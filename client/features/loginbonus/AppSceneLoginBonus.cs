@@ -1,4 +1,5 @@
 using Comm.Core.Api.Mypage.Mypage.Response;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
 
 namespace Quorel.Features.LoginBonus;
 
@@ -91,7 +92,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     void importExcelNormal()
     {
         var greetingPairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];
-        int greetingPairNumber = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
+        const string greetingPairKey = PathNormalExcelNo;
+        int greetingPairNumber = AppSaveDataManager.GetInt(greetingPairKey, 1);
         if (greetingPairs.Find(pair => pair.dayNum == greetingPairNumber) is { } greeting)
         {
             normalCardID_L = greeting.cardLeftID;
@@ -103,7 +105,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         int nextPairNumber = greetingPairs.Count == 0
             ? greetingPairNumber + 1
             : greetingPairNumber % greetingPairs.Count + 1;
-        AppSaveDataManager.SetInt(PathNormalExcelNo, nextPairNumber);
+        AppSaveDataManager.SetInt(greetingPairKey, nextPairNumber);
         AppSaveDataManager.Save();
     }
 
@@ -138,6 +140,14 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
             AddIcon(nextGift.type, nextGift.option_id);
     }
 
+    /// <summary>The picture with the title of a limited bonus.</summary>
+    public static string TitlePictureOf(MLoginbonusLimitedObject day) =>
+        string.Format(PathResource01, day.loginbonus_limited_resource_no);
+
+    /// <summary>The picture behind the days of a limited bonus.</summary>
+    public static string TicketPictureOf(MLoginbonusLimitedObject day) =>
+        string.Format(PathResourse02, day.loginbonus_limited_resource_no);
+
     void downloadSpecial(Main answer)
     {
         loadList.AddRange([PathBg01, PathSpecial]);
@@ -145,8 +155,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         {
             AddIcon(row.type, row.option_id);
             loadList.AddRange([SysPath.GetCard20(row.pre_filename, row.post_filename),
-                string.Format(PathResource01, row.loginbonus_limited_resource_no),
-                string.Format(PathResourse02, row.loginbonus_limited_resource_no)]);
+                TitlePictureOf(row), TicketPictureOf(row)]);
         }
     }
 

@@ -29,9 +29,9 @@ public sealed class LoginBonusItem : Component
 
     public void InCircle(Action? finish = null) => m_anime.Restart("In_Circle", finish);
     public void InStamp(Action? finish = null) => m_anime.Restart("In_Stamp", finish);
-    public void InLightline(Action? finish = null) => m_anime.Restart("In_Lightline", finish);
+    public void InLightline(Action? finish = null) => m_anime.Restart("In_Lightline", finish); // glows
     public void OnStamp(Action? finish = null) => Play("On_Stamp", State.OnStamp, finish);
-    public void OnLightline(Action? finish = null) => Play("On_Lightline", State.OnLightLine, finish);
+    public void OnLightline(Action? finish = null) => Play("On_Lightline", State.OnLightLine, finish); // glows
     public void Off(Action? finish = null) => Play("Off", State.None, finish);
 
     /// <summary>Lets the light on this day blink twice and go out.</summary>

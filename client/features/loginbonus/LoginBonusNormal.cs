@@ -76,14 +76,14 @@ public sealed class LoginBonusNormalTotal : Component
 
     void setTotal(int loginCount)
     {
-        var row = SysMaster.GetJustNearestMoreThan(loginCount);
-        m_next.Active = row != null;
-        if (row == null) return;
-        m_daysLeft = row.just_num - m_currentCount;
+        var nextMilestone = SysMaster.GetJustNearestMoreThan(loginCount);
+        m_next.Active = nextMilestone != null;
+        if (nextMilestone == null) return;
+        m_daysLeft = nextMilestone.just_num - m_currentCount;
         m_labelNextBonus.Text = m_daysLeft.ToString();
         var daysLeftText = m_daysLeft == 1 ? Lb_Next03 : Lb_Next02;
         m_rest.Text = daysLeftText.Text();
-        m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id),
-            AppSceneLoginBonus.TagName);
+        m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(nextMilestone.type, nextMilestone.option_id), AppSceneLoginBonus.TagName);
     }
 }

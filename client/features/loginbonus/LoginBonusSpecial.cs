@@ -62,8 +62,8 @@ public sealed class LoginBonusSpecialTitle : LoginBonusSpecialCard
     {
         Object.Active = false;
         if (today == null) return;
-        m_texture.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneLoginBonus.PathResource01,
-            today.loginbonus_limited_resource_no), AppSceneLoginBonus.TagName);
+        m_texture.Texture = AppResourceManager.Load<Texture>(AppSceneLoginBonus.TitlePictureOf(today),
+            AppSceneLoginBonus.TagName);
         m_label.Text = Sys.GetFixedString(m_label, today.op_date, today.ed_date) ?? m_label.Text;
     }
 }
@@ -94,10 +94,7 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     {
         OnCallBack = finish;
         Object.Active = false;
-        string ticketPath = today == null
-            ? ""
-            : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no);
-        ShowPicture(m_texture, ticketPath);
+        ShowPicture(m_texture, today == null ? "" : AppSceneLoginBonus.TicketPictureOf(today));
         ShowPicture(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
         m_labelComment.Text = today?.serif ?? "";
         m_itemList.Init(

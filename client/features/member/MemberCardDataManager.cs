@@ -173,10 +173,10 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <summary>
     /// Returns the card ids of the best coaches, one for each copy, as many as can be chosen at once.
     /// </summary>
-    /// <param name="baseSumAttr">True for coaches with the base card's attribute, false for those with another
+    /// <param name="wantsBaseAttribute">True for coaches with the base card's attribute, false for those with another
     /// one.</param>
     public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType,
-        SelectRarity selectRarity, bool baseSumAttr)
+        SelectRarity selectRarity, bool wantsBaseAttribute)
     {
         var coaches = from row in SysUser.User.u_card_material ?? []
                       let card = SysMaster.GetCardObject(row.card_id)
@@ -186,7 +186,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
                           || kind == CharaType.SkillOthers && materialCardType != MaterialCardType.Exp
                       where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
                       let hasBaseAttribute = card.attr_type == baseCardAttrType
-                      where hasBaseAttribute == baseSumAttr
+                      where hasBaseAttribute == wantsBaseAttribute
                       let values = SysMaster.GetCardParamator(card.card_id, card_level: 1, specialtraining: 0)
                       orderby card.rarity descending, values.comedy + values.action + values.serious
                       select row;

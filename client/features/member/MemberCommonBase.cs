@@ -41,6 +41,7 @@ public abstract class MemberCommonBase : WindowFit
 
     /// <summary>The animated parts of the page, which move in and out with the page.</summary>
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
+    Animator[] PartsOfPage => m_ctrl;
 
     protected static AppSceneMember Screen => AppSceneMember.Instance!;
     protected static MemberCardDataManager CardData => MemberCardDataManager.Instance!;
@@ -83,7 +84,7 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>Gives back what the page has used, when it has left.</summary>
     protected virtual void Release()
     {
-        Dialogs.ProfileUpdateDelRemove();
+        Dialogs.OnCardDetailsClosed = null;
         CardGrid.OnEnd();
     }
 
@@ -143,7 +144,7 @@ public abstract class MemberCommonBase : WindowFit
 
     void Play(string state, Action onFinish)
     {
-        AnimatorHelper[] partAnimators = [.. m_ctrl.Select(AnimatorHelper.Get)];
+        AnimatorHelper[] partAnimators = [.. PartsOfPage.Select(AnimatorHelper.Get)];
         foreach (var animator in partAnimators) animator.Stop();
         AnimatorHelper.PlayAll(state, onFinish, partAnimators);
     }

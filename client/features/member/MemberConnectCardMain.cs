@@ -64,18 +64,21 @@ public sealed class MemberConnectCardMain : Component
         KeepOnScreen();
     }
 
+    /// <summary>How far two fingers were apart in the last frame; 0 without two fingers.</summary>
+    float LastFingerDistance { get => m_backDist; set => m_backDist = value; }
+
     protected override void Tick(float step)
     {
         var fingers = Scene.Current.Touches.Fingers;
         bool isPinching = fingers.Length >= 2;
         if (!isPinching)
         {
-            m_backDist = 0;
+            LastFingerDistance = 0;
             return;
         }
         float distance = Vector2.Distance(fingers[0].Place, fingers[1].Place);
-        if (m_backDist > 0) Zoom(m_zoom * distance / m_backDist);
-        m_backDist = distance;
+        if (LastFingerDistance > 0) Zoom(m_zoom * distance / LastFingerDistance);
+        LastFingerDistance = distance;
     }
 
     void Zoom(float wantedZoom)

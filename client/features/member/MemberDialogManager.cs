@@ -37,6 +37,8 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
     public void ProfileDialogOpen(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId);
 
     /// <summary>Sets what is called with each card whose details have closed, until another page comes.</summary>
-    public void ProfileUpdateDelSet(Action<UCardObject> del) => m_profileUpdateDel = del;
-    public void ProfileUpdateDelRemove() => m_profileUpdateDel = null;
+    /// <summary>Called when the dialog about a card has closed.</summary>
+    public Action<UCardObject>? OnCardDetailsClosed { set => m_profileUpdateDel = value; }
+    public void ProfileUpdateDelSet(Action<UCardObject> del) => OnCardDetailsClosed = del;
+    public void ProfileUpdateDelRemove() => OnCardDetailsClosed = null;
 }

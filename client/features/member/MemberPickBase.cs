@@ -31,7 +31,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Clears the choice and fetches the cards of the waiting room, then calls <c>onReady</c>.</summary>
     protected void FetchStoredCards(Action onReady) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
-        Dialogs.ProfileUpdateDelSet(OnDetailsClosed);
+        Dialogs.OnCardDetailsClosed = OnDetailsClosed;
         m_chosenCards = [];
         CardData.refreshPos = true; // the list begins at its top
         onReady();

@@ -38,7 +38,7 @@ public sealed class MemberUnitMain : MemberCommonBase
 
     public override void Init()
     {
-        Dialogs.ProfileUpdateDelSet(static _ => { });
+        Dialogs.OnCardDetailsClosed = static _ => { };
         SetFrame(Mb_Title02, Mb_Title02_FlowText01, Mb_Title02_FlowText02, Mb_Title02_FlowText03, Jump.Top);
         ShowTab(Screen.JumpUnitCategory);
         In();
@@ -107,7 +107,7 @@ public sealed class MemberUnitMain : MemberCommonBase
 
     protected override void Release()
     {
-        Dialogs.ProfileUpdateDelRemove();
+        Dialogs.OnCardDetailsClosed = null;
         Screen.JumpUnitCategory = Tab.Lesson; // the next visit begins with the first tab again
         m_currentPanel = null;
     }

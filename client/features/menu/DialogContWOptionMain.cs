@@ -50,7 +50,7 @@ public sealed class DialogContWOptionMain : Component
     AppCueSheet? m_basicSheet, m_voiceSheet;
     string m_voiceCue = "";
     float m_textSpeed;
-    int m_autoLockBits, m_oldAutoLockBits, m_oldPushOption, m_titleScreenId, m_openPage;
+    int m_autoLockedRarities, m_oldAutoLockedRarities, m_oldPushOption, m_titleScreenId, m_openPage;
 
     public void OnAwake(IReadOnlyList<int> titleScreens)
     {
@@ -82,7 +82,7 @@ public sealed class DialogContWOptionMain : Component
         foreach (var yesNoOption in m_yesNoOptions)
             yesNoOption.Row.Pressed = choice => yesNoOption.Set(choice == 0 ? Yes : No);
         m_speed.Pressed = choice => SetSpeed((float)s_speeds[choice]);
-        m_cardLock.Pressed = rarityIndex => SetAutoLock(m_autoLockBits ^ 1 << rarityIndex);
+        m_cardLock.Pressed = rarityIndex => SetAutoLock(m_autoLockedRarities ^ 1 << rarityIndex);
         m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_titleScreenId,
             pictureId => m_titleScreenId = pictureId));
         // When the server names the title screen's picture, or there is only one, the player can't choose.
@@ -108,8 +108,8 @@ public sealed class DialogContWOptionMain : Component
         foreach (var yesNoOption in m_yesNoOptions) yesNoOption.Set(yesNoOption.GetSaved());
         m_oldPushOption = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());
-        m_oldAutoLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
-        SetAutoLock(m_oldAutoLockBits);
+        m_oldAutoLockedRarities = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
+        SetAutoLock(m_oldAutoLockedRarities);
         m_titleScreenId = SysOption.GetTitleScreenId();
     }
 
@@ -134,8 +134,8 @@ public sealed class DialogContWOptionMain : Component
             // The next answer of the server would plan the notices, too, but the game may be closed before.
             else AppUser.Instance!.PlanStaminaNotices();
         }
-        if (m_autoLockBits == m_oldAutoLockBits) onSaved();
-        else SysRequestOption.Update(m_autoLockBits, SysRequest.OnSuccess(onSaved));
+        if (m_autoLockedRarities == m_oldAutoLockedRarities) onSaved();
+        else SysRequestOption.Update(m_autoLockedRarities, SysRequest.OnSuccess(onSaved));
     }
 
     /// <summary>Puts the volumes back to what they were before the dialog.</summary>
@@ -170,7 +170,7 @@ public sealed class DialogContWOptionMain : Component
     /// <param name="rarityBits">The rarities whose new cards are locked at once. Bit 0 is the lowest one.</param>
     void SetAutoLock(int rarityBits)
     {
-        m_autoLockBits = rarityBits;
+        m_autoLockedRarities = rarityBits;
         m_cardLock.LightButtons(rarityBits);
     }
 

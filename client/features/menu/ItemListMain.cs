@@ -26,7 +26,7 @@ public sealed class ItemListMain : GuidedPage
         m_window.OnTab(firstList);
     }
 
-    protected override int? ArrivalCue => VoiceCueNum;
+    protected override int? GreetingCueNumber => VoiceCueNum;
 
     public void Use(int itemId)
     {

@@ -36,6 +36,7 @@ public sealed class AppSceneChallenge()
 
     /// <summary>The text with which the limited missions are presented; null when there is none.</summary>
     public int? StringID { get; private set; }
+    public int WelcomeTextId => StringID ?? 0;
 
     /// <summary>When the limited missions end; null when there are none.</summary>
     public DateTime? EndDate { get; private set; }

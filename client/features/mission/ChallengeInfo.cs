@@ -56,7 +56,7 @@ public sealed class ChallengeChr(GuidedPage page)
     public void SetTexture(ChallengeType type)
     {
         if (FindPresenterId(type) is { } presenterId)
-            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0),
+            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.WelcomeTextId),
                 presenterId, AppSceneChallenge.Instance.PathChara);
         else page.Show(Ch_ManagerText.Text());
     }

@@ -36,7 +36,7 @@ public sealed class ChallengeRookieMain : GuidedPage
     /// <summary>The states of a board that shows its panels, that turns over, and that shows its other side.</summary>
     const string PanelsState = "On", TurningState = "Turn", OtherSideState = "Off";
     [Authored, Plays(PanelsState, TurningState, OtherSideState)] Animator m_turn = null!;
-    [Authored] Picture m_panel = null!, m_pushes = null!, m_sleeps = null!;
+    [Authored] Picture m_panel = null!, m_pushingCrab = null!, m_sleepingCrab = null!;
     [Authored] Label m_done = null!;
     [Authored] TouchArea m_touchScreen = null!;
 
@@ -51,8 +51,8 @@ public sealed class ChallengeRookieMain : GuidedPage
         StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts[1], titleTexts[2], titleTexts[3]);
         Show(Rk_ManagerText.Text());
         m_panel.Texture = Load(PathPanelMain);
-        m_pushes.Texture = Load(s_awakeCrab); // the crab who pushes the board round
-        m_sleeps.Texture = Load(s_asleepCrab); // the crab asleep after that
+        m_pushingCrab.Texture = Load(s_awakeCrab);
+        m_sleepingCrab.Texture = Load(s_asleepCrab);
         var sheet = SysSound.GetChallengeRookieSe();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
@@ -67,7 +67,7 @@ public sealed class ChallengeRookieMain : GuidedPage
         bool isBoardDone = Array.TrueForAll(m_panelMain, static panel => panel.IsRevealed);
         m_turn.Play(isBoardDone ? OtherSideState : PanelsState);
         // On later visits the crab who turned the board lies asleep.
-        m_sleeps.Object.Active = isBoardDone;
+        m_sleepingCrab.Object.Active = isBoardDone;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
         AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_hasTapped = true;
         m_touchScreen.Object.Active = false;

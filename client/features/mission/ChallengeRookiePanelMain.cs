@@ -54,7 +54,8 @@ public sealed class ChallengeRookiePanelMain : Component
         m_labelNum.Text = $"{clearCount}/{maxCount}";
         m_spriteGauge.Filled = Math.Min(1, clearCount / (float)maxCount);
         // The task of the first login has the picture of the one about the passing code, which isn't on the board.
-        int pictureNumber = task_rookie_id == FirstLogin ? PassingCode : task_rookie_id;
+        const int pictureOfFirstLogin = PassingCode;
+        int pictureNumber = task_rookie_id == FirstLogin ? pictureOfFirstLogin : task_rookie_id;
         m_spriteFront.Name = $"Ch_RookPanel_0{pictureNumber}";
         m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);
         m_go.SetLabel(ButtonCaption(task_rookie_id) ?? "");

@@ -84,7 +84,7 @@ public static class ChallengeUtil
 
     /// <param name="finishDel">Called when the server knows that the player has been told.</param>
     public static void RequestAnnounceDown(Action finishDel) =>
-        SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.OnSuccess(finishDel));
+        SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.OnSuccess(finishDel)); // the news is told
 
     /// <summary>
     /// Returns the mission to tell of. It is only one: a limited one first, then one of the week, then one of the day.

@@ -14,9 +14,11 @@ public sealed partial class OutingMainManager
 
         /// <summary>Frames in which the cloth leaves that hides the stage before the scene.</summary>
         const int startMask_OutRnage = 60;
+        const int FramesUntilVisible = startMask_OutRnage;
 
         /// <summary>Frames in which the stage darkens before the result.</summary>
         const int resultBg_InRange = 60;
+        const int FramesOfDarkening = resultBg_InRange;
 
         public bool IsClear => totalPoint >= clearPoint;
 
@@ -38,7 +40,7 @@ public sealed partial class OutingMainManager
         public int LastingStampCount => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
-        public float startTime => startMask_OutRnage / (float)OutingMainTimeline.FrameRate;
+        public float startTime => FramesUntilVisible / (float)OutingMainTimeline.FrameRate;
 
         /// <summary>Seconds between two stamps.</summary>
         public float perGaugeTime
@@ -46,7 +48,7 @@ public sealed partial class OutingMainManager
             get
             {
                 const float secondsAfterFailure = 1;
-                int visibleFrames = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange);
+                int visibleFrames = Math.Max(0, spotLength - FramesUntilVisible - FramesOfDarkening);
                 float sceneTime = visibleFrames / (float)OutingMainTimeline.FrameRate;
                 if (!IsClear)
                 {

@@ -25,11 +25,11 @@ public sealed partial class OutingMainManager
         if (Result.ItemOverFlag) states.Add(State.ItemOver);
         states.Add(State.EventReward);
         if (outing.isNewSpot) states.Add(State.NewSpot);
-        if (outing.isAddACTLevel) states.Add(State.LvUpperLimit);
+        if (outing.isAddACTLevel) states.Add(State.LvUpperLimit); // harder outings come up
         if (outing.IsClear && Result.FirstClearRewards.Length > 0) states.Add(State.FirstClear);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) states.Add(State.FriendDialog);
         if (Info.Digest.Emergency != null) states.Add(State.EventEmergencyBelt);
-        return [.. states, State.Wait02, State.EndTouchScreen];
+        return [.. states, State.Wait02, State.EndTouchScreen]; // after 0.2 seconds waits for a tap
     }
 
     int NextSpotId => Info.Digest.spot_id + 1;

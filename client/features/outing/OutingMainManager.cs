@@ -36,7 +36,7 @@ public sealed partial class OutingMainManager : Component
         m_outingMainTimeline = Object.Add<OutingMainTimeline>();
         string spotName = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id);
         string levelName = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
-        controls.CtrlMain.OnInit(spotName, controls.TapArea, m_outingMainTimeline.StopSpot);
+        controls.CtrlMain.OnInit(spotName, controls.TapArea, onSkip: m_outingMainTimeline.StopSpot);
         for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();)
             yield return null;
         bool hasNewLevel = Info.Digest.isAddOutingLevel

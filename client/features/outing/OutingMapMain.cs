@@ -36,8 +36,7 @@ public sealed class OutingMapMain
         {
             OutingMapUtil.SaveAccessedEvent(m_outingData.EventId);
             TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.Outing_Lesson_1,
-                static () => TutorialMainManager.Instance?.InCursor(
-                    TutorialMainDef.CursorType.OutingLesson, onEndSpot: null));
+                static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.OutingLesson));
         }
         else if (!m_outingData.IsEventEnd && m_map.NewestSpot is { IsNew: true } newSpot)
             yield return OpenSpot(newSpot);

@@ -34,7 +34,7 @@ public sealed class PresentMain : GuidedPage
 
     public static PresentMain Instance => GetOpenPage<PresentMain>();
 
-    protected override int? ArrivalCue => 2;
+    protected override int? GreetingCueNumber => 2;
 
     public void Init(PresentData data)
     {

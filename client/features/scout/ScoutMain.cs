@@ -39,9 +39,9 @@ public sealed class ScoutMain : Component
         StaticMenu.Instance?.SetTitleBarText(Sc_Title01.Text(), Sc_Title01_FlowText01.Text(),
             Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
         // The pages stay hidden until all of them have their places.
-        const float clipEnd = 1;
-        m_base.Play("Out", startProgress: clipEnd); // out at once
-        m_buttons.Play("Out", startProgress: clipEnd); // out at once
+        const float endOfAnimation = 1;
+        m_base.Play("Out", startProgress: endOfAnimation); // out at once
+        m_buttons.Play("Out", startProgress: endOfAnimation); // out at once
         foreach (var scout in scouts)
         {
             var page = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
@@ -139,8 +139,7 @@ public sealed class ScoutMain : Component
             UIDialog.Button.S_Po, [new(SysString.OK, dialog =>
             {
                 m_view.DisabledDraggableCamera();
-                dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(
-                    TutorialMainDef.CursorType.Scout, onEndSpot: null));
+                dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout));
             })], AppSceneScout.TagName, App.UI.Overlay);
 
     void AfterFirstDraw() =>

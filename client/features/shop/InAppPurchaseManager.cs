@@ -38,7 +38,8 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     public static void clearBuyCache() => ChosenCurrency = Currency.None;
 
     /// <summary>Whether the player has never bought this product.</summary>
-    public bool isShowDoubleTips(int product_id) => !m_boughtProducts.Contains(product_id);
+    public bool IsFirstPurchase(int product_id) => !m_boughtProducts.Contains(product_id);
+    public bool isShowDoubleTips(int product_id) => IsFirstPurchase(product_id);
 
     /// <summary>
     /// The products on offer, in their order. While a product with a bonus can be bought, it replaces the plain one.
@@ -150,14 +151,14 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 
     public void setIgnoreProductIDs(int productId)
     {
-        AppSaveDataManager.SetString(AccountWithdrawnKey,
-            $"{AppSaveDataManager.GetString(AccountWithdrawnKey, "")}{productId}:");
+        AppSaveDataManager.SetString(WithdrawnProductsKey,
+            $"{AppSaveDataManager.GetString(WithdrawnProductsKey, "")}{productId}:");
         AppSaveDataManager.Save();
     }
 
     /// <summary>The products that this account is never offered again, besides those that the server hides.</summary>
-    static HashSet<int> getIgnoreProductIDs() => Read(AppSaveDataManager.GetString(AccountWithdrawnKey, ""), ':');
-    static string AccountWithdrawnKey => WithdrawnKey + ApiCommManager.Instance?.Uuid;
+    static HashSet<int> getIgnoreProductIDs() => Read(AppSaveDataManager.GetString(WithdrawnProductsKey, ""), ':');
+    static string WithdrawnProductsKey => WithdrawnKey + ApiCommManager.Instance?.Uuid;
 
     public void setMypageIgnoreProduceIDs(string ids) => m_hiddenProducts = Read(ids);
 

@@ -8,8 +8,8 @@ public sealed class ShopBopJewel : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Scroll";
 
-    [Authored] CommonDialogTabButton m_tabGet = null!, m_tabUse = null!;
-    [Authored] SceneObject m_get = null!, m_use = null!;
+    [Authored] CommonDialogTabButton m_tabGained = null!, m_tabSpent = null!;
+    [Authored] SceneObject m_gainedList = null!, m_spentList = null!;
     [Authored] Label m_blank = null!;
 
     GetListObject[] m_gainedPearls = [];
@@ -19,27 +19,27 @@ public sealed class ShopBopJewel : Component
     {
         m_gainedPearls = answer.get_list ?? [];
         m_spentPearls = answer.consume_list ?? [];
-        m_get.FindFirst<UIScrollViewCamera>()! // the list of gained pearls
+        m_gainedList.FindFirst<UIScrollViewCamera>()!
             .OnStart(ShopBopJewelItem01.Path, m_gainedPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem01>()!
                     .SetParam(m_gainedPearls[index].in_date, m_gainedPearls[index].price, m_gainedPearls[index].num),
                     outsideCallBack: null);
-        m_use.FindFirst<UIScrollViewCamera>()!
+        m_spentList.FindFirst<UIScrollViewCamera>()!
             .OnStart(ShopBopJewelItem02.Path, m_spentPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem02>()!
                     .SetParam(m_spentPearls[index].in_date, m_spentPearls[index].consume_message_id,
                         m_spentPearls[index].option_name_id, m_spentPearls[index].num), outsideCallBack: null);
-        m_tabGet.SetDelegate(_ => Show(showsSpent: false));
-        m_tabUse.SetDelegate(_ => Show(showsSpent: true));
+        m_tabGained.SetDelegate(_ => Show(showsSpent: false));
+        m_tabSpent.SetDelegate(_ => Show(showsSpent: true));
         Show(showsSpent: false);
     }
 
     void Show(bool showsSpent)
     {
-        m_get.Active = !showsSpent;
-        m_use.Active = showsSpent;
-        m_tabGet.EnableTabColor(!showsSpent);
-        m_tabUse.EnableTabColor(showsSpent);
+        m_gainedList.Active = !showsSpent;
+        m_spentList.Active = showsSpent;
+        m_tabGained.EnableTabColor(!showsSpent);
+        m_tabSpent.EnableTabColor(showsSpent);
         m_blank.Text = (showsSpent ? m_spentPearls.Length : m_gainedPearls.Length) == 0 ? Sp_BlankText02.Text() : "";
     }
 }

@@ -32,7 +32,7 @@ public sealed class ShopMain : GuidedPage
         SetPressAction(m_history, ShopDialogManager.InBopJewel);
     }
 
-    protected override int? ArrivalCue => 4;
+    protected override int? GreetingCueNumber => 4;
 
     /// <summary>Shows the mark for gifts as long as there are any.</summary>
     public void ResetPop()

@@ -12,8 +12,8 @@ public sealed class UIDialogBuy : UIDialog
 
     public void Additional(Tag tagName)
     {
-        Main.m_settlement.SetDelegate(_ => OpenWebPage(AppWebViewManager.webViewType.Settlement));
-        Main.m_specified.SetDelegate(_ => OpenWebPage(AppWebViewManager.webViewType.Specified));
+        Main.m_paymentLaw.SetDelegate(_ => OpenWebPage(AppWebViewManager.webViewType.Settlement));
+        Main.m_salesLaw.SetDelegate(_ => OpenWebPage(AppWebViewManager.webViewType.Specified));
         UIDialogBuyMain.updateDialogFun = OnFilter;
         m_offers = InAppPurchaseManager.Instance!.FindOffers();
         Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName,
@@ -64,7 +64,7 @@ public sealed class UIDialogBuy : UIDialog
 public sealed class UIDialogBuyMain : Component
 {
     [Authored] public UIScrollViewCamera m_list = null!;
-    [Authored] public CommonButton m_settlement = null!, m_specified = null!;
+    [Authored] public CommonButton m_paymentLaw = null!, m_salesLaw = null!;
 
     /// <summary>Called by the payment when a pack isn't offered any more.</summary>
     public static UpdateBuyDialog? updateDialogFun
@@ -96,7 +96,7 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
             : null;
         m_badge.Active = !string.IsNullOrEmpty(gift);
         m_labelBadge.Text = gift ?? "";
-        m_first.Active = InAppPurchaseManager.Instance!.isShowDoubleTips((int)product.product_id);
+        m_first.Active = InAppPurchaseManager.Instance!.IsFirstPurchase((int)product.product_id);
         m_button.SetDelegate(_ => UIDialogBuyManager.Buy(product));
     }
 }

@@ -16,6 +16,9 @@ public sealed class UIDialogRankUp : Component
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_upList = null!;
     [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_friends = null!;
     Animator Darkening => m_filter;
+
+    /// <summary>The board with the rank and the stamina, before and now.</summary>
+    Animator WhatRose => m_upList;
     [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
@@ -109,7 +112,7 @@ public sealed class UIDialogRankUp : Component
     IEnumerator Play(List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
-        Animator[] parts = [Darkening, m_upList, m_rankUp, m_friends];
+        Animator[] parts = [Darkening, WhatRose, m_rankUp, m_friends];
         foreach (var part in parts) part.Play("Off");
         for (float waitTime = 0; !m_areFriendsReady && waitTime < MaxFriendsWait; waitTime += Time.Step)
             yield return null;
@@ -122,14 +125,14 @@ public sealed class UIDialogRankUp : Component
         m_friends.Play("InOut", startProgress: 0);
         m_rankUp.Play("InOut", startProgress: 0);
         while (!m_hasTapped && m_rankUp.Progress < 1) yield return null;
-        if (!m_hasTapped) m_upList.Play("In", startProgress: 0);
-        while (!m_hasTapped && m_upList.Progress < 1) yield return null;
+        if (!m_hasTapped) WhatRose.Play("In", startProgress: 0);
+        while (!m_hasTapped && WhatRose.Progress < 1) yield return null;
         if (m_hasTapped)
         {
             AppBasicCueSheet.ClickPlay();
             m_friends.Play("On");
             m_rankUp.Play("On");
-            m_upList.Play("On");
+            WhatRose.Play("On");
         }
 
         foreach (var (icon, title, text) in notices)
@@ -146,7 +149,7 @@ public sealed class UIDialogRankUp : Component
 
         yield return WaitForTap();
         // At the end the seal shrinks into a corner of the screen, and everything else fades away.
-        m_upList.Play("Out");
+        WhatRose.Play("Out");
         m_friends.Play("Out", startProgress: 0);
         Darkening.Play("Out");
         m_rankUp.Play("Out", startProgress: 0);

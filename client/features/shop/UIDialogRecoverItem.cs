@@ -17,8 +17,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         // Several buns can be eaten at once, so a text of their own is followed by what all of them give together.
         string? foodText = (Sys.ItemID)id switch
         {
-            Sys.ItemID.Pebbman => FixedStringAppStringD_ItemText.ID.ItemText006_01.Text(),
-            Sys.ItemID.Limit_Pebbman => FixedStringAppStringD_ItemText.ID.ItemText036_01.Text(),
+            Sys.ItemID.Pebbman => FixedStringAppStringD_ItemText.ID.ItemText006_01.Text(), // a bun
+            Sys.ItemID.Limit_Pebbman => FixedStringAppStringD_ItemText.ID.ItemText036_01.Text(), // a bun
             _ => null,
         };
         Show(SysPath.GetItem(id), ownItem?.num ?? 0,

@@ -58,7 +58,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
         int GetMaxCount(int id, bool isBox)
         {
             int ownCount = ownItems.Find(item => item.item_id == id)?.num ?? 0;
-            return Math.Min(isBox ? MaxPebbmanBoxNum : MaxPebbmanNum, Math.Min(ownCount, addableSp));
+            int mostAtOnce = isBox ? MaxPebbmanBoxNum : MaxPebbmanNum;
+            return Math.Min(mostAtOnce, Math.Min(ownCount, addableSp));
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         {
             int titleLookId =
                 AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault);
-            return AppResourceManager.WithExtension(string.Format(PrePath, titleLookId));
+            return AppResourceManager.WithExtension(PagePathOf(titleLookId));
         }
     }
 
@@ -157,6 +157,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public void OnAnimeFinish() => m_titleBase?.OnAnimeFinish();
     public void OnScreen() => m_titleBase?.OnScreen();
 
+    static string PagePathOf(int titleLookId) => string.Format(PrePath, titleLookId);
+
     /// <summary>Chooses the look. One that the server sets for everybody comes before the player's choice.</summary>
     void ChooseTitleLook()
     {
@@ -182,6 +184,6 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         // Two commas in a row, or one at the end, leave an empty name, which is skipped.
         CueNameArray = (voiceCueNames ?? Default_CueNameArray)
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        MainPath = string.Format(PrePath, Prefab_id);
+        MainPath = PagePathOf(Prefab_id);
     }
 }

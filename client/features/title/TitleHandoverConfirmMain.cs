@@ -33,7 +33,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
             {
                 doneDialog.m_isClose = true;
                 doneDialog.SetTexts(Ti_Text01_b, Ti_Text02_b);
-                if (doneDialog.m_ctrl_info2 != null) doneDialog.m_ctrl_info2.Active = false;
+                if (doneDialog.m_ctrl_info2 != null) doneDialog.m_ctrl_info2.Active = false; // the warning
                 doneDialog.SetDialogStartGame(dialog, finishDel: null);
             }, onCreated);
 

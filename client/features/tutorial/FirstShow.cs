@@ -32,7 +32,7 @@ public static class FirstShow
     /// <summary>Points at the next step if the player is being led to the first show.</summary>
     public static void PointAt(TutorialMainDef.CursorType target)
     {
-        if (IsGuiding) TutorialMainManager.Instance?.InCursor(target, onEndSpot: null);
+        if (IsGuiding) TutorialMainManager.Instance?.InCursor(target);
     }
 
     /// <summary>Ends the lighting of a button when the player has pressed it.</summary>

@@ -41,7 +41,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     TutorialMainInfoAsset.NaviData m_naviData = null!;
     (string key, string value)[] m_textArguments = [];
     int m_naviIndex, m_index = 1, m_restoringNumber, m_tapBesideCount;
-    Action? m_finishDel, m_onEndSpot;
+    Action? m_finishDel, m_onPointedLongEnough;
     float m_second, m_searchTime;
 
     /// <summary>
@@ -130,13 +130,13 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     /// <summary>Lets the guide say the text of a step. The next call for the same step says the next text.</summary>
     /// <param name="finishDel">Called when the guide has gone. The screen stays darkened.</param>
-    public void InNavi(int restoringNumber, Action? finishDel, params (string key, string value)[] args)
+    public void InNavi(int tutorialStep, Action? finishDel, params (string key, string value)[] args)
     {
-        bool isSameStep = restoringNumber == m_restoringNumber;
+        bool isSameStep = tutorialStep == m_restoringNumber;
         m_index = isSameStep ? m_index + 1 : 1;
-        m_restoringNumber = restoringNumber;
-        var naviData = m_info!.navis.Find(navi => navi.restoringNumber == restoringNumber && navi.indexId == m_index);
-        App.Assert(naviData != null, "ナビが設定されてません:" + restoringNumber);
+        m_restoringNumber = tutorialStep;
+        var naviData = m_info!.navis.Find(navi => navi.restoringNumber == tutorialStep && navi.indexId == m_index);
+        App.Assert(naviData != null, "ナビが設定されてません:" + tutorialStep);
         if (naviData == null)
         {
             finishDel?.Invoke();
@@ -157,18 +157,18 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         });
     }
 
-    /// <param name="onEndSpot">Called when the target has been lit for three seconds.</param>
-    public void InCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
+    /// <param name="onPointedLongEnough">Called when the target has been lit for three seconds.</param>
+    public void InCursor(TutorialMainDef.CursorType type, Action? onPointedLongEnough = null)
     {
         if (!IsFilter && !PageCover.IsOn) m_root!.Filter.In();
-        Point(type, onEndSpot, atOnce: false);
+        Point(type, onPointedLongEnough, atOnce: false);
     }
 
     /// <summary>Points at a target at once, without an animation.</summary>
-    public void OnCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
+    public void OnCursor(TutorialMainDef.CursorType type, Action? onPointedLongEnough = null)
     {
         if (!PageCover.IsOn) m_root!.Filter.On();
-        Point(type, onEndSpot, atOnce: true);
+        Point(type, onPointedLongEnough, atOnce: true);
     }
 
     protected override void Tick(float step)
@@ -258,17 +258,17 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_navi!.Setup(navi.faceId, navi.cueId, text, isLast ? m_finishDel : NextNavi, isLast);
     }
 
-    void Point(TutorialMainDef.CursorType cursorType, Action? onEndSpot, bool atOnce)
+    void Point(TutorialMainDef.CursorType cursorType, Action? onPointedLongEnough, bool atOnce)
     {
-        if (onEndSpot != null)
+        if (onPointedLongEnough != null)
         {
-            m_onEndSpot = onEndSpot;
+            m_onPointedLongEnough = onPointedLongEnough;
             m_proc.Func = waitSpot;
         }
         m_cursor = m_info!.cursors[(int)cursorType];
         m_target = null;
         m_searchTime = 0;
-        m_isPulsing = onEndSpot != null;
+        m_isPulsing = onPointedLongEnough != null;
         m_appearsAtOnce = atOnce;
         m_tapBesideCount = 0;
         OnDismissed = null;
@@ -321,10 +321,10 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         m_second += Time.Step;
         if (m_second < FixedSecond) return; // the light stays on its target
-        var onEnd = m_onEndSpot;
-        m_onEndSpot = null;
+        var onPointedLongEnough = m_onPointedLongEnough;
+        m_onPointedLongEnough = null;
         m_second = 0;
         m_proc.Func = null;
-        onEnd?.Invoke();
+        onPointedLongEnough?.Invoke();
     }
 }

@@ -15,15 +15,15 @@ public sealed class TutorialNavi : TutorialAnimator
 
     public State m_state { get; private set; } = State.Off;
 
-    /// <param name="isOut">Whether this is the last sentence, after which the guide leaves before the callback
+    /// <param name="isLastSentence">Whether this is the last sentence, after which the guide leaves before the callback
     /// runs.</param>
-    public void Setup(int faceId, int cueId, string text, Action? finishDel, bool isOut)
+    public void Setup(int faceId, int cueId, string text, Action? finishDel, bool isLastSentence)
     {
         Object.Active = true;
         m_face.Name = $"Navi_Face_{faceId:00}";
         m_label.Text = text;
         m_finishDel = finishDel;
-        m_isOut = isOut;
+        m_isOut = isLastSentence;
         if (m_state == State.Off) In(Speak);
         else On(Speak);
         m_state = State.On;

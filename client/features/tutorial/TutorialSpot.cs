@@ -17,7 +17,7 @@ public sealed class TutorialSpot : TutorialAnimator
     [Authored] Sprite m_hole = null!, m_ring = null!;
 
     /// <summary>The dark areas above, below, left and right of the lit one.</summary>
-    [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
+    [Authored] Sprite m_darkAbove = null!, m_darkBelow = null!, m_darkLeft = null!, m_darkRight = null!;
     Vector2 m_lowCorner, m_highCorner;
 
     public void PlayState(string state, bool isPulsing)
@@ -39,10 +39,10 @@ public sealed class TutorialSpot : TutorialAnimator
         var size = (m_highCorner - m_lowCorner) / pixelsPerUnit;
         SetRect(m_hole, x: 0, y: 0, size.X, size.Y);
         SetRect(m_ring, x: 0, y: 0, size.X, size.Y);
-        SetRect(m_above, x: 0, (size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
-        SetRect(m_below, x: 0, -(size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
-        SetRect(m_before, -(size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
-        SetRect(m_behind, (size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
+        SetRect(m_darkAbove, x: 0, (size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
+        SetRect(m_darkBelow, x: 0, -(size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
+        SetRect(m_darkLeft, -(size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
+        SetRect(m_darkRight, (size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
 
         static void SetRect(Sprite part, float x, float y, float width, float height)
         {

@@ -18,7 +18,7 @@ public sealed class ArbeitTutorialMain
 
     public void onStart() =>
         TutorialMainManager.Instance?.InNavi(TutorialId,
-            static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Arbeit, onEndSpot: null));
+            static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Arbeit));
 
     /// <summary>Moves the player on to the tutorial's next step, as the shift has begun.</summary>
     public void OnWorkStart()

@@ -22,7 +22,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     {
         AppUICollider.ReleaseTouches();
         TutorialMainManager.Instance?.InNavi(TutorialId,
-            static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, onEndSpot: null));
+            static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart));
     }
 
     void GoToWork() => main.GoToWork(static () =>

@@ -20,7 +20,7 @@ public abstract class GuidedPage : ScreenPage
     /// <summary>
     /// The number of the voice cue that the guide, Hester, says when the page has come in; null for none.
     /// </summary>
-    protected virtual int? ArrivalCue => null;
+    protected virtual int? GreetingCueNumber => null;
 
     /// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
     public static void Download(string path, string sceneryName, Tag tagName)
@@ -66,7 +66,7 @@ public abstract class GuidedPage : ScreenPage
 
     protected override void OnEntered()
     {
-        if (ArrivalCue is { } greetingCue) Say(greetingCue);
+        if (GreetingCueNumber is { } greetingCue) Say(greetingCue);
     }
 
     protected override void OnLeaving() => StopVoices();

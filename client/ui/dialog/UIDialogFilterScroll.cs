@@ -27,7 +27,7 @@ public sealed class UIDialogFilterScroll : UIDialog
     UIDialogFilterScrollMain Main => ui!.Get<UIDialogFilterScrollMain>()!;
 
     public void Init(Window size, State state, Tag? tagName) => Main.Init(size, state, tagName);
-    public void SetEnumList(IReadOnlyCollection<Enum> list) => Main.SetEnumList(list);
+    public void SetEnumList(IReadOnlyCollection<Enum> chosenFilters) => Main.SetEnumList(chosenFilters);
 
     /// <summary>The chosen values, row after row.</summary>
     public List<Enum> GetEnumList() => Main.GetEnumList();

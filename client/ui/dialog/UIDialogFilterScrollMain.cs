@@ -47,9 +47,9 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         dialogFit.UprightSize = new(UprightWidth, height);
     }
 
-    public void SetEnumList(IReadOnlyCollection<Enum> list)
+    public void SetEnumList(IReadOnlyCollection<Enum> chosenFilters)
     {
-        foreach (var row in m_itemList) row.SetEnumList(list);
+        foreach (var row in m_itemList) row.SetEnumList(chosenFilters);
     }
 
     public List<Enum> GetEnumList() => [.. m_itemList.SelectMany(static row => row.GetEnumList())];

@@ -67,9 +67,10 @@ public sealed class CommonFilterButtons : AutoHierarchy
         [.. m_button.Where(static button => button.IsLit).Select(static button => button.EnumType).OfType<Enum>()];
 
     /// <summary>Lights exactly the choices that stand for one of these values.</summary>
-    public void SetEnumList(IReadOnlyCollection<Enum> list)
+    public void SetEnumList(IReadOnlyCollection<Enum> chosenFilters)
     {
-        foreach (var button in m_button) button.EnableButtonColor(button.EnumType is { } value && list.Contains(value));
+        foreach (var button in m_button)
+            button.EnableButtonColor(button.EnumType is { } value && chosenFilters.Contains(value));
     }
 
     public bool IsAllLit => AllButton is { IsLit: true };

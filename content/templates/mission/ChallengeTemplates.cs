@@ -147,7 +147,7 @@ public sealed class ChallengeTemplates : ITemplates
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
             .Add<CommonAnimatorObject>().Animate(Moves.FromRight).Group("Turn").Animate(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
-        var pusher = board.Picture("Pushes", w: 320, h: 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
+        var pusher = board.Picture("PushingCrab", w: 320, h: 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
         pusher.Sprite("Sign", "Inset", 75, 54, w: 82, h: 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
             .UprightScale(1 / UprightBoardScale).Says(RookieWords.Rk_Heavy);
         var frontSide = board.Group("Front");
@@ -162,7 +162,8 @@ public sealed class ChallengeTemplates : ITemplates
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         backSide.Picture("Panel", w: 708, h: 420);
         backSide.Sprite("Seat", "It_Chair", 0, -145, w: 130, h: 130);
-        backSide.Picture("Sleeps", w: 148, h: 185, x: 322, y: -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
+        backSide.Picture("SleepingCrab", w: 148, h: 185, x: 322, y: -146, ChallengeRookieMain.CrabPictures[1])
+            .Rotate(8);
         t.Group("TouchScreen").AddTouchArea(w: 4000, h: 4000, depth: 30).Off();
     }
 

@@ -123,7 +123,7 @@ public sealed class ArrivalTemplates : ITemplates
         {
             // The lamps hang on a line that sags in the middle.
             float sag = MathF.Sin(lampIndex * MathF.PI / 9) * 8;
-            var lamp = rail.Group($"Rail{lampIndex + 1}", -250 + lampIndex * 66, 8 - sag).SetDepth(1.05f)
+            var lamp = rail.Group($"ShipLamp{lampIndex + 1}", -250 + lampIndex * 66, 8 - sag).SetDepth(1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
             AddLamp(lamp, isOnStick: false);

@@ -301,7 +301,7 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
     static void AddScene(TemplateBook book, Who who, float duration,
         Action<TemplateMaker> addThings, params ClipTrack[] tracks) =>
-        book.Add(ScoutCutIn.OwnScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
+        book.Add(ScoutCutIn.ActorScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
 
     static void WriteScene(TemplateMaker t, Who who, float duration,
         Action<TemplateMaker> addThings, ClipTrack[] tracks)

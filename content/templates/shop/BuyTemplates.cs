@@ -26,9 +26,9 @@ public sealed class BuyTemplates : ITemplates
             .Says(Words.Di_Dialog_BuyText);
         t.List("List", 5 * PackWidth, PackHeight, PackWidth, PackHeight, perLine: 5, y: 30, isInDialog: true)
             .UprightBy(0, 36).SetUprightGrid(perLine: 3, 2 * PackHeight);
-        t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, isSmall: true, w: 208)
+        t.Ticket("PaymentLaw", "Legal: payments", TicketLook.Negative, -376, -196, isSmall: true, w: 208)
             .UprightAt(-130, -130 - PackHeight / 2).Says(Words.Di_Low_01);
-        t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, isSmall: true, w: 208)
+        t.Ticket("SalesLaw", "Legal: sales", TicketLook.Negative, 376, -196, isSmall: true, w: 208)
             .UprightAt(130, -130 - PackHeight / 2).Says(Words.Di_Low_02);
     }
 

@@ -98,10 +98,10 @@ public sealed class ShopTemplates : ITemplates
     static void WritePearls(TemplateMaker t)
     {
         t.Add<ShopBopJewel>().UprightWindow(minRowsHeight: 4 * RowHeight);
-        t.DialogTab("TabGet", "Received", isLit: true, -270, 206, w: 180).UprightAt(-194, 404)
+        t.DialogTab("TabGained", "Received", isLit: true, -270, 206, w: 180).UprightAt(-194, 404)
             .Says(Words.Sp_GetHistory);
-        t.DialogTab("TabUse", "Used", x: -86, y: 206, w: 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
-        foreach (string listName in (string[])["Get", "Use"])
+        t.DialogTab("TabSpent", "Used", x: -86, y: 206, w: 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
+        foreach (string listName in (string[])["GainedList", "SpentList"])
             t.List(listName, RowWidth, 352, RowWidth, RowHeight, y: -4, isInDialog: true)
                 .UprightList(top: 368, bottom: -388, RowHeight);
         t.Label("Blank", "", Letters.Question, w: 600, h: 100).UprightAt(0, 368 - 2 * RowHeight, w: 560);

@@ -54,7 +54,7 @@ public sealed class MirrorTemplates : ITemplates
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
             x: 34, y: 0, align: TextAlign.Left);
         AddPart(topPart, "FormalPart", 384, 214, uprightX: 274, uprightY: 342)
-            .Label("Formal", "Original cast: 5 of 6",
+            .Label("OriginalActorCount", "Original cast: 5 of 6",
                 Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night), align: TextAlign.Right);
         var ticketPlate = AddPart(topPart, "Tickets", 478, 214, uprightX: 206, uprightY: 392)
             .Sprite("TicketPlate", "Plate_Night", w: 140, h: 46);
@@ -74,7 +74,7 @@ public sealed class MirrorTemplates : ITemplates
             AddMirror(part.Group($"Mirrors{i + 1}"));
         }
         var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, uprightX: -146, uprightY: 342)
-            .Sprite("AllFormal", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8); // "Original Cast"
+            .Sprite("OriginalCastSign", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 

@@ -24,10 +24,10 @@ public sealed class TutorialTemplates : ITemplates
     /// <summary>The four dark areas around the hole through which the guide's light falls.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_darkAreas =
     [
-        ("Above", 0, (HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
-        ("Below", 0, -(HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
-        ("Before", -(HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
-        ("Behind", (HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
+        ("DarkAbove", 0, (HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
+        ("DarkBelow", 0, -(HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
+        ("DarkLeft", -(HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
+        ("DarkRight", (HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
     ];
 
     /// <summary>The light around what the player should tap opens.</summary>

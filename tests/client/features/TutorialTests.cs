@@ -238,7 +238,7 @@ public sealed class TutorialTests
         const string litButton = "Under/BtnDigest";
         const string spotlight = "CtrlCol";
         game.Until(() => ScreenFinder.FindByPath(litButton).Count > 0 && game.TakesTaps);
-        TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, onEndSpot: null);
+        TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow);
         game.Until(() => ScreenFinder.FindByPath(spotlight).Count > 0 && game.TakesTaps);
         var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath(litButton)[0])!.Value;
         game.TapAt(middle + new Vector2(x, y));

@@ -10,7 +10,7 @@ public sealed class ScoutCutIn : Component
     const float HighestRarityScale = 1.24f;
 
     /// <summary>The name by which the sequences find an actor's own scene.</summary>
-    const string OwnSceneName = "Rig_Own";
+    const string ActorSceneName = "Rig_Own";
 
     /// <summary>
     /// The scenery behind the door, by rarity: a working day, a rehearsal, a painted stage, and the sun for the rarest.
@@ -34,15 +34,15 @@ public sealed class ScoutCutIn : Component
     [Authored] Sprite[] m_dot = [];
     [Authored, Plays("Fades")] Animator m_dazzle = null!;
 
-    SceneObject? m_figure, m_ownScene;
+    SceneObject? m_figure, m_actorScene;
 
     /// <summary>The actor's small figure. Each actor has a way of his own to come in.</summary>
     public SceneObject Figure => m_figure!;
 
     public static IEnumerable<string> Paths =>
-        s_backgrounds.Skip(1).Select(BackgroundPathOf).Concat(s_charasWithScene.Select(OwnScenePathOf));
+        s_backgrounds.Skip(1).Select(BackgroundPathOf).Concat(s_charasWithScene.Select(ActorScenePathOf));
 
-    public static string OwnScenePathOf(Sys.CharaID character) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{character}";
+    public static string ActorScenePathOf(Sys.CharaID character) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{character}";
 
     static string BackgroundPathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
@@ -64,12 +64,12 @@ public sealed class ScoutCutIn : Component
         if (cardIndex == 0) m_dazzle.Restart("Fades");
         m_back.Texture = AppResourceManager.Load<Texture>(BackgroundPathOf(s_backgrounds[(int)rarity]), Tag);
         m_great.Active = isRarest;
-        m_ownScene?.Discard();
-        m_ownScene = null;
+        m_actorScene?.Discard();
+        m_actorScene = null;
         if (isRarest && s_charasWithScene.Contains((Sys.CharaID)card.chara_id))
         {
-            m_ownScene = AppUIManager.CreateInstance(OwnScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
-            m_ownScene.Name = OwnSceneName;
+            m_actorScene = AppUIManager.CreateInstance(ActorScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
+            m_actorScene.Name = ActorSceneName;
         }
         var previousPicture = m_picture.Texture;
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cardId), Tag);

@@ -13,7 +13,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>
     /// The paths in the sequences at which a placeholder stands for an arriving figure, on the gangway and at the door.
     /// </summary>
-    public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
+    public const string PrevOwnerPath = "Link_SdChr03/SdChr00", FigureOnGangwayPath = PrevOwnerPath,
+        FigureAtDoorPath = "Link_SdChr/SdChr00";
 
     public const string SequencePath = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
     static Tag Tag => AppSceneScoutMain.TagName;
@@ -334,14 +335,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         {
             string path = $"{SequencePath}SdChr_{getVariant(guest)}";
             var sequence = AppUIManager.CreateInstance<ReelSequence>(path, Object, Tag);
-            sequence.SetOwner(PrevOwnerPath, guest.Figure);
+            sequence.ReplaceObject(FigureOnGangwayPath, guest.Figure);
             return sequence;
         })];
 
     ReelSequence DoorSequence(string name)
     {
         var sequence = GetSequence(name);
-        sequence.SetOwner(OwnerAtDoor, m_cutIn.Figure);
+        sequence.ReplaceObject(FigureAtDoorPath, m_cutIn.Figure);
         return sequence;
     }
 

@@ -131,7 +131,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         for (var steps = CelebrateCards(stage); steps.MoveNext();) yield return null;
         if (!SysUser.TutorialClear && !m_hasLeft)
-            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, onEndSpot: null);
+            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult);
     }
 
     /// <summary>
@@ -155,8 +155,9 @@ public sealed class ScoutResultDialog : WindowFit
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)
             ?.playSe(AppSound.GetCueNameScoutSe(ApplauseCue));
 
+        const float nodDegrees = 9;
         static void Nod(SceneObject card) => ObjectTween.Play(card, TweenKind.PunchRotation,
-            new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
+            new Dictionary<string, object> { ["z"] = nodDegrees, ["time"] = 0.7f });
     }
 
     /// <summary>Offers to draw again, for draws that can be repeated.</summary>

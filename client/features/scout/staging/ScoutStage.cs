@@ -17,7 +17,7 @@ public sealed class ScoutStage : Component
     static readonly int[] s_tenPlaces = [1, 2, 4, 5, 6, 7, 8, 9, 10, 11], s_singlePlace = [3];
 
     [Authored] public SceneObject[] m_link = [];
-    [Authored] GuestLamp[] m_rail = [];
+    [Authored] GuestLamp[] m_shipLamps = [];
     [Authored] GuideLine m_guide = null!;
     [Authored] DoorFlaps m_board = null!;
     [Authored] WaitingGames m_games = null!;
@@ -50,11 +50,11 @@ public sealed class ScoutStage : Component
             var figure = CreateGuest(cards[i], m_link[place - 1], gangwayPosition);
             Guests.Add((figure, place, cards[i].rarity));
         }
-        for (int i = 0; i < m_rail.Length; i++)
+        for (int i = 0; i < m_shipLamps.Length; i++)
         {
             bool belongsToGuest = i < Guests.Count;
-            m_rail[i].Object.Active = belongsToGuest;
-            if (belongsToGuest) m_rail[i].Burn(LampMood.TrueLightOf(Guests[i].Rarity));
+            m_shipLamps[i].Object.Active = belongsToGuest;
+            if (belongsToGuest) m_shipLamps[i].Burn(LampMood.TrueLightOf(Guests[i].Rarity));
         }
         m_games.SetGuests(Guests.ConvertAll(static guest => guest.Figure));
         m_milk.SetGuests(Guests.ConvertAll(static guest => guest.Figure.FindFirst<Puppet>()!));

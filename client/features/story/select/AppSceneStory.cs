@@ -133,7 +133,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             storyTutorialInfo = new()
             {
                 tutorialFlag = true, episodeId = episode, inAction = static () =>
-                    TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, onEndSpot: null),
+                    TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList),
                 outAction = static () => TutorialMainManager.Instance?.OffFilter(),
             };
             WantedPage = StoryPageType.Main02;

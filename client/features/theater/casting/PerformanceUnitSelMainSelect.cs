@@ -7,8 +7,8 @@ public sealed class PerformanceUnitSelMainSelect : Component
     const float MirrorDelay = 0.08f;
 
     [Authored] PerformanceUnitSelMainSelectIcon[] m_mirrors = [];
-    [Authored] Label m_formal = null!;
-    [Authored] SceneObject m_allFormal = null!;
+    [Authored] Label m_originalActorCount = null!;
+    [Authored] SceneObject m_originalCastSign = null!;
 
     static PerformanceUnitSelManager CurrentPlay => PerformanceUnitSelManager.Instance!;
 
@@ -93,11 +93,11 @@ public sealed class PerformanceUnitSelMainSelect : Component
     {
         int originalRoleCount = CurrentPlay.GetOriCastCnt();
         int originalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsOriginalActor(i, mirror.CardId)).Count();
-        m_formal.Object.Active = originalRoleCount > 0;
-        m_formal.Text = Sh_FormalCount.Text(originalActorCount, originalRoleCount);
+        m_originalActorCount.Object.Active = originalRoleCount > 0;
+        m_originalActorCount.Text = Sh_FormalCount.Text(originalActorCount, originalRoleCount);
         bool isOriginalCast = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
-        if (isOriginalCast == m_allFormal.Active) return;
-        m_allFormal.Active = isOriginalCast;
+        if (isOriginalCast == m_originalCastSign.Active) return;
+        m_originalCastSign.Active = isOriginalCast;
         PlayMovement(isOriginalCast ? "Breathe" : "On");
     }
 

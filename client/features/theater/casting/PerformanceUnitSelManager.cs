@@ -21,7 +21,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>
     /// For each role, all cards of the actors who played it on the first night; a role may have none.
     /// </summary>
-    int[][] m_firstNightCards = [];
+    int[][] m_originalCards = [];
     List<MEventBoostCardObject> m_favouredCards = [];
     MProgramTheaterObject m_playRow = null!;
 
@@ -69,10 +69,10 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
                 SysString.GetD_CastText(row.cast_detail_body) ?? ""))];
         Synopsis = new(((FixedStringAppStringD_Theater.ID)m_playRow.synopsis_title_id).Text(),
             ((FixedStringAppStringD_TheaterTitle.ID)m_playRow.synopsis_body_id).Text());
-        var firstNightCast = m_playRow.cast_formal_card_ids ?? [];
-        int lastRole = firstNightCast.Select(static row => row.position).DefaultIfEmpty().Max();
-        m_firstNightCards = [.. Enumerable.Range(1, lastRole)
-            .Select(position => firstNightCast.Where(row => row.position == position)
+        var originalCast = m_playRow.cast_formal_card_ids ?? [];
+        int lastRole = originalCast.Select(static row => row.position).DefaultIfEmpty().Max();
+        m_originalCards = [.. Enumerable.Range(1, lastRole)
+            .Select(position => originalCast.Where(row => row.position == position)
                 .SelectMany(static row => FindAllCardsOfActor(row.card_id)).ToArray())];
     }
 
@@ -101,7 +101,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         object GetOrdinal() => count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count;
     }
 
-    public string Title => Common.ComboWord01.Text(
+    const Common TroupeAndPlay = Common.ComboWord01;
+    public string Title => TroupeAndPlay.Text(
         TeamType == (int)Sys.ProgramTeamType.Mix ? Common.ClassMix.Text() : SysString.GetClassString(TeamType),
         Synopsis.title);
 
@@ -110,21 +111,21 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         Sh_Dialog_Text01.Text(SysString.GetItemName(m_playRow.ticket_item_id), ConsumeTicketNum, Synopsis.title);
 
     /// <summary>The number of roles whose first actor is known.</summary>
-    public int GetOriCastCnt() => m_firstNightCards.Length;
+    public int GetOriCastCnt() => m_originalCards.Length;
     public bool IsFormal(int idx, int cardId) => IsOriginalActor(idx, cardId);
 
     /// <summary>Whether the card's actor played the role on the first night.</summary>
     public bool IsOriginalActor(int roleIndex, int cardId) =>
-        roleIndex < m_firstNightCards.Length && m_firstNightCards[roleIndex].Contains(cardId);
+        roleIndex < m_originalCards.Length && m_originalCards[roleIndex].Contains(cardId);
     public bool IsAllFormal(IReadOnlyList<int> cardIds) =>
-        m_firstNightCards.Length > 0 && cardIds.Count >= m_firstNightCards.Length
-            && Enumerable.Range(0, m_firstNightCards.Length).All(role => IsOriginalActor(role, cardIds[role]));
+        m_originalCards.Length > 0 && cardIds.Count >= m_originalCards.Length
+            && Enumerable.Range(0, m_originalCards.Length).All(role => IsOriginalActor(role, cardIds[role]));
 
     /// <summary>
     /// For each role the player's best card of the actor who played it first, or <see cref="UICardIcon.NoNumber"/>.
     /// </summary>
     public List<int> GetOriCastUserCardIdList() =>
-        [.. m_firstNightCards.Select(static cards => cards
+        [.. m_originalCards.Select(static cards => cards
             .Where(static card => SysUser.User.u_card_album?
                 .Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
             .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity)

@@ -107,7 +107,7 @@ public sealed class PerformanceLoadManager(PerformanceData performance, SceneObj
                 var placedObject =
                     AppUIManager.CreateInstance(row.resourcePath, rowParent ?? Scene.Current.Root, tagName);
                 if (row.objectName.Length > 0) placedObject.Name = row.objectName;
-                if (defaultParent == null || !ResetType.Contains(group.type)) continue;
+                if (defaultParent == null || !MayBeMoved(group.type)) continue;
                 if (!childrenByParent.TryGetValue(defaultParent, out var children))
                     childrenByParent[defaultParent] = children = [];
                 children!.Add(placedObject);
@@ -116,8 +116,11 @@ public sealed class PerformanceLoadManager(PerformanceData performance, SceneObj
         Reels.SetParentObjs(childrenByParent);
     }
 
+    /// <summary>Whether a sequence may move such objects elsewhere.</summary>
+    static bool MayBeMoved(Type type) => ResetType.Contains(type);
+
     static bool IsPlaced(Type type) =>
-        ResetType.Contains(type) || type is Type.None or Type.App or Type.All_CtrlScale
+        MayBeMoved(type) || type is Type.None or Type.App or Type.All_CtrlScale
             or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D;
 
     SceneObject? ParentOf(Type type) => type switch

@@ -10,13 +10,14 @@ public sealed partial class AppSceneEventVoteChrMain
         public const string Page = "Prefab/UI/Event/Event_Vote_ChrMain",
             Megaphone = "Prefab/3D/OptionParts/Tool_Megaphone", Heart = "Prefab/3D/EtudeMain/Eff/Eff_Heart";
 
-        public string PathSdTexture => SysPath.GetSdChr(candidate.card_id3);
-        public string PathChrTexture => SysPath.GetCard20(candidate.card_id3);
+        int PictureCardId => candidate.card_id3;
+        public string PathSdTexture => SysPath.GetSdChr(PictureCardId);
+        public string PathChrTexture => SysPath.GetCard20(PictureCardId);
         public string PathPosterTexture => $"Img/VotePoster/VotePoster_{candidate.chara_id:000}.png";
         public string PathTitleIcon => SysPath.GetIcon((int)Sys.ItemType.Title, candidate.title_id);
 
         /// <summary>The picture beside the candidate's thanks: a card made for it, or else the usual one.</summary>
-        public string PathMsgChrTexture => SysPath.GetCard20(candidate.card_id_thanks ?? candidate.card_id3);
+        public string PathMsgChrTexture => SysPath.GetCard20(candidate.card_id_thanks ?? PictureCardId);
         public string PathMsgBgTexture =>
             $"Img/VoteBg/VoteBg_{SysMaster.GetCharaObject(candidate.chara_id)?.team_type ?? 0:00}.png";
 

@@ -33,12 +33,13 @@ public sealed partial class EventVoteChrMainProfile
     void inConfirmDialog(uint points) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle,
             Words.DialogConfirmDialogText(points), new(SysString.No),
-            new(SysString.Yes, dialog => api(onClosed => dialog.Out(_ => m_dialogInputPt!.Out(_ => onClosed())))),
+            new(SysString.Yes, dialog =>
+                GiveCheers(onClosed => dialog.Out(_ => m_dialogInputPt!.Out(_ => onClosed())))),
             Tag, App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
     /// <param name="closeDialogs">Closes the dialogs, then runs the given action.</param>
-    void api(Action<Action> closeDialogs)
+    void GiveCheers(Action<Action> closeDialogs)
     {
         if (m_isVoting) return;
         m_isVoting = true;
@@ -54,6 +55,8 @@ public sealed partial class EventVoteChrMainProfile
             });
         });
     }
+
+    void api(Action<Action> closeDialogs) => GiveCheers(closeDialogs);
 
     /// <summary>Tells the player that the vote ended before the server had the cheers. The page stays.</summary>
     static void TellVoteHasEnded() => Tell(UIDialog.Icon.Info, Ev_VoteOver.Text(),

@@ -38,7 +38,7 @@ public sealed class EventVoteCutin : Component
         public override void Out()
         {
             Play(angle: null, PutBallotAway, SmilingFace);
-            PlayAngle("Angle_Base_Out");
+            PlayAngle("Angle_Base_Out"); // the figure turns away
         }
 
         void Play(string? angle, string act, string face)
@@ -58,7 +58,8 @@ public sealed class EventVoteCutin : Component
         int charaId = Scene.SceneData.CharaId;
         m_sounds = sounds;
         Object.Active = true;
-        m_baseImgChr.Texture = m_sdwImgChr.Texture = AppResourceManager.Load<Texture>(path.PathChrTexture, Tag);
+        m_baseImgChr.Texture = AppResourceManager.Load<Texture>(path.PathChrTexture, Tag);
+        m_sdwImgChr.Texture = m_baseImgChr.Texture; // the shadow
         m_sdChr ??= new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(path.PathSdTexture, Tag));
         m_msgLabel.Text = "";

@@ -29,7 +29,9 @@ public abstract class SdChrBase
 
     /// <summary>Adds an effect that floats beside the figure. Further calls return the same object.</summary>
     public SceneObject SetEff01(string path) =>
-        m_eff01 ??= AppUIManager.CreateInstance(path, m_sdScript.linkEff01Obj!, AppSceneEventVoteChrMain.TagName);
+        m_eff01 ??= AppUIManager.CreateInstance(path, PlaceOfEffect, AppSceneEventVoteChrMain.TagName);
+
+    SceneObject PlaceOfEffect => m_sdScript.linkEff01Obj!;
 
     public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name);
     public void PlayAct(string name) => Play(m_sdScript.ctrlActAnimator, name);

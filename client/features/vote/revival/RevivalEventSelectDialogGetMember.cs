@@ -7,17 +7,18 @@ public sealed class RevivalEventSelectDialogGetMember : Component
 
     [Authored] Grid m_grid = null!;
     [Authored] RevivalEventSelectCard[] m_ctrl = [];
+    RevivalEventSelectCard[] CardPlaces => m_ctrl;
     [Authored] Label m_text = null!;
 
     public void Initialize(List<RevivalEventSelectDialogManager.RewardClass> cards)
     {
-        var cardCopies = cards.GroupBy(static card => card.cardId).Take(m_ctrl.Length)
+        var cardCopies = cards.GroupBy(static card => card.cardId).Take(CardPlaces.Length)
             .Select(static kind => kind.ToList())
             .ToList();
-        for (int i = 0; i < m_ctrl.Length; i++)
+        for (int i = 0; i < CardPlaces.Length; i++)
         {
-            m_ctrl[i].Object.Active = i < cardCopies.Count;
-            if (i < cardCopies.Count) m_ctrl[i].Show(cardCopies[i]);
+            CardPlaces[i].Object.Active = i < cardCopies.Count;
+            if (i < cardCopies.Count) CardPlaces[i].Show(cardCopies[i]);
         }
         int gotCount = cards.Count(static card => card.getFlag);
         var text = gotCount == 0 ? Re_Di_Heading01 : Re_Di_Text01;

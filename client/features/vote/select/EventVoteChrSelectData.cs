@@ -80,8 +80,7 @@ public sealed class EventVoteChrSelectData(int event_id)
             : [.. SysMaster.GetEventVoteCharaList(event_id)
                 .Select(candidate => new CharaData(candidate.chara_id, candidate.card_id2,
                     rankUp: GetRankChange(candidate.chara_id),
-                    getTitle: SysUser.GetEventVoteChara(event_id, candidate.chara_id)?.cheer_point
-                        >= eventRow.title_border_point))];
+                    getTitle: HasEarnedTitle(candidate.chara_id)))];
         UpDateTime = answer.vote_ranking_date is { } countDate ? SysRequest.StringToDate(countDate) : null;
         MiddleResultDate = eventRow?.middle_report_date is { } middleDate ? SysRequest.StringToDate(middleDate) : null;
         Section = SysMaster.GetEventVoteSection(event_id);
@@ -92,5 +91,8 @@ public sealed class EventVoteChrSelectData(int event_id)
 
         int GetRankChange(int charaId) =>
             answer.ranking_info?.FirstOrDefault(place => place.chara_id == charaId)?.up_flag ?? 0;
+
+        bool HasEarnedTitle(int charaId) =>
+            SysUser.GetEventVoteChara(event_id, charaId)?.cheer_point >= eventRow?.title_border_point;
     }
 }
