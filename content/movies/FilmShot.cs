@@ -60,8 +60,8 @@ sealed record FilmShot(float Seconds, string Scene)
                 case "shot": shots.Add(new(ParseNumber(arguments[0]) * music.BarSeconds, arguments[1])); break;
                 case "view": (shots[^1].FirstView, shots[^1].LastView) = ParseMovement(argumentText); break;
                 case "who":
-                    shots[^1].People.Add(new(arguments[0], arguments[1].Split(','),
-                        ParseNumber(arguments[2]), arguments[3] == "left" ? -1 : 1));
+                    shots[^1].People.Add(new(Name: arguments[0], Faces: arguments[1].Split(','),
+                        X: ParseNumber(arguments[2]), EntrySide: arguments[3] == "left" ? -1 : 1));
                     break;
                 case "thing":
                     var (firstPlace, lastPlace) = ParseMovement(string.Join(' ', arguments[2..]));

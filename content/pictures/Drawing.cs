@@ -96,7 +96,7 @@ public static class Drawing
 
     public static byte[] EncodePng(SKBitmap bitmap)
     {
-        using var plainBitmap = Unmultiplied(bitmap);
+        using var plainBitmap = WithColouredClearPixels(bitmap);
         using var pixels = plainBitmap.PeekPixels();
         using var data = pixels.Encode(PngOptions) ?? throw new IOException("No PNG can be made of this picture.");
         return data.ToArray();
@@ -106,7 +106,7 @@ public static class Drawing
     /// Copies a bitmap without colours multiplied by alpha. Clear pixels get the colour of their neighbours: the
     /// painter smooths colour and alpha apart, and black clear pixels would darken every edge.
     /// </summary>
-    static unsafe SKBitmap Unmultiplied(SKBitmap bitmap)
+    static unsafe SKBitmap WithColouredClearPixels(SKBitmap bitmap)
     {
         int width = bitmap.Width, height = bitmap.Height;
         var plainBitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));

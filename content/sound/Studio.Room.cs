@@ -45,23 +45,23 @@ sealed partial class Studio
         for (int i = 0; i < sound.Length; i++)
         {
             float sum = 0;
-            for (int line = 0; line < delayLines.Length; line++)
+            for (int lineIndex = 0; lineIndex < delayLines.Length; lineIndex++)
             {
-                float echo = delayLines[line][positions[line]] * feedback[line];
+                float echo = delayLines[lineIndex][positions[lineIndex]] * feedback[lineIndex];
                 // The mean of two samples has less treble.
-                smoothEchoes[line] = (echo + lastEchoes[line]) / 2;
-                lastEchoes[line] = echo;
-                sum += smoothEchoes[line];
+                smoothEchoes[lineIndex] = (echo + lastEchoes[lineIndex]) / 2;
+                lastEchoes[lineIndex] = echo;
+                sum += smoothEchoes[lineIndex];
             }
             float leftEchoes = smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6];
             float rightEchoes = smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7];
             echoedSound.Left[i] = (leftEchoes + directShare * sound.Left[i]) * echoGain;
             echoedSound.Right[i] = (rightEchoes + directShare * sound.Right[i]) * echoGain;
-            for (int line = 0; line < delayLines.Length; line++)
+            for (int lineIndex = 0; lineIndex < delayLines.Length; lineIndex++)
             {
-                float otherEchoes = sum / 4, newSample = line % 2 == 0 ? sound.Left[i] : sound.Right[i];
-                delayLines[line][positions[line]] = smoothEchoes[line] - otherEchoes + newSample;
-                if (++positions[line] == delayLines[line].Length) positions[line] = 0;
+                float otherEchoes = sum / 4, newSample = lineIndex % 2 == 0 ? sound.Left[i] : sound.Right[i];
+                delayLines[lineIndex][positions[lineIndex]] = smoothEchoes[lineIndex] - otherEchoes + newSample;
+                if (++positions[lineIndex] == delayLines[lineIndex].Length) positions[lineIndex] = 0;
             }
         }
         return echoedSound;

@@ -21,7 +21,7 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
 
     public static string LineEntry(string who, int messageNumber) => $"{who} says {messageNumber}";
     public static string SpeakerEntry(string who) => $"{who} is heard";
-    public static string EmotionIconEntry(string who, int iconNumber) => $"{who} has sign {iconNumber}";
+    public static string EmotionIconEntry(string who, int iconNumber) => $"{who} has icon {iconNumber}";
     public static string TiltEntry(string thing, double degrees) => $"{thing} tilts by {degrees}";
     public static string MoveEntry(string who, string move) =>
         move == "" ? $"{who} stands still" : $"{who} moves: {move}";

@@ -189,14 +189,14 @@ public sealed partial class Rehearsal
                 const double oneMoment = .001;
                 (figure.HasTurnedOnSpot, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, time + oneMoment));
                 break;
-            case "still":
+            case "still": // in the middle of a move
                 const string currentPose = "";
                 figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: UsualPace));
                 break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)time, State.Pale, cue.Action == "pale"));
                 break;
-            case "bare":
+            case "bare": // from now on without what is worn
                 foreach (var (name, _) in m_scene.WornCardboard.Where(one => one.Value.Role == cue.Who))
                     SetPresence(m_figures[name], time, isOnStage: false);
                 break;

@@ -23,9 +23,10 @@ public sealed partial class SceneVocabulary
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
         const string loopedSheet = "11 2 1"; // the three numbers of the cue sheet on which songs are looped
+        const int cueColumn = 4;
         LoopedSongs = [.. File.ReadLines(Path.Combine(contentFolder, "sound", "music.txt"))
             .Where(static line => line.StartsWith($"also {loopedSheet} ", StringComparison.Ordinal))
-            .Select(static line => line.Split(' ')[4])];
+            .Select(static line => line.Split(' ')[cueColumn])];
         SongBook = new(contentFolder);
         string[] drawings = [Path.Combine(contentFolder, "staging", "things.svg"),
             Path.Combine(contentFolder, "staging", "outings", "wear.svg"),

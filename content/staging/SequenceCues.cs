@@ -220,9 +220,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
-    StageCue? FindPlacingCue(string who, double time, int part = int.MaxValue) =>
+    StageCue? FindPlacingCue(string who, double time, int lastPartIndex = int.MaxValue) =>
         m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.Destination != null || cue.Action == "rides")
-            && cue.PartIndex <= part && cue.Time <= time + sequence.StartTime);
+            && cue.PartIndex <= lastPartIndex && cue.Time <= time + sequence.StartTime);
 
     /// <summary>Writes the clock of a performance, its beams of light, and the lines of its songs.</summary>
     void WritePerformance()

@@ -32,8 +32,8 @@ public sealed partial class StagedScene
                 (piece.Groups[1].Value, int.Parse(piece.Groups[2].Value), int.Parse(piece.Groups[3].Value));
             if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
             thing = thing with { Piece = (layer, x, y) };
-            bool isUpstairs = y < UpstairsY && m_rows.ContainsKey("u");
             const string upstairsRow = "u", downstairsRow = "d";
+            bool isUpstairs = y < UpstairsY && m_rows.ContainsKey(upstairsRow);
             string row = isUpstairs ? upstairsRow : downstairsRow;
             if (layer == "near") row = FrontRow;
             double stageMark = Spot.StageMarkOfX(x - PiecePictures.MiddleX);

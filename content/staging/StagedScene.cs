@@ -19,6 +19,7 @@ public sealed partial class StagedScene
         ["kind"] = static _ => { },
         ["place"] = cells => ReadPlace(cells[0]),
         ["music"] = cells => ReadSong(cells[0]),
+        // These two are only checked here.
         ["clock"] = cells => ParseNumber(cells[0]),
         ["upright"] = cells => ParseNumber(cells[0]),
         ["roles"] = cells => Roles = cells[0].Split(' '),

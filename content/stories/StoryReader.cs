@@ -281,12 +281,12 @@ public sealed partial class StoryReader
             if (firstWidth > PageWidth || secondWidth > PageWidth) continue;
             // Two lines are the worse the more their widths differ. A break within a sentence counts as such a
             // difference, too.
-            const float afterSentence = 0, afterComma = 260, afterWord = 420;
+            const float costAfterSentence = 0, costAfterComma = 260, costAfterWord = 420;
             float breakCost = text[i - 1] switch
             {
-                '.' or '!' or '?' => afterSentence,
-                ',' or ':' or ';' => afterComma,
-                _ => afterWord
+                '.' or '!' or '?' => costAfterSentence,
+                ',' or ':' or ';' => costAfterComma,
+                _ => costAfterWord
             };
             float cost = MathF.Abs(firstWidth - secondWidth) + breakCost;
             if (cost >= leastCost) continue;

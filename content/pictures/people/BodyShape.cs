@@ -19,13 +19,12 @@ public static partial class BodyShape
 
     public static Fit CreateFit(Traits bodyShape, Traits stance)
     {
-        double shoulder = bodyShape.Number("shoulder"), waist = bodyShape.Number("waist"),
-            hip = bodyShape.Number("hip"),
-            lengthFactor = bodyShape.Number("long");
+        double shoulderWidth = bodyShape.Number("shoulder"), waistWidth = bodyShape.Number("waist"),
+            hipWidth = bodyShape.Number("hip"), lengthFactor = bodyShape.Number("long");
         double sway = stance.Number("sway"), lean = stance.Number("lean"), tilt = stance.Number("tilt");
-        double neck = 1 + (shoulder - 1) * .35;
+        double neckWidth = 1 + (shoulderWidth - 1) * .35;
         (double Y, double Width)[] widths =
-            [(Y: -40, neck), (Y: 50, shoulder), (Y: 215, waist), (HipY, hip), (FootY, hip)];
+            [(Y: -40, neckWidth), (Y: 50, shoulderWidth), (Y: 215, waistWidth), (HipY, hipWidth), (FootY, hipWidth)];
         return (x, y) =>
         {
             double width = y < widths[0].Y ? widths[0].Width : widths[^1].Width;
@@ -72,7 +71,8 @@ public static partial class BodyShape
         {
             var (x, y) = fitPoint(mirrorSign * SvgText.ParseNumber(match.Groups[1].Value),
                 SvgText.ParseNumber(match.Groups[2].Value));
-            return match.Value[0] == 'c'
+            bool isCentre = match.Value.StartsWith("cx", StringComparison.Ordinal);
+            return isCentre
                 ? SvgText.Format($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")
                 : SvgText.Format($"{x:0.0},{y:0.0}");
         }

@@ -31,8 +31,8 @@ public sealed partial class Figure : PartPainter, IPerson
         : base(peopleParts, PartPaint.CreatePaint(peopleParts.Rules, look, figureRules), singleColour)
     {
         (m_rules, m_look, m_figureRules) = (peopleParts.Rules, look, figureRules);
-        string? nonHumanText = look.Find("form")?.GetString();
-        m_nonHumanKind = nonHumanText?.Split(' ')[0];
+        string? nonHumanLook = look.Find("form")?.GetString();
+        m_nonHumanKind = nonHumanLook?.Split(' ')[0];
         m_bodyShape = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
@@ -135,6 +135,7 @@ public sealed partial class Figure : PartPainter, IPerson
         var fitPoint = BodyShape.CreateFit(m_bodyShape, Traits.Of(m_figureRules.Find("stance")));
         double size = largeRules.Number("head");
         var (x, y) = fitPoint(0, -m_bodyShape.Number("neck"));
+        // What hangs from the head, such as long hair, doesn't turn with it.
         var anchors = new Dictionary<string, (Fit?, string)>
         {
             ["body"] = (fitPoint, ""),
@@ -174,7 +175,8 @@ public sealed partial class Figure : PartPainter, IPerson
 
         string usualItem = Carries ? m_item : "";
         string heldItem = Traits.Of(m_figureRules.Find("held")).Text(side, usualItem);
-        if (heldItem != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
+        bool saysHowItemTurns = arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number;
+        if (heldItem != "" && saysHowItemTurns)
         {
             const double palmDistance = 14; // from the wrist
             var (sin, cos) = Math.SinCos(handAngle * Math.PI / 180);
