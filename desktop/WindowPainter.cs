@@ -80,13 +80,13 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         foreach (ref readonly var batch in geometry.Batches)
         {
             if (batch.Texture.IsDisposed) continue;
-            uint picture = GpuTexture.Of(batch.Texture, this).Id;
+            uint textureId = GpuTexture.Of(batch.Texture, this).Id;
             var shader = batch.Material == null && softEdges == null
                 ? m_plainShader
                 : FindShader(batch.Material?.Shader ?? "plain", softEdges != null);
             shader.Use(matrix, softEdges);
             if (batch.Material != null) shader.SetValues(batch.Material, this);
-            Rlgl.EnableTexture(picture);
+            Rlgl.EnableTexture(textureId);
             m_drawCalls += buffers.Draw(batch.FirstQuad, batch.QuadCount);
         }
     }

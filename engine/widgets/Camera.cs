@@ -156,8 +156,9 @@ public sealed class Camera : Component
             var toPixels = view * Matrix4x4.CreateScale(pixelsPerUnit, pixelsPerUnit, 0);
             // The painter rounds the view's edges to whole pixels, which must not squeeze the picture.
             float left = MathF.Floor(pixels.X + 0.5f), bottom = MathF.Floor(pixels.Y + 0.5f);
-            toPixels.M41 = MathF.Round(toPixels.M41 + pixels.Centre.X) - left;
-            toPixels.M42 = MathF.Round(toPixels.M42 + pixels.Centre.Y) - bottom;
+            var origin = toPixels.Translation;
+            toPixels.Translation = new(MathF.Round(origin.X + pixels.Centre.X) - left,
+                MathF.Round(origin.Y + pixels.Centre.Y) - bottom, origin.Z);
             float width = MathF.Floor(pixels.Right + 0.5f) - left, height = MathF.Floor(pixels.Top + 0.5f) - bottom;
             return toPixels * Matrix4x4.CreateScale(2 / width, 2 / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
         }

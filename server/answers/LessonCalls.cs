@@ -51,7 +51,7 @@ static class LessonCalls
         lessonState.hash = Codes.CreateRandom();
         var lessonRow = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
         var rankGain = turn.RankGain;
-        var closeness = unit.Select(card => GetCloseness(visit, card)).ToArray();
+        var closenessToCards = unit.Select(card => GetCloseness(visit, card)).ToArray();
         bool opensShow = turn.StoryEpisode == 0 && lessonState.turns == lessonState.show_turn;
         var show = opensShow ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         // A turn leads to one story or show at most.
@@ -80,10 +80,10 @@ static class LessonCalls
             drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_flag = ToFlag(turn.FoundItem),
             drop_item_count = CountFoundRewards(lessonState, areCards: false),
-            intimacy = new() // the closeness to each card, in fields named like the cards' places
+            intimacy = new()
             {
-                card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
-                card_no_5 = closeness[4]
+                card_no_1 = closenessToCards[0], card_no_2 = closenessToCards[1], card_no_3 = closenessToCards[2],
+                card_no_4 = closenessToCards[3], card_no_5 = closenessToCards[4]
             },
             mission = new()
             {
@@ -146,7 +146,7 @@ static class LessonCalls
         if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, lessonState, unit))
             return enStatusCode.BadRequest;
         var lessonRow = visit.GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
-        var closeness = unit.Select(card => GetCloseness(visit, card)).ToArray();
+        var closenessToCards = unit.Select(card => GetCloseness(visit, card)).ToArray();
         return new Resume.Main
         {
             hash = lessonState.hash, next_lesson_count = lessonState.turns + 1, learning = lessonRow.learning,
@@ -154,10 +154,10 @@ static class LessonCalls
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
             drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_count = CountFoundRewards(lessonState, areCards: false),
-            intimacy = new() // the closeness to each card, in fields named like the cards' places
+            intimacy = new()
             {
-                card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
-                card_no_5 = closeness[4]
+                card_no_1 = closenessToCards[0], card_no_2 = closenessToCards[1], card_no_3 = closenessToCards[2],
+                card_no_4 = closenessToCards[3], card_no_5 = closenessToCards[4]
             },
             mission = new()
             {
