@@ -22,28 +22,28 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
         m_canvas.Save();
         ClipTo(m_view);
         if (clip is { } activeClip) ClipTo(activeClip.Area);
-        foreach (var run in geometry.Batches)
+        foreach (var batch in geometry.Batches)
         {
-            using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+            using var shader = ImageOf(batch.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var paint = new SKPaint { Shader = shader };
             // Each quad has four corners and is drawn as two triangles.
             const int pointsPerQuad = 6;
-            var points = new SKPoint[run.QuadCount * pointsPerQuad];
+            var points = new SKPoint[batch.QuadCount * pointsPerQuad];
             var texturePoints = new SKPoint[points.Length];
             var tints = new SKColor[points.Length];
             for (int i = 0; i < points.Length; i++)
             {
                 int cornerOfQuad = (i % pointsPerQuad) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
-                int quad = run.FirstQuad + i / pointsPerQuad;
+                int quad = batch.FirstQuad + i / pointsPerQuad;
                 ref readonly var corner = ref geometry.Corners[quad * 4 + cornerOfQuad];
                 var clipPoint = Vector4.Transform(corner.Place, drawingMatrix);
                 float shareOfWidth = (clipPoint.X / clipPoint.W + 1) / 2,
                     shareOfHeight = (clipPoint.Y / clipPoint.W + 1) / 2;
                 points[i] = new(m_view.X + shareOfWidth * m_view.Width,
                     bitmap.Height - m_view.Y - shareOfHeight * m_view.Height);
-                texturePoints[i] = new(corner.TexturePlace.X * run.Texture.Width,
-                    corner.TexturePlace.Y * run.Texture.Height);
+                texturePoints[i] = new(corner.TexturePlace.X * batch.Texture.Width,
+                    corner.TexturePlace.Y * batch.Texture.Height);
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
             }
             m_canvas.DrawVertices(SKVertexMode.Triangles, points, texturePoints, tints, SKBlendMode.Modulate,

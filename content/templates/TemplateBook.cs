@@ -42,7 +42,7 @@ public sealed class TemplateBook
         string json = "";
         try
         {
-            write(new(root, page));
+            write(new TemplateMaker(root, page));
             page.Finish();
             if (page.Faults.Count == 0) json = Template.Of(root).ToJson(assets.Library);
         }

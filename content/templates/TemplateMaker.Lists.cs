@@ -62,9 +62,10 @@ public sealed partial class TemplateMaker
         FindChild("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloonHeight);
         float halfHeight = Object.FindChild("Window")!.Get<Widget>()!.Height / 2f;
         EdgeAnchor upperAnchor = top is { } topOffset
-            ? new(Edge(UIAnchor.Side.Top), Share: 0, Offset: -topOffset)
-            : new(Object, Share: 0, Offset: halfHeight);
-        return StretchBetween(upperAnchor, lowerAnchor: new(Edge(UIAnchor.Side.Bottom), Share: 0, Offset: bottom));
+            ? EdgeAnchor.ToPoint(Edge(UIAnchor.Side.Top), offset: -topOffset)
+            : EdgeAnchor.ToPoint(Object, offset: halfHeight);
+        var lowerAnchor = EdgeAnchor.ToPoint(Edge(UIAnchor.Side.Bottom), offset: bottom);
+        return StretchBetween(upperAnchor, lowerAnchor);
 
         SceneObject Edge(UIAnchor.Side side) =>
             Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
@@ -109,8 +110,8 @@ public sealed partial class TemplateMaker
         var window = Object.FindChild("Window");
         FindChild("Bar/Track").Add<EdgeAnchors>(edges =>
         {
-            edges.Top = new(window, Share: 1, Offset: -6);
-            edges.Bottom = new(window, Share: 0, Offset: 12);
+            edges.Top = EdgeAnchor.ToUpperEdge(window, offset: -6);
+            edges.Bottom = EdgeAnchor.ToLowerEdge(window, offset: 12);
         });
     }
 

@@ -56,6 +56,9 @@ public sealed partial class TemplateMaker
         return kind == BadgeOf.New ? badge.Animate(Moves.Nod) : badge;
     }
 
+    /// <summary>Lets the object show a painted place which is enlarged until it fills high windows.</summary>
+    public TemplateMaker GrowingScenery() => Add<Scenery>(static scenery => scenery.m_grows = true);
+
     /// <summary>Adds the sheets of a <see cref="Scenery"/> from back to front.</summary>
     public TemplateMaker ScenerySheets(string scenery)
     {
@@ -88,7 +91,7 @@ public sealed partial class TemplateMaker
     {
         var badge = Sprite(name, "Badge_Count", x, y);
         badge.Label("Num", count.ToString(), Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
-            .Set<Label>(static number => number.MostWidth = 18);
+            .MaxWidth(18);
         return badge;
     }
 
@@ -169,6 +172,10 @@ public sealed partial class TemplateMaker
         var track = slider.Sprite("Track", "Slider_Back", 0, 0, w).AddTouchArea(w);
         track.Sprite("Fill", "Slider_Fill", 0, 0, w);
         track.Sprite("Thumb", "Slider_Thumb", -w / 2).AddTouchArea();
-        return slider.Add<ScrollBar>(bar => (bar.Vertical, bar.KeepsThumb) = (false, true));
+        return slider.Add<ScrollBar>(static bar =>
+        {
+            bar.Vertical = false;
+            bar.KeepsThumb = true; // in its own size
+        });
     }
 }

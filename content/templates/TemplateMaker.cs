@@ -38,21 +38,21 @@ public sealed partial class TemplateMaker
     /// <param name="scale">How much larger the group is than the rest of the column.</param>
     public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
         Group(name, x, y)
-            .UprightInColumn(uprightX, uprightY, scale, column: new(640, 1040));
+            .UprightInColumn(uprightX, uprightY, scale, columnSize: new(640, 1040));
 
     /// <summary>
     /// Places the object in the column that upright windows show, in units from that column's middle.
     /// </summary>
     /// <param name="scale">How much larger the object is than the rest of the column.</param>
-    /// <param name="column">The width and height of the column. Its parts should have the same.</param>
+    /// <param name="columnSize">The width and height of the column. Its parts should have the same.</param>
     /// <param name="edge">As in <see cref="ColumnPart.m_edge"/>.</param>
     public TemplateMaker UprightInColumn(
-        float x, float y, float scale = 1, Vector2? column = null, float edge = 0) =>
+        float x, float y, float scale = 1, Vector2? columnSize = null, float edge = 0) =>
         Add<ColumnPart>(upright =>
         {
             upright.m_place = new(x, y);
             upright.m_size = scale;
-            upright.m_column = column ?? upright.m_column;
+            upright.m_column = columnSize ?? upright.m_column;
             upright.m_edge = edge;
         });
 
@@ -87,7 +87,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker GrowUpright(float scale, float x = 0, float y = 0) =>
-        Group("Grown").Add<UprightPart>(upright => (upright.UprightScale, upright.UprightOffset) = (scale, new(x, y)));
+        Group("Grown").UprightBy(x, y, scale);
 
     /// <summary>Returns an object that was added below this one earlier, by its path: "Items", "Window/Ok".</summary>
     public TemplateMaker FindChild(string path) =>
@@ -166,6 +166,9 @@ public sealed partial class TemplateMaker
         return child;
     }
 
+    /// <summary>Makes the letters of this label, or of the first one below, smaller where it would be wider.</summary>
+    public TemplateMaker MaxWidth(float width) => Set<Label>(label => label.MostWidth = width);
+
     /// <summary>
     /// Lets this label, or the first one below, show a fixed text of the game:
     /// <c>FixedStringAppStringCmn.ID.Btn_Ok</c>.
@@ -177,7 +180,8 @@ public sealed partial class TemplateMaker
         var tag = label.Object.GetOrAdd<FixedStringTagForUILabel>();
         string category = text.GetType().DeclaringType!.Name["FixedStringAppString".Length..];
         tag.Category = Enum.Parse<FixedStringAppCategory.ID>(category);
-        tag.EnumString = Convert.ToInt32(text);
+        int textNumber = Convert.ToInt32(text);
+        tag.EnumString = textNumber;
         return this;
     }
 

@@ -53,7 +53,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         {
             if (animator.States == null) continue;
             string animatorPath = PathOf(animator.Object);
-            foreach (var track in animator.States.FindIdleTracks(animator.Object).ToList())
+            foreach (var track in animator.States.FindTracksWithoutEffect(animator.Object).ToList())
             {
                 var target = track.Target == "" ? animator.Object : animator.Object.FindChild(track.Target);
                 if (target != null && track.Member == nameof(Opacity.Value)) target.Add<Opacity>();

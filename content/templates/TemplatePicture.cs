@@ -110,11 +110,12 @@ public static class TemplatePicture
                         if (!grid.ByColumn) itemsX = (grid.CellWidth - window.Width) / 2;
                     }
                 }
+                const float windowMiddleY = 0;
                 float itemsY = arrangement switch
                 {
                     Grid cells => (window.Height - cells.CellHeight) / 2,
                     Table { Pivot: Pivot.Top } => window.Height / 2,
-                    _ => 0,
+                    _ => windowMiddleY,
                 };
                 items.Position = window.Object.Position + new Vector3(itemsX, itemsY, 0);
                 var corner = window.Object.Position - items.Position - new Vector3(window.Width, window.Height, 0) / 2;

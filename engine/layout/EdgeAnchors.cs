@@ -6,7 +6,17 @@ namespace Quorel.Engine.Layout;
 /// <param name="To">The object to whose widget, panel or screen the side keeps; null leaves the side free.</param>
 /// <param name="Share">Where on that object: 0 at its left or lower edge, 1 at its right or upper edge.</param>
 /// <param name="Offset">The distance from there in UI units.</param>
-public readonly record struct EdgeAnchor(SceneObject? To, float Share, float Offset);
+public readonly record struct EdgeAnchor(SceneObject? To, float Share, float Offset)
+{
+    /// <summary>
+    /// Returns an anchor to an object without a size, such as a place at an edge of the window. The offset counts to
+    /// the right or up.
+    /// </summary>
+    public static EdgeAnchor ToPoint(SceneObject? point, float offset = 0) => new(point, Share: 0, offset);
+
+    public static EdgeAnchor ToLowerEdge(SceneObject? widget, float offset = 0) => new(widget, Share: 0, offset);
+    public static EdgeAnchor ToUpperEdge(SceneObject? widget, float offset = 0) => new(widget, Share: 1, offset);
+}
 
 /// <summary>
 /// Anchors the sides of a widget to the edges of other objects, so that it follows them in place and size.

@@ -52,6 +52,6 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     }
 
     /// <summary>Returns the tracks that would move nothing on an object, for the check of a template.</summary>
-    public IEnumerable<ClipTrack> FindIdleTracks(SceneObject animated) =>
+    public IEnumerable<ClipTrack> FindTracksWithoutEffect(SceneObject animated) =>
         Channels.Where(track => !new ClipTarget(track).TryFindMember(animated));
 }

@@ -50,8 +50,8 @@ public sealed class AlbumTemplates : ITemplates
         pages.Sprite("Book", "Book", 0, -24, w: 1096, h: 424)
             .Add<EdgeAnchors>(edges =>
             {
-                edges.Top = new(upperEdge, Share: 0, Offset: -132);
-                edges.Bottom = new(lowerEdge, Share: 0, Offset: 84);
+                edges.Top = EdgeAnchor.ToPoint(upperEdge, offset: -132);
+                edges.Bottom = EdgeAnchor.ToPoint(lowerEdge, offset: 84);
             })
             .UprightSize(GuidedPages.PaperWidth);
         pages.List("List", w: CellSize * 8, h: 388, cellWidth: CellSize, cellHeight: CellSize, perLine: 8,

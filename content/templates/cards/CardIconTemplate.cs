@@ -77,12 +77,12 @@ public sealed class CardIconTemplate : ITemplates
             });
         marks.Sprite("Class", "Icon_Class01", 0, 0, w: 32, h: 34);
         marks.Sprite("Type", "Icon_Type01", 0, -34, w: 32, h: 32);
-        LetCodeFind(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
+        ListComponentsForCode(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
             marks.Object.FindChild("Type")!.Get<Sprite>()!, marks.Object.Get<Grid>()!);
 
         var stars = t.Group("Rarity", -46, -17);
         for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, w: 24, h: 24);
-        LetCodeFind(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
+        ListComponentsForCode(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
 
         var season = t.Group("Badge_Season", 41, 8).Animate(s_badgeStates).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])
@@ -92,7 +92,11 @@ public sealed class CardIconTemplate : ITemplates
 
         var ribbon = t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>();
         ribbon.Sprite("Sprite", "Ribbon_Lead")
-            .Set<Sprite>(sprite => (sprite.Pivot, sprite.OwnSize) = (Pivot.Right, true));
+            .Set<Sprite>(static ribbonSprite =>
+            {
+                ribbonSprite.Pivot = Pivot.Right;
+                ribbonSprite.OwnSize = true; // isn't stretched
+            });
 
         // The filter also darkens the marks, as a card that can't be chosen shouldn't draw attention.
         t.Sprite("DisableFilter", "DisableFilter");
@@ -106,7 +110,8 @@ public sealed class CardIconTemplate : ITemplates
         var joinLabel = joinPlate.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                 [TemplateMaker.TextColours(Paint.Paper), TemplateMaker.TextColours(Paint.Lamp)]);
-        LetCodeFind(joinPlate, joinLabel.Object.Get<Label>()!, joinLabel.Object.Get<UILabelColorContainer>()!);
+        ListComponentsForCode(joinPlate, joinLabel.Object.Get<Label>()!,
+            joinLabel.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
         note.Sprite("Plate", "Plate_Paper", 0, 0, w: 114, h: 44);
@@ -116,7 +121,7 @@ public sealed class CardIconTemplate : ITemplates
 
     static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
 
-    static void LetCodeFind(TemplateMaker group, params Engine.Scenes.Component[] components) =>
+    static void ListComponentsForCode(TemplateMaker group, params Engine.Scenes.Component[] components) =>
         group.Add<CommonObjects>(objects => objects.m_components = components);
 
     /// <summary>Adds the closeness: the number behind a heart, and below it a line for each hundred.</summary>

@@ -22,26 +22,26 @@ sealed class ColumnSheet
 
     /// <param name="x">The middle of the paper.</param>
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
-    /// <param name="column">The size of the page's column in upright windows.</param>
+    /// <param name="columnSize">The size of the page's column in upright windows.</param>
     /// <param name="uprightEdges">Where the paper begins and ends in that column, from its middle.</param>
     public ColumnSheet(TemplateMaker t, string name, float w, float x,
-        (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) uprightEdges)
+        (float Top, float Bottom) edges, Vector2 columnSize, (float Top, float Bottom) uprightEdges)
     {
         m_middleX = x;
         m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, uprightY: uprightEdges.Top);
         m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, uprightY: uprightEdges.Bottom);
-        Panel = t.Group(name).UprightInColumn(-x, 0, column: column)
+        Panel = t.Group(name).UprightInColumn(-x, 0, columnSize: columnSize)
             .Group("Panel").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         Panel.Board("Paper", w, h: UiRoot.DesignHeight - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
             .Add<EdgeAnchors>(paper =>
             {
-                paper.Top = new(m_upperEdge, Share: 0, Offset: 0);
-                paper.Bottom = new(m_lowerEdge, Share: 0, Offset: 0);
+                paper.Top = EdgeAnchor.ToPoint(m_upperEdge);
+                paper.Bottom = EdgeAnchor.ToPoint(m_lowerEdge);
             });
 
         SceneObject AddEdgeMark(string edgeName, float edge, float y, float uprightY) =>
             t.Group(name + edgeName, 0, y)
-                .UprightInColumn(0, uprightY, column: column, edge: edge).Object;
+                .UprightInColumn(0, uprightY, columnSize: columnSize, edge: edge).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>
@@ -53,10 +53,10 @@ sealed class ColumnSheet
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
     public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
-        list.StretchBetween(upperAnchor: new(m_upperEdge, Share: 0, Offset: -top),
-            lowerAnchor: new(m_lowerEdge, Share: 0, Offset: bottom));
+        list.StretchBetween(upperAnchor: EdgeAnchor.ToPoint(m_upperEdge, offset: -top),
+            lowerAnchor: EdgeAnchor.ToPoint(m_lowerEdge, offset: bottom));
 
     TemplateMaker TieToEdge(string name, SceneObject edge, float x, float y) =>
         Panel.Group(name, m_middleX + x, 0).Add<Widget>(static place => place.Height = 0)
-            .Add<EdgeAnchors>(place => place.Bottom = new(edge, Share: 0, Offset: y));
+            .Add<EdgeAnchors>(place => place.Bottom = EdgeAnchor.ToPoint(edge, offset: y));
 }

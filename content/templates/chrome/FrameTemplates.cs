@@ -136,9 +136,10 @@ public sealed class FrameTemplates : ITemplates
             {
                 var place = footerBar.Object.FindChild($"Button{(int)type}")!;
                 var buttonFace = place.FindChild("Grown/Face")!;
+                var riseAnimator = place.Get<Animator>()!;
                 return new CommonFooterManager.Button
                 {
-                    buttonType = type, rise = place.Get<Animator>()!, col = place.FindFirst<TouchArea>("Col")!,
+                    buttonType = type, rise = riseAnimator, col = place.FindFirst<TouchArea>("Col")!,
                     sprite = buttonFace.FindFirst<Sprite>("Sprite")!,
                     labelName = buttonFace.FindFirst<Label>("LabelName")!, pop = buttonFace.FindChild("Pop"),
                     labelNum = buttonFace.FindFirst<Label>("LabelNum"), popInfo = buttonFace.FindChild("Grown/PopInfo"),
@@ -224,7 +225,8 @@ public sealed class FrameTemplates : ITemplates
         var invisibleSprite = t.Sprite(name, sprite, x, 360).BringForward(20);
         var atlas = invisibleSprite.Object.Get<Sprite>()!.Atlas;
         // The sprite itself isn't drawn, only the particles that look like it.
-        invisibleSprite.Object.Get<Sprite>()!.Name = "";
+        const string noSprite = "";
+        invisibleSprite.Object.Get<Sprite>()!.Name = noSprite;
         invisibleSprite.Group("Air").Add<Particles>(particles =>
         {
             particles.Atlas = atlas;
@@ -244,7 +246,7 @@ public sealed class FrameTemplates : ITemplates
 
     static void AddSceneryLayers(TemplateMaker t)
     {
-        t.Add<Scenery>().Set<Scenery>(static scenery => scenery.m_grows = true);
+        t.GrowingScenery();
         for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", SceneJobs.Width, SceneJobs.Height);
     }
 }

@@ -60,12 +60,13 @@ public static class GuidedPages
             var paper = panel.Board("Paper", w, h: paperHeight, x, y: (bottom - top) / 2)
                 .Add<EdgeAnchors>(edges =>
                 {
-                    edges.Top = new(upperEdge, Share: 0, Offset: -top);
-                    edges.Bottom = new(lowerEdge, Share: 0, Offset: bottom);
+                    edges.Top = EdgeAnchor.ToPoint(upperEdge, offset: -top);
+                    edges.Bottom = EdgeAnchor.ToPoint(lowerEdge, offset: bottom);
                 });
             bool isBesideGuide = x != 0;
             if (isBesideGuide) paper.UprightSize(PaperWidth);
-            if (endsWithRows) paper.Add<SheetEnd>(sheet => sheet.m_shortest = Math.Max(MinSheetHeight, paperHeight));
+            float minHeight = Math.Max(MinSheetHeight, paperHeight);
+            if (endsWithRows) paper.Add<SheetEnd>(sheet => sheet.m_shortest = minHeight);
             return panel;
         }
 
@@ -80,10 +81,12 @@ public static class GuidedPages
             });
 
         /// <summary>Adds a place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
-        public TemplateMaker AddPlaceOnSheet(string name, float x, float distanceFromTop) =>
-            t.Group(name, x).Add<Widget>(static place => place.Height = 0)
-                .Add<EdgeAnchors>(place => place.Top =
-                    new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), Share: 0, Offset: -distanceFromTop));
+        public TemplateMaker AddPlaceOnSheet(string name, float x, float distanceFromTop)
+        {
+            var windowTop = t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top));
+            return t.Group(name, x).Add<Widget>(static place => place.Height = 0)
+                .Add<EdgeAnchors>(place => place.Top = EdgeAnchor.ToPoint(windowTop, offset: -distanceFromTop));
+        }
 
         /// <summary>Adds what an empty sheet says, in the middle between its edges.</summary>
         public TemplateMaker AddEmptyText(float x, float top, float bottom) =>

@@ -58,7 +58,8 @@ public sealed class CutsceneTemplates : ITemplates
         t.GrowUpright(1.5f, x: 0, y: 120)
             .Label("NarrationLabelFxText", "",
                 Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 5), 0, 226, w: 900, h: 40)
-            .UprightSize(w: 720, h: 70).Add<LetterShow>(letters => letters.MovesItself = false);
+            .UprightSize(w: 720, h: 70)
+            .Add<LetterShow>(static letters => letters.MovesItself = false); // the cut-scene shows them one by one
     }
 
     static void WriteSongWords(TemplateMaker t)
@@ -85,8 +86,8 @@ public sealed class CutsceneTemplates : ITemplates
     static void WriteSign(TemplateMaker t, string name, Colour paperColour, Letters letters, string text, float w,
         float h, float y)
     {
-        bool isRole = name == "Role";
-        t.Add<ShowLabelScript>(script => script.m_staysInside = isRole);
+        bool isNameOfRole = name == "Role";
+        t.Add<ShowLabelScript>(script => script.m_staysInside = isNameOfRole);
         var sign = t.Group("All").Animate(name switch
         {
             "Title" => s_titleStates,
@@ -100,7 +101,7 @@ public sealed class CutsceneTemplates : ITemplates
         sign.Label("label", text, letters, 0, y);
         sign.BringForward(300);
         // The name of a role hangs nearer to the viewer, to be readable also when the actor stands behind something.
-        if (!isRole) return;
+        if (!isNameOfRole) return;
         foreach (var part in sign.Object.Children) part.Position += new Vector3(0, 0, -1);
         foreach (string part in (string[])["widget", "label"]) sign.FindChild(part).UprightScale(1.35f);
     }

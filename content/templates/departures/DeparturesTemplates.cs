@@ -17,7 +17,7 @@ public sealed class DeparturesTemplates : ITemplates
     /// The column that the wheel fills in upright windows. Its arrows stay below the tabs even in windows that are
     /// hardly higher than wide.
     /// </summary>
-    static readonly System.Numerics.Vector2 s_column = new(550, 620);
+    static readonly System.Numerics.Vector2 s_columnSize = new(550, 620);
 
     public void Write(TemplateBook book)
     {
@@ -83,15 +83,16 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
         wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
-        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, column: s_column);
+        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, columnSize: s_columnSize);
         var frontLayer = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         frontLayer.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(w: 70, h: 120)
-            .UprightInColumn(-210, 226, scale: 0.8f, column: s_column);
+            .UprightInColumn(-210, 226, scale: 0.8f, columnSize: s_columnSize);
         frontLayer.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(w: 70, h: 120)
-            .UprightInColumn(210, 226, scale: 0.8f, column: s_column);
+            .UprightInColumn(210, 226, scale: 0.8f, columnSize: s_columnSize);
         // The marks stay beside the tabs, however high the window is.
-        frontLayer.Group("Marks", 120, -94).UprightInColumn(0, 226, column: s_column, edge: ColumnPart.UpperEdge)
+        frontLayer.Group("Marks", 120, -94)
+            .UprightInColumn(0, 226, columnSize: s_columnSize, edge: ColumnPart.UpperEdge)
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
@@ -168,7 +169,7 @@ public sealed class DeparturesTemplates : ITemplates
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
     public static TemplateMaker AddPart(TemplateMaker t, string name,
         float x, float y, float height = 1020, float size = 1) =>
-            t.Group(name).UprightInColumn(x, y, scale: size, column: new(790, height));
+            t.Group(name).UprightInColumn(x, y, scale: size, columnSize: new(790, height));
 
     static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);

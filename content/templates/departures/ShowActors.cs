@@ -194,7 +194,7 @@ static class ShowActors
         words.Label("Cast", "the Girl with the Key", whiteLetters.WithColour(Paint.LampPale), 0, 124, align: align)
             .UprightBy(0, 14, scale: uprightLineSize);
         words.Label("Name", "Nell Abara", whiteLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
-            .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
+            .UprightScale(uprightNameSize).MaxWidth(widestName);
         words.Label("Line", "She has a key. The house has no door.",
                 whiteLetters with { Size = 22 }, 0, 4, w: 500, h: 64, align)
             .UprightAt(0, 0, w: 560).UprightScale(uprightLineSize);

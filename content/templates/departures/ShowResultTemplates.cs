@@ -59,7 +59,7 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void WriteCutIn(TemplateMaker t)
     {
-        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, column: ShowTemplates.UprightView);
+        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, columnSize: ShowTemplates.UprightView);
         // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
         // upright windows it has all the height for itself.
         const float scale = 0.56f;
@@ -95,7 +95,7 @@ public sealed class ShowResultTemplates : ITemplates
     static TemplateMaker AddPaper<T>(TemplateMaker t, float extraHeight = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
-            .UprightInColumn(0, 0, column: ShowTemplates.UprightView);
+            .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightView);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, scale: 1.9f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
@@ -147,7 +147,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void AddCampResult(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
-            .UprightInColumn(0, 0, column: ShowTemplates.UprightView);
+            .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightView);
         var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.

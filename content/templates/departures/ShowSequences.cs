@@ -36,7 +36,8 @@ public sealed class ShowSequences : ITemplates
         AddPart(number: 6, seconds: 4 - FrameSeconds, WriteFinale);
 
         void AddPart(int number, double seconds, Action<ShowPart> write) =>
-            book.Add(string.Format(PathFormat, number), t => write(new(new(t, seconds), seconds)));
+            book.Add(string.Format(PathFormat, number), t =>
+                write(new ShowPart(new SequenceWriter(t, seconds), seconds)));
     }
 
     static void WriteFlyer(ShowPart part)

@@ -47,7 +47,7 @@ public sealed class ShowTemplates : ITemplates
     static void WriteShow(TemplateMaker t)
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
-            .UprightInColumn(0, 0, scale: UprightHallScale, column: UprightView);
+            .UprightInColumn(0, 0, scale: UprightHallScale, columnSize: UprightView);
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
@@ -202,7 +202,11 @@ public sealed class ShowTemplates : ITemplates
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand that comes out of the chest mostly holds a fork, and sometimes another thing.
             var broughtThings = hand.Group("Fork", 2, 92)
-                .Add<RandomChild>(static random => (random.m_weights, random.m_isAnew) = ([75, 14, 10, 1], true));
+                .Add<RandomChild>(static thing =>
+                {
+                    thing.m_weights = [75, 14, 10, 1];
+                    thing.m_isAnew = true; // chosen each time the chest opens
+                });
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
                 broughtThings.Sprite(name: thing, sprite: thing);
             chest.Group("Box").Sprite("Chest", "Chest_0").BringForward(3);

@@ -112,7 +112,7 @@ public sealed class ChoiceTemplates : ITemplates
             {
                 (grid.CellWidth, grid.CellHeight) = (190, LineHeight);
                 grid.PerLine = 5;
-                grid.SkipsOff = false;
+                grid.SkipsOff = false; // hidden choices leave gaps
             });
         grid.UprightAt(-190, uprightTop - 44).UprightPerLine(UprightPerLine);
         for (int choiceIndex = 0; choiceIndex < 10; choiceIndex++)
@@ -125,5 +125,9 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add($"{Folder}DialogCont{size}_WebView",
             t => t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom))
                 .Add<UprightContent>(static content => content.m_window = new(640, 980))
-                .Add<PageFit>(static page => (page.m_size, page.m_down) = (new(596, 800), -14)));
+                .Add<PageFit>(static uprightPage =>
+                {
+                    uprightPage.m_size = new(596, 800);
+                    uprightPage.m_down = -14; // from the dialog's middle
+                }));
 }

@@ -21,7 +21,7 @@ public sealed class CapsuleTemplates : ITemplates
     /// <summary>A size that covers any window.</summary>
     const float CoverSize = 4000;
 
-    static readonly Vector2 s_column = new(560, 900);
+    static readonly Vector2 s_columnSize = new(560, 900);
 
     static readonly (string Icon, Words Name)[] s_flavours =
         [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
@@ -124,7 +124,7 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
         var quay = t.Group("Quay", -340, -6)
-            .UprightInColumn(-92, 206, column: s_column)
+            .UprightInColumn(-92, 206, columnSize: s_columnSize)
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
         var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
@@ -139,7 +139,7 @@ public sealed class CapsuleTemplates : ITemplates
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, w: 34, h: 34);
         info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
-        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (Top: 146, Bottom: 190), s_column,
+        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (Top: 146, Bottom: 190), s_columnSize,
             uprightEdges: (Top: -88, Bottom: -374));
         var list = sheet.Panel.List("List", w: RowWidth, h: 290, cellWidth: RowWidth, cellHeight: RowHeight, x: 273);
         sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();

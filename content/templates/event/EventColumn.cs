@@ -90,11 +90,11 @@ sealed class EventColumn
             .Add<EventTopNormalLabelEvPointTitle>();
         points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>()
             .Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0, align: TextAlign.Left)
-            .Set<Label>(static number => number.MostWidth = 138).Add<EventTopLabelEvPoint>();
+            .MaxWidth(138).Add<EventTopLabelEvPoint>();
         var collectedItems = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
         collectedItems.Picture("ImgEvItem", w: 36, h: 36).Add<EventTopSeasonImgEvItem>();
         collectedItems.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
-            .Set<Label>(static number => number.MostWidth = 92).Add<EventTopSeasonLabelEvPoint>();
+            .MaxWidth(92).Add<EventTopSeasonLabelEvPoint>();
         if (hasRanking)
         {
             var playersPlace = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();

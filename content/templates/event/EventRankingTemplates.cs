@@ -15,7 +15,7 @@ public sealed class EventRankingTemplates : ITemplates
 {
     const float RowWidth = 684, RowHeight = 88;
 
-    static readonly Vector2 s_column = new(756, 1230);
+    static readonly Vector2 s_columnSize = new(756, 1230);
 
     public void Write(TemplateBook book)
     {
@@ -28,9 +28,9 @@ public sealed class EventRankingTemplates : ITemplates
         t.Add<EventRankingMain>();
         // In upright windows the player's own place is above the list.
         AddOwnPlace(t.Group("Own", -376)
-            .UprightInColumn(0, 382, column: s_column)
+            .UprightInColumn(0, 382, columnSize: s_columnSize)
             .Group("MyRank").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Board("Paper", w: 336, h: 456));
-        var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_column,
+        var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_columnSize,
             uprightEdges: (Top: 138, Bottom: -612));
         var sheet = paper.Panel;
         var list = sheet.List("List", w: RowWidth, h: 380, cellWidth: RowWidth, cellHeight: RowHeight, x: 168, y: 24);

@@ -28,10 +28,12 @@ public static class FigureMoves
     static StateSet CreateMoves(string name, string firstState) => new(name, firstState,
     [
         .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
-           from moveName in move.Also.Prepend(move.Name).Distinct()
+           let otherNames = move.Also
+           from moveName in otherNames.Prepend(move.Name).Distinct()
            group move by moveName into movesOfName
            let move = movesOfName.First()
-           select new MotionClip(movesOfName.Key, move.Seconds, move.Way == Move.Kind.Loops,
+           let isRepeated = move.Way == Move.Kind.Loops
+           select new MotionClip(movesOfName.Key, move.Seconds, isRepeated,
            [
                SetTo(Self, nameof(Puppet.Move), At(0, movesOfName.Key)),
                SetTo(Self, nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),

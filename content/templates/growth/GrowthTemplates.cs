@@ -100,7 +100,7 @@ public sealed class GrowthTemplates : ITemplates
         star.Sprite("StarIcon", "Star_1", SheetLeft + 14, -35, w: 28, h: 28).BringForward(6);
         star.Label("StarSkillName", "Express Entrance", Letters.Secondary with { LineHeight = 19 },
                 SheetLeft + 38, -35, align: TextAlign.Left)
-            .Set<Label>(static name => name.MostWidth = 190).BringForward(6);
+            .MaxWidth(190).BringForward(6);
         star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.BodyBold, SheetRight, -35, align: TextAlign.Right)
             .BringForward(6);
         star.Label("StarSkillRest", "100 to go", Letters.Note, SheetLeft + 38, -55, align: TextAlign.Left)

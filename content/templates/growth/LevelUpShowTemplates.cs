@@ -140,47 +140,47 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
     /// the actor they fold into boats, drop onto the water and sail out.
     /// </summary>
-    static StateSet CreateFlight(int group)
+    static StateSet CreateFlight(int groupIndex)
     {
-        float startTime = FirstGroupDelay + group * GroupInterval;
+        float startTime = FirstGroupDelay + groupIndex * GroupInterval;
         ClipEvent[] passingSounds = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
             new ClipEvent(startTime + sheet * CardInterval + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), sheet))];
-        return new($"Cards{group + 1}", "Off",
+        return new($"Cards{groupIndex + 1}", "Off",
         [
             Clip("Off", 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
             Clip("InOut", startTime + 3.6f,
             [
                 .. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).SelectMany(cardIndex =>
-                    CreateCardFlight(group, cardIndex, startTime: startTime + cardIndex * CardInterval)),
+                    CreateCardFlight(groupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
                 Hide("CtrlCardSheet/Sheet1/Hat"),
             ]) with { Events = passingSounds },
             Clip("Hat", startTime + 4.8f,
             [
                 .. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1).SelectMany(cardIndex =>
-                    CreateCardFlight(group, cardIndex, startTime: startTime + cardIndex * CardInterval)),
-                .. CreateFlightForHat(group, startTime),
+                    CreateCardFlight(groupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
+                .. CreateFlightForHat(groupIndex, startTime),
             ]) with { Events = passingSounds },
         ]);
     }
 
     /// <summary>Makes a card fly past the actor. Each card comes at another height.</summary>
-    static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime)
+    static IEnumerable<ClipTrack> CreateCardFlight(int groupIndex, int cardIndex, float startTime)
     {
         float startY = 150 + TemplateMaker.PseudoRandom(cardIndex, step: 37, range: 90),
             nearActorY = 196 + TemplateMaker.PseudoRandom(cardIndex, step: 23, range: 50);
-        return CreateCardFlight(group, cardIndex, startTime,
+        return CreateCardFlight(groupIndex, cardIndex, startTime,
             [At(startTime, new(860, startY)), At(startTime + 0.26f, new(250, nearActorY)),
                 At(startTime + 0.4f, new(60, 130))]);
     }
 
     /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
-    static IEnumerable<ClipTrack> CreateFlightForHat(int group, float startTime)
+    static IEnumerable<ClipTrack> CreateFlightForHat(int groupIndex, float startTime)
     {
         const float turnBackDuration = 1.3f;
         string hat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. CreateCardFlight(group, cardIndex: 0, startTime: startTime + turnBackDuration,
+            .. CreateCardFlight(groupIndex, cardIndex: 0, startTime: startTime + turnBackDuration,
                 [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
@@ -196,11 +196,11 @@ public sealed class LevelUpShowTemplates : ITemplates
         ];
     }
 
-    static IEnumerable<ClipTrack> CreateCardFlight(int group, int cardIndex, float startTime, ClipKey[] flightKeys)
+    static IEnumerable<ClipTrack> CreateCardFlight(int groupIndex, int cardIndex, float startTime, ClipKey[] flightKeys)
     {
         string card = $"CtrlCardSheet/Sheet{cardIndex + 1}/Card", boat = $"CtrlCardSheet/Sheet{cardIndex + 1}/Boat";
         float foldTime = startTime + 0.55f, dropTime = foldTime + 0.17f, landingTime = foldTime + 0.4f,
-            dropX = -180 - cardIndex * 44, waterY = -126 + group * 17 + cardIndex % 2 * 9;
+            dropX = -180 - cardIndex * 44, waterY = -126 + groupIndex * 17 + cardIndex % 2 * 9;
         return
         [
             ChangeBy(card, "Position", [.. flightKeys, At(foldTime, new(dropX, 120), Ease.Out)]),
@@ -276,8 +276,8 @@ public sealed class LevelUpShowTemplates : ITemplates
             Parts.Path_MemberLevelUp_Card03, Parts.Path_MemberLevelUp_Card04];
         for (int i = 0; i < cards.Length; i++)
         {
-            int group = i;
-            book.Add(cards[i], t => WriteCards(t, group));
+            int groupIndex = i;
+            book.Add(cards[i], t => WriteCards(t, groupIndex));
         }
         book.Add(Parts.Path_MemberLevelUp_Excellent, WriteExcellent);
         book.Add(Parts.Path_MemberLevelUp_SkillUp, WriteSkillUp);
@@ -340,10 +340,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windHeights[i - 1]);
     }
 
-    static void WriteCards(TemplateMaker t, int group)
+    static void WriteCards(TemplateMaker t, int groupIndex)
     {
         t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(FitGround)
-            .Animate(CreateFlight(group));
+            .Animate(CreateFlight(groupIndex));
         var sheets = t.Group("CtrlCardSheet").Animate(s_sheetStates);
         for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
         {

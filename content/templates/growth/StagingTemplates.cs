@@ -28,7 +28,7 @@ public sealed class StagingTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_bloomStates = new("Breath", "Off",
     [
-        Clip("Off", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(0)),
+        Clip("Off", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetCircleRadius(0)),
         Clip("In", 3.4f,
             Fade("Dark", At(0, Hidden), At(0.9f, -0.36f), At(1.9f, -0.36f)),
             ChangeBy("Old", "Scale", At(0, 0), At(0.9f, new(0.04f, 0.04f), Ease.InOut), At(1.9f, new(0.04f, 0.04f))),
@@ -42,15 +42,16 @@ public sealed class StagingTemplates : ITemplates
             ChangeBy("Spark", "Scale",
                 At(0.95f, new Vector3(-0.9f)), At(1.15f, new Vector3(-0.45f), Ease.Swing),
                 At(1.3f, new Vector3(-0.6f)), At(1.4f, 0, Ease.Out)),
-            ChangeBy("New", "Reach", At(0, 0), At(1.3f, 0), At(1.62f, 560, Ease.Out), At(1.9f, FullReach, Ease.In)),
+            ChangeBy("New", "Reach",
+                At(0, 0), At(1.3f, 0), At(1.62f, 560, Ease.Out), At(1.9f, FullCircleRadius, Ease.In)),
             ChangeBy("New/Figure", "Scale", At(1.3f, new(0.04f, 0.04f)), At(2.6f, 0, Ease.InOut))),
-        Clip("On", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(FullReach)),
+        Clip("On", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetCircleRadius(FullCircleRadius)),
     ]);
 
-    /// <summary>The reach at which the circle covers every screen up to its corners.</summary>
-    const float FullReach = 1800;
+    /// <summary>The radius at which the circle covers every screen up to its corners.</summary>
+    const float FullCircleRadius = 1800;
 
-    static ClipTrack SetReach(float units) => ChangeBy("New", "Reach", At(0, units));
+    static ClipTrack SetCircleRadius(float radius) => ChangeBy("New", "Reach", At(0, radius));
 
     static readonly StateSet s_wreathStates = new("Wreath", "Off",
     [
@@ -124,9 +125,9 @@ public sealed class StagingTemplates : ITemplates
 
     static IEnumerable<ClipTrack> BowOrHide(int itemIndex, float[] itemXs)
     {
-        bool isThere = itemIndex < itemXs.Length, isAlone = itemXs.Length == 1;
-        return isThere
-            ? CreateItemBow(itemIndex, x: itemXs[itemIndex], bowsTwice: isAlone)
+        bool isItemUsed = itemIndex < itemXs.Length, isOnlyItem = itemXs.Length == 1;
+        return isItemUsed
+            ? CreateItemBow(itemIndex, x: itemXs[itemIndex], bowsTwice: isOnlyItem)
             : [Hide($"Item{itemIndex + 1}")];
     }
 
@@ -209,10 +210,10 @@ public sealed class StagingTemplates : ITemplates
         sparkLayer.Object.Position = s_handsPosition;
         sparkLayer.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
 
-        var circleShow = bloomShow.Group("New").Add<CircleShow>();
-        circleShow.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
-        AddScenery(circleShow, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
-        circleShow.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)
+        var growingCircle = bloomShow.Group("New").Add<CircleShow>();
+        growingCircle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
+        AddScenery(growingCircle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
+        growingCircle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 8);
 
         // The second bloom leaves a wreath behind.

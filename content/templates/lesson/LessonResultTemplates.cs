@@ -171,7 +171,7 @@ public sealed class LessonResultTemplates : ITemplates
         // them; in wide ones the whole cloth then hangs lower.
         belt.Sprite("Paper", "Panel", 0, -68, w: 186, h: 164).UprightAt(0, -86, w: 186, h: 200).BringForward(48);
         belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
-            .Set<Label>(static cardTitle => cardTitle.MostWidth = 172).BringForward(50);
+            .MaxWidth(172).BringForward(50);
         belt.Label("Name", "Nell", Letters.Name, 0, -27).BringForward(50);
         belt.Sprite("Star", "Cn_Exp", -78, -56, w: 26, h: 26).BringForward(50);
         belt.Label("Level", "Lv 22", Letters.Secondary.WithColour(Paint.Ink), -62, -56, align: TextAlign.Left)

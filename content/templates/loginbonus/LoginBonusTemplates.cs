@@ -280,5 +280,5 @@ public sealed class LoginBonusTemplates : ITemplates
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(50);
 
     static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path,
-        t => t.Group("Stage").Add<Scenery>(static scenery => scenery.m_grows = true).ScenerySheets(name));
+        t => t.Group("Stage").GrowingScenery().ScenerySheets(name));
 }

@@ -111,7 +111,7 @@ public sealed class MemberTemplates : ITemplates
     static void WriteTop(TemplateMaker t)
     {
         t.Add<MemberTop>();
-        t.Group("Room").Add<Scenery>(static scenery => scenery.m_grows = true).ScenerySheets("dressing-room");
+        t.Group("Room").GrowingScenery().ScenerySheets("dressing-room");
 
         var people = AddPart("People", 290, -224).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
         people.Sprite("Light", "Spot", -290, -232, w: 460, h: 72).BringForward(10);
@@ -148,6 +148,6 @@ public sealed class MemberTemplates : ITemplates
             .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
         TemplateMaker AddPart(string name, float x, float y) =>
-            t.Group(name).UprightInColumn(x, y - 14, column: new(590, 990));
+            t.Group(name).UprightInColumn(x, y - 14, columnSize: new(590, 990));
     }
 }

@@ -31,7 +31,7 @@ public sealed class TitleListTemplates : ITemplates
         t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column =>
         {
             column.m_x = 186;
-            column.m_above = 76;
+            column.m_above = 76; // the height of what stands above it in upright windows
         });
         var coatWithTitles = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195)
             .UprightScale(UprightCoatScale)

@@ -107,7 +107,7 @@ public sealed class ChallengeTemplates : ITemplates
             var rewardPlace = grid.Group($"Reward{i + 1}").Group("Place");
             rewardPlace.Picture("Texture", w: 64, h: 64, x: -98);
             rewardPlace.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
-                .Set<Label>(static name => name.MostWidth = 190);
+                .MaxWidth(190);
             rewardPlace.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
             rewardPlace.Label("LimitLabel", "Until 24 Dec, 20:00",
                 Letters.Note.WithColour(Paint.Curtain), -54, -30, align: TextAlign.Left);

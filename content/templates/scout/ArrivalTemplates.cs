@@ -92,9 +92,9 @@ public sealed class ArrivalTemplates : ITemplates
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
         // In upright windows the gangway and Hester fill the width, and the rest of the quay isn't seen.
         var quay = view.Group("Near")
-            .UprightInColumn(-87, 28, column: new(1030, 600));
+            .UprightInColumn(-87, 28, columnSize: new(1030, 600));
         var board = view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214).SetDepth(.8f)
-            .UprightInColumn(0, 440, scale: 1.5f, column: new(946, 600)).Group("Flaps");
+            .UprightInColumn(0, 440, scale: 1.5f, columnSize: new(946, 600)).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
         quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
@@ -235,7 +235,7 @@ public sealed class ArrivalTemplates : ITemplates
         }).Add<ScoutCutIn>();
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
-            .UprightInColumn(0, 83, column: new(840, 600));
+            .UprightInColumn(0, 83, columnSize: new(840, 600));
         room.Picture("Back", w: 1160, h: 653).SetDepth(.95f);
         var harbourView = room.Group("Great");
         var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
@@ -293,7 +293,7 @@ public sealed class ArrivalTemplates : ITemplates
         }, s_paperSprites);
 
         var smallFigurePlace = room.Group("Corner", 428, -274).SetDepth(.64f)
-            .UprightInColumn(372, -308, column: s_columnThatNeverGrows);
+            .UprightInColumn(372, -308, columnSize: s_columnThatNeverGrows);
         var figureLink = smallFigurePlace.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
@@ -302,7 +302,7 @@ public sealed class ArrivalTemplates : ITemplates
         namePlate.Sprite("New", "Badge_New", 166, 84, w: 82, h: 42);
         namePlate.Label("LabelName", "Farah Yilmaz",
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 12) with { Size = 88 }, 0, 10,
-            align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
+            align: TextAlign.Left).UprightScale(.78f).MaxWidth(400);
         var speech = room.MovingPart("Balloon", ArrivalMoves.Balloon, 208, -86).SetDepth(.38f);
         speech.Balloon("Paper", "", w: 372, h: 92).Object.FindChild("Text")!.Active = false;
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
@@ -321,7 +321,7 @@ public sealed class ArrivalTemplates : ITemplates
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
     static TemplateMaker PlaceAtStreet(TemplateMaker thing, float x, float y) =>
-        thing.UprightInColumn(x, y, column: s_columnThatNeverGrows);
+        thing.UprightInColumn(x, y, columnSize: s_columnThatNeverGrows);
 
     /// <summary>A column that is wider than any window, and so keeps its size.</summary>
     static readonly Vector2 s_columnThatNeverGrows = new(4000, 4000);

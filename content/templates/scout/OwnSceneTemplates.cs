@@ -52,17 +52,17 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>
     /// Makes the keys of a puff of smoke, which begins somewhere on its way and goes round and round.
     /// </summary>
-    static ClipKey[] CreatePuffKeys(int puff, Func<float, ClipValue> getValue)
+    static ClipKey[] CreatePuffKeys(int puff, Func<float, ClipValue> getValueAt)
     {
         const float roundDuration = 2.4f;
         const int puffCount = 4;
         float startProgress = (float)puff / puffCount, endTime = roundDuration * (1 - startProgress);
         return
         [
-            At(0, getValue(startProgress)),
-            At(endTime, getValue(1)),
-            At(endTime + 0.001f, getValue(0)),
-            At(roundDuration, getValue(startProgress)),
+            At(0, getValueAt(startProgress)),
+            At(endTime, getValueAt(1)),
+            At(endTime + 0.001f, getValueAt(0)),
+            At(roundDuration, getValueAt(startProgress)),
         ];
     }
 

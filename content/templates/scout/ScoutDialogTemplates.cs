@@ -168,7 +168,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             .BringForward(40);
         t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
             Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)
-            .Set<Label>(static label => label.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
+            .MaxWidth(480).Says(Words.Sc_Dialog_Text25);
         t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
             .UprightAt(-270, -258);
         var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);

@@ -37,7 +37,8 @@ public sealed class ScoutTemplates : ITemplates
     /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>
     enum Size { Whole, Half }
 
-    sealed record Ticket(Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool IsOff = false);
+    sealed record Ticket(
+        Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool StartsHidden = false);
 
     public void Write(TemplateBook book)
     {
@@ -49,7 +50,7 @@ public sealed class ScoutTemplates : ITemplates
         AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, panelCount: 1, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, panelCount: 2, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event,
-            panelCount: 2, hasCards: true, drawTen, drawOne, new(Words.Sc_EvBtnFree01, IsOff: true));
+            panelCount: 2, hasCards: true, drawTen, drawOne, new(Words.Sc_EvBtnFree01, StartsHidden: true));
         AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, panelCount: 1, hasCards: false, drawTen);
         AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, panelCount: 2, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen,
@@ -132,8 +133,8 @@ public sealed class ScoutTemplates : ITemplates
         // The board ends below the last ticket; what stands above the tickets keeps its place.
         // Half tickets share one line.
         bool hasHalves = tickets.Any(static ticket => ticket.Size == Size.Half);
-        int wholeCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false }),
-            lineCount = hasHalves ? wholeCount + 1 : wholeCount;
+        int wholeTicketCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, StartsHidden: false }),
+            lineCount = hasHalves ? wholeTicketCount + 1 : wholeTicketCount;
         const int fullLineCount = 3, lineHeight = 60;
         float heightOfMissingTickets = Math.Max(0, fullLineCount - lineCount) * lineHeight;
         var paper = t.Board("Board", 506, 466 - heightOfMissingTickets, x: 295, y: heightOfMissingTickets / 4 - 3)
@@ -182,10 +183,10 @@ public sealed class ScoutTemplates : ITemplates
             bool isLeftHalf = isHalf && !followsHalf;
             float halfX = isLeftHalf ? -115 : 115;
             // A draw button that is hidden at first will be shown in place of all others, where the first of them is.
-            float ticketY = tickets[i].IsOff ? firstY : y, ticketWidth = isHalf ? 220 : BoardTextWidth;
+            float ticketY = tickets[i].StartsHidden ? firstY : y, ticketWidth = isHalf ? 220 : BoardTextWidth;
             var ticket = AddDrawTicket(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look,
                 isHalf ? halfX : 0, ticketY, ticketWidth, isSmall: isHalf);
-            if (tickets[i].IsOff) ticket.Off();
+            if (tickets[i].StartsHidden) ticket.Off();
             else if (!isLeftHalf) y -= lineDistance;
         }
         return y;
@@ -197,7 +198,7 @@ public sealed class ScoutTemplates : ITemplates
         plate.Picture("Icon", w: 36, h: 36, -w / 2 + 22);
         plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 42, 12, align: TextAlign.Left);
         plate.Label("Num", "1,010", Letters.BodyBold, -w / 2 + 42, -10, align: TextAlign.Left)
-            .Set<Label>(number => number.MostWidth = w - 52);
+            .MaxWidth(w - 52);
     }
 
     /// <summary>Adds a ticket with the price of a draw.</summary>

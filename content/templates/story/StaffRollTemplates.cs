@@ -136,7 +136,11 @@ public sealed class StaffRollTemplates : ITemplates
     }
 
     /// <summary>Keeps the sea near the lower edge of upright windows, so that the names stand before the sky.</summary>
-    static TemplateMaker KeepSeaLow(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
+    static TemplateMaker KeepSeaLow(TemplateMaker t)
+    {
+        const float shareOfWindowEdgesMove = 0.8f;
+        return t.Add<StoryStageFit>(static sea => sea.m_share = shareOfWindowEdgesMove);
+    }
 
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
     static void AddLandingStage(TemplateMaker t, string lampState)
@@ -196,7 +200,7 @@ public sealed class StaffRollTemplates : ITemplates
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y)
     {
         const float middleOfCredits = 184;
-        return t.UprightInColumn(x - middleOfCredits, y, column: new(710, StaffRollMain.WideWindowHeight));
+        return t.UprightInColumn(x - middleOfCredits, y, columnSize: new(710, StaffRollMain.WideWindowHeight));
     }
 
     /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>

@@ -118,7 +118,7 @@ public sealed class StorySelectTemplates : ITemplates
             .Sprite("ticket", "Plate_Night", 496, 217, w: 92, h: 40);
         bookmarks.Picture("Icon", w: 34, h: 34, x: -24, path: "Img/Item01/Item01_015.png").BringForward();
         bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
-            .Set<Label>(static number => number.MostWidth = 42).BringForward();
+            .MaxWidth(42).BringForward();
     }
 
     static TemplateMaker AddPanel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
@@ -135,12 +135,12 @@ public sealed class StorySelectTemplates : ITemplates
     /// </summary>
     static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
-        EdgeAnchor leftAnchor = new(t.Object.FindChild("Left"), Share: 0, Offset: 0),
-            rightAnchor = new(t.Object.FindChild("Right"), Share: 0, Offset: 0);
+        EdgeAnchor leftAnchor = EdgeAnchor.ToPoint(t.Object.FindChild("Left")),
+            rightAnchor = EdgeAnchor.ToPoint(t.Object.FindChild("Right"));
         AddPanel<T>(t).Add<StoryPageFit>(static listFit =>
         {
             listFit.m_page = new(2 * CardWidth, ListHeight);
-            listFit.m_isLine = true;
+            listFit.m_isLine = true; // a line of cards, broken into several where they fit
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(top: null)
             .FindChild("Window").Set<EdgeAnchors>(edges =>
@@ -156,7 +156,7 @@ public sealed class StorySelectTemplates : ITemplates
             .Set<EdgeAnchors>(edges => edges.Bottom = AnchorToFoot(t));
 
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
-    static EdgeAnchor AnchorToFoot(TemplateMaker t) => new(t.Object.FindChild("Foot"), Share: 1, Offset: 0);
+    static EdgeAnchor AnchorToFoot(TemplateMaker t) => EdgeAnchor.ToUpperEdge(t.Object.FindChild("Foot"));
 
     static TemplateMaker FitToPage(TemplateMaker t) =>
         t.Add<StoryPageFit>(static pageFit => pageFit.m_page = new(EpisodeWidth + 60, 800));

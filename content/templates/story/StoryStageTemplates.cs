@@ -91,7 +91,10 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<Story3DMain>().Add<StoryStageRoom>().Add<Panel>(static panel => panel.FarToNear = true);
         foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
-            t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
+        {
+            bool fillsWindow = name is "Bg" or "Effect";
+            t.Group("storyContainer" + name).Add<StoryStageFit>(part => part.m_fills = fillsWindow);
+        }
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
     }
 
@@ -231,8 +234,9 @@ public sealed class StoryStageTemplates : ITemplates
     static void WriteStill(TemplateMaker t)
     {
         t.Add<StoryIllustMain>();
-        const float againstParentsMove = -1;
-        t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = againstParentsMove);
+        // The picture stays in the middle of high windows, although its parent moves with their lower edge.
+        const float oppositeToWindowEdge = -1;
+        t = t.Group("Middle").Add<StoryStageFit>(static picture => picture.m_share = oppositeToWindowEdge);
         t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000, tint: Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", UiRoot.DesignWidth, UiRoot.DesignHeight)
             .Add<SpriteTexture>(static texture => texture.SetSize((int)UiRoot.DesignWidth, (int)UiRoot.DesignHeight));

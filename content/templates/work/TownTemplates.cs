@@ -100,12 +100,12 @@ public sealed class TownTemplates : ITemplates
         for (int i = 0; i < 2; i++)
             workers.Group($"LinkChr{i + 1}", x: i == 0 ? -PairX : PairX, PairY).Object.Scale =
                 new(PairScale, PairScale, 1);
-        t.Add<TownFit>(fit =>
+        t.Add<TownFit>(townFit =>
         {
-            fit.m_far = PairScale;
-            fit.m_near = TalkScale;
-            fit.m_person = workers.FindChild("LinkChr1").Object;
-            fit.m_layers = [t.FindChild("TownLayer").Object, workers.Object];
+            townFit.m_far = PairScale; // the actors' scale in the town
+            townFit.m_near = TalkScale; // and when they have come to the front to talk
+            townFit.m_person = workers.FindChild("LinkChr1").Object;
+            townFit.m_layers = [t.FindChild("TownLayer").Object, workers.Object];
         });
 
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
