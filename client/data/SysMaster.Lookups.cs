@@ -122,14 +122,14 @@ public static partial class SysMaster
     public static MProgramOutingObject? GetProgramOutingObject(int program_id, int outing_id) =>
         First(Instance.m_program_outing, row => row.program_id == program_id && row.outing_id == outing_id);
     public static MEventCardStarObject? GetEventCardSkillLevelObject(int event_id, int start_level) =>
-        GetSerchTargetObject(Instance.m_event_card_star, event_id, start_level,
+        FindEventRow(Instance.m_event_card_star, event_id, start_level,
             static row => row.event_id, static row => row.star_level);
     public static MEventCardLevelObject? GetEventCardLevelObject(int event_id, int card_level) =>
-        GetSerchTargetObject(Instance.m_event_card_level, event_id, card_level,
+        FindEventRow(Instance.m_event_card_level, event_id, card_level,
             static row => row.event_id, static row => row.card_level);
     public static MEventCardSpecialtrainingObject? GetEventCardSpecialtrainingObject(
         int event_id, int specialtraining) =>
-            GetSerchTargetObject(Instance.m_event_card_specialtraining, event_id, specialtraining,
+            FindEventRow(Instance.m_event_card_specialtraining, event_id, specialtraining,
                 static row => row.event_id, static row => row.specialtraining);
 
     /// <summary>

@@ -26,8 +26,10 @@ public static partial class SysMaster
     internal static T? First<T>(T[]? rows, Func<T, bool> fits) where T : class => rows?.FirstOrDefault(fits);
 
     /// <summary>Returns the row with this key among the rows of one event. Other events use the same keys.</summary>
-    internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
+    internal static T? FindEventRow<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
         Func<T, int> keyOf) where T : class => First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
+    internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
+        Func<T, int> keyOf) where T : class => FindEventRow(rows, event_id, key, eventOf, keyOf);
 
     static T? First<T>(T[]? rows, Func<T, bool> fits, string errorText) where T : class
     {

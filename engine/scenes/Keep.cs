@@ -13,5 +13,5 @@ public enum Keep
     /// The object keeps no place of its own: it gets the new parent's place, turn and size, and its tree the parent's
     /// layer.
     /// </summary>
-    Nothing,
+    NoPlace,
 }

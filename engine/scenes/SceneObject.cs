@@ -88,7 +88,7 @@ public sealed partial class SceneObject : IMortal
     public void PutUnder(SceneObject? parent, Keep keep = Keep.ScenePlace)
     {
         parent ??= Scene.Current.Root;
-        if (parent == m_parent) { if (keep == Keep.Nothing) ResetTransform(); return; }
+        if (parent == m_parent) { if (keep == Keep.NoPlace) ResetTransform(); return; }
         for (var ancestor = parent; ancestor != null; ancestor = ancestor.m_parent)
             if (ancestor == this) throw new InvalidOperationException($"{Name} can't lie under itself");
         var (position, rotation, scale) = (ScenePosition, SceneRotation, SceneScale);
@@ -103,7 +103,7 @@ public sealed partial class SceneObject : IMortal
             SceneRotation = rotation;
             ScenePosition = position;
         }
-        else if (keep == Keep.Nothing)
+        else if (keep == Keep.NoPlace)
         {
             ResetTransform();
             SetLayerOfAll(parent.Layer);

@@ -74,7 +74,7 @@ public sealed partial class Template
                     member.Set(copies[i].Components[j], value.CreateFor(copies));
         }
         var root = copies[0];
-        if (keep == Keep.Nothing)
+        if (keep == Keep.NoPlace)
         {
             root.Position = Vector3.Zero;
             root.Rotation = Quaternion.Identity;
@@ -178,7 +178,7 @@ public static class TemplateCopies
 {
     /// <summary>
     /// Makes a copy under the parent, named like the template. Without a template it is an empty object. With
-    /// <see cref="Keep.Nothing"/> it lies at the parent's origin on the parent's layer.
+    /// <see cref="Keep.NoPlace"/> it lies at the parent's origin on the parent's layer.
     /// </summary>
     /// <param name="layer">A layer for the whole tree instead of the authored ones.</param>
     public static SceneObject Copy(this Template? template,

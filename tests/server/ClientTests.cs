@@ -123,7 +123,7 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily,
             UserData.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
         Call(done => SysRequestInfo.Friend(allLists: 1, done));
-        Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id],
+        Call(done => SysRequestFriend.SendPosies([Store.friendBundleData.friendList![0].player_id],
             (status, _, _) => done(status)));
         Call(done => SysRequestFriend.Request(Store.friendBundleData.guestList![0].player_id, done));
         Call(SysRequestInfo.Basic);

@@ -84,14 +84,14 @@ public sealed class FriendFriend(FriendMain parent)
         AppSceneFriend.OpenDialogConfirm(friend, RequestType.Delete);
 
     public override void onItemSub(FriendData friend, FriendScrollItem row) =>
-        SysRequestFriend.Good(friend.playerId, (status, points, removed) => HandleGift(status, () =>
+        SysRequestFriend.SendPosy(friend.playerId, (status, points, removed) => HandleGift(status, () =>
     {
         if (points is > 0 and { } gainedPoints && !removed) row.SetPoint(gainedPoints);
         else TellNoPoints();
     }));
 
     void onLump() =>
-        SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers)
+        SysRequestFriend.SendPosies([.. GetFriendData.Where(static one => !one.hadFlowers)
             .Select(static one => one.playerId)], (status, points, _) => HandleGift(status, () =>
             {
                 if (points is > 0 and { } gainedPoints)

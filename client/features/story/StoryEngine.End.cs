@@ -57,16 +57,16 @@ public sealed partial class StoryEngine
 
     void apiStoryBack(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
-            onAnswer ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryBackstage, findReward: static answer => answer.story_first_read));
     void apiStoryEvent(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
-            onAnswer ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryEvent, findReward: static answer => answer.story_first_read));
     void apiStoryCross(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
-            onAnswer ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryCrossbackstage, findReward: static answer => answer.story_first_read));
     void apiStoryCamp(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Campbackstage(Screen.storyEpisodeId,
-            onAnswer ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryCampbackstage, findReward: static answer => answer.story_first_read));
 
     /// <summary>
     /// Returns what handles the server's answer after an episode was read: it keeps the reward, and opens the next

@@ -79,7 +79,7 @@ public sealed class StoryTweenData
 
     static object? ParseValue(string word, string text) => word switch
     {
-        Color => null,
+        Color => null, // no script uses it
         Islocal => bool.TryParse(text, out bool isLocal) ? isLocal : null,
         Path => ParsePoints(text),
         _ => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null,

@@ -25,6 +25,7 @@ public sealed class ArbeitInGame
     int m_streak, m_simultaneousHits;
 
     public InGameGet Get { get; private set; } = new();
+    public InGameGet Gains => Get;
     public ArbeitInGameTime Time { get; }
 
     public SceneObject? NewestTarget => m_tapItems.NewestTarget;
@@ -62,7 +63,7 @@ public sealed class ArbeitInGame
     {
         Time.Update(delta);
         bool hasNewTarget = false;
-        while (m_data.SheetData.TargetSpot(Time.CurrentTime, out var target))
+        while (m_data.Targets.TryTakeNext(Time.CurrentTime, out var target))
         {
             m_tapItems.Setting(target);
             hasNewTarget = true;
@@ -89,8 +90,8 @@ public sealed class ArbeitInGame
         if (m_simultaneousHits == 0) m_streak = continuesStreak ? Math.Min(m_streak + 1, MaxStreak) : 1;
         m_lastHitTime = Time.CurrentTime;
         if (coin + itemCount == 0) return;
-        Get.coin += coin;
-        Get.item += itemCount;
+        Gains.coin += coin;
+        Gains.item += itemCount;
         // The effects of simultaneous hits are shown one above the other.
         float heightInStack = m_simultaneousHits * StackOffset;
         var position = target.Position + new Vector3(0, heightInStack, 0);

@@ -35,11 +35,13 @@ public sealed partial class ArbeitInGameData
         }
 
         /// <summary>Hands out the next target that is due. Each target is handed out once.</summary>
-        public bool TargetSpot(float currentTime, out SheetData target)
+        public bool TryTakeNext(float currentTime, out SheetData target)
         {
             bool isDue = m_sheetData.TryPeek(out target) && target.appearTime <= currentTime;
             if (isDue) m_sheetData.Dequeue();
             return isDue;
         }
+
+        public bool TargetSpot(float currentTime, out SheetData target) => TryTakeNext(currentTime, out target);
     }
 }

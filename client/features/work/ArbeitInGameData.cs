@@ -21,6 +21,7 @@ public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelI
 
     /// <summary>The targets and the sequence of the current shift.</summary>
     public SheetSpot SheetData { get; private set; } = null!;
+    public SheetSpot Targets => SheetData;
 
     /// <summary>
     /// Chooses by chance which targets come in a shift at this place, and in which order, and builds the stage.

@@ -76,7 +76,7 @@ public sealed partial class ArbeitMain
         Sound.SE.PlayGameEnd();
         Sound.BGM.StopGameBGM();
         game.EndTapItems();
-        ArbeitManager.Instance!.ReportResult(SpotId, game.Get);
+        ArbeitManager.Instance!.ReportResult(SpotId, game.Gains);
         yield return Wait.For(Page.BeltFinish.InOut);
         m_audience.Out();
         m_score.Out(() => m_score.Object.Active = false, thenAllowsTouches: true);
@@ -85,7 +85,7 @@ public sealed partial class ArbeitMain
         workers.LeaveStage();
 
         yield return EndTalk();
-        yield return Wait.For(onDone => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, onDone,
+        yield return Wait.For(onDone => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Gains, onDone,
             onRejected: () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top))));
         Data.DataUpdate(SpotId);
         yield return ShowResult();

@@ -46,12 +46,13 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
             if (Spots.GetSpotDataForIdx(i) is { } spot) m_jump[i].m_btnJump.SetDelegate(_ => onJump(spot.spotId));
     }
 
-    public void LightButtonOf(int spotId) => Control(spotId);
-    public void UnlightAll() => Control(spotId: 0);
+    public void UnlightAll() => LightButtonOf(spotId: 0);
 
     /// <param name="spotId">The place that is on top of the town, or 0 while the town stands between two
     /// places.</param>
-    public void Control(int spotId)
+    public void Control(int spotId) => LightButtonOf(spotId);
+
+    public void LightButtonOf(int spotId)
     {
         for (int i = 0; i < m_jump.Length; i++)
         {

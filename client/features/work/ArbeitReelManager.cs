@@ -76,7 +76,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         m_figureParents = [.. workers.Figures.Select((figure, i) =>
         {
             var place = new SceneObject($"Link{i + 1}", m_stage.FindByPath(FigureParent)!);
-            figure.Object.PutUnder(place, Keep.Nothing);
+            figure.Object.PutUnder(place, Keep.NoPlace);
             return place;
         })];
         SetSdChrObject([.. workers.Figures.Select(static figure => figure.Object)]);

@@ -3,6 +3,9 @@ namespace Quorel.Features.Work;
 /// <summary>Loads and holds the data of the page on which a pair is sent to work.</summary>
 public sealed class ArbeitUnitSelDataManager : SingletonComponent<ArbeitUnitSelDataManager>
 {
+    /// <summary>The number of the picture for an empty place.</summary>
+    const int NoCard = 0;
+
     static Tag Tag => AppSceneArbeitUnitSel.TagName;
 
     public ArbeitUnitSelData Data { get; private set; } = null!;
@@ -11,7 +14,7 @@ public sealed class ArbeitUnitSelDataManager : SingletonComponent<ArbeitUnitSelD
     [
         .. ArbeitUnitSelData.Paths, .. ArbeitUnitSelData.GetPathItemIcons(),
         .. ArbeitUnitSelData.GetPathTalkCompIcons(),
-        .. SysUser.GetMainList().Select(static card => card.card_id).Append(0).Distinct()
+        .. SysUser.GetMainList().Select(static card => card.card_id).Append(NoCard).Distinct()
             .Select(static id => SysPath.GetCard05(id)),
     ];
 

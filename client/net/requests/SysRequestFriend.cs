@@ -32,7 +32,7 @@ public static class SysRequestFriend
     public static void DenyAll(Action<enStatusCode> callback) => Deny(Ids(Lists.friendAcceptList), callback);
 
     /// <summary>Sends each of these friends a posy, which brings the player points.</summary>
-    public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) =>
+    public static void SendPosies(IReadOnlyList<uint> playerIds, PointsCallback callback) =>
         SysRequest.Request(Calls.FriendGood, status =>
         {
             var answer = status == enStatusCode.OK ? SysRequest.DataStore.FriendGood?.body : null;
@@ -43,7 +43,9 @@ public static class SysRequestFriend
             callback(status, points, answer is { remove_flag: not 0 });
         }, new() { target_player_id_list = [.. playerIds] });
 
-    public static void Good(uint playerId, PointsCallback callback) => Good([playerId], callback);
+    public static void SendPosy(uint playerId, PointsCallback callback) => SendPosies([playerId], callback);
+    public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) => SendPosies(playerIds, callback);
+    public static void Good(uint playerId, PointsCallback callback) => SendPosy(playerId, callback);
 
     public static void Request(uint playerId, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.FriendRequest, callback, new() { target_player_id = playerId });

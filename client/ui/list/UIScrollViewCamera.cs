@@ -155,14 +155,14 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         var unlitDot = m_radioButton.offSprite!;
         foreach (var pattern in (SceneObject[])[litDot, unlitDot])
         {
-            pattern.PutUnder(m_radioButtonResource, Keep.Nothing);
+            pattern.PutUnder(m_radioButtonResource, Keep.NoPlace);
             pattern.Active = false;
         }
         int pageCount = m_itemList.Count;
         while (table.Children.Count < pageCount)
         {
-            if (m_radioButtonCache!.Children.Count > 0) m_radioButtonCache.Children[0].PutUnder(table, Keep.Nothing);
-            else Template.Of(unlitDot).Copy(table, Keep.Nothing);
+            if (m_radioButtonCache!.Children.Count > 0) m_radioButtonCache.Children[0].PutUnder(table, Keep.NoPlace);
+            else Template.Of(unlitDot).Copy(table, Keep.NoPlace);
         }
         while (table.Children.Count > pageCount) KeepDotForLater(table.Children[^1]);
         foreach (var dot in table.Children) dot.Active = true;
@@ -173,7 +173,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     void KeepDotForLater(SceneObject dot)
     {
         dot.Active = false;
-        dot.PutUnder(m_radioButtonCache, Keep.Nothing);
+        dot.PutUnder(m_radioButtonCache, Keep.NoPlace);
     }
 
     void ArrangeDots()
@@ -199,7 +199,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         if (isInit)
         {
             litDot.Active = true;
-            litDot.PutUnder(table, Keep.Nothing);
+            litDot.PutUnder(table, Keep.NoPlace);
         }
         var pageDot = table.Children[pageIndex];
         if (pageDot == litDot) return;

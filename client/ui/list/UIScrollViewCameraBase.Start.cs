@@ -81,7 +81,7 @@ public abstract partial class UIScrollViewCameraBase
     {
         calcViewNum();
         if (m_basisItem == null) createBasisItem();
-        else m_basisItem.PutUnder(m_linkItem, Keep.Nothing);
+        else m_basisItem.PutUnder(m_linkItem, Keep.NoPlace);
         setupItem(m_basisItem!);
         for (int i = 1; i < m_createNum; i++) createInstance();
         afterCreateItem();

@@ -48,8 +48,8 @@ public sealed class RequestTests : IDisposable
             friend_flower = new() { item_event_info = gainedItems }, remove_flag = removeFlag,
             friend_list_date = "2019-12-01 09:00:00"
         },
-            (Action<(enStatusCode Status, int? Points, bool IsRemoved)> callback) => SysRequestFriend.Good(playerId: 7,
-                (status, points, isFriendRemoved) => callback((status, points, isFriendRemoved))));
+            (Action<(enStatusCode Status, int? Points, bool IsRemoved)> callback) => SysRequestFriend.SendPosy(
+                playerId: 7, (status, points, isFriendRemoved) => callback((status, points, isFriendRemoved))));
         Assert.Equal((enStatusCode.OK, expectedPoints, isRemoved), answer);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
     }

@@ -76,7 +76,7 @@ public sealed class Prop : Component
     {
         if (Object.Parent == holder) return;
         m_usualParent ??= Object.Parent;
-        Object.PutUnder(holder, Keep.Nothing);
+        Object.PutUnder(holder, Keep.NoPlace);
         if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framedPuppet) framedPuppet.SignLift = FrameSignLift;
         SetDepth(grip switch
         {
@@ -91,7 +91,7 @@ public sealed class Prop : Component
     public void ReturnToUsualParent()
     {
         if (UsualParent is not { } usualParent || Object.Parent == usualParent) return;
-        Object.PutUnder(usualParent, Keep.Nothing);
+        Object.PutUnder(usualParent, Keep.NoPlace);
         const int depthWithoutHolder = 0;
         SetDepth(depthWithoutHolder);
     }

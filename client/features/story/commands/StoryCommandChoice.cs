@@ -40,7 +40,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         m_engine.choiceManager.setSelectionStatusWaitInupt();
         var page = m_engine.storyMain;
         page.choiceBtn.Active = false;
-        var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.Nothing, page.choiceBase.Layer);
+        var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.NoPlace, page.choiceBase.Layer);
         button.Scale = Vector3.One;
         button.Active = true;
         string answer = m_dataScenario.mText;
@@ -70,7 +70,7 @@ sealed class StorycommandChoiceEnd(StoryScenarioData row) : StoryCommandSystem(r
     public override void DoCommand()
     {
         HideUi();
-        m_engine.choiceManager.SetSelectionEnd(m_dataScenario.mArg2);
+        m_engine.choiceManager.SetSelectionEnd(uiAfterChoice: m_dataScenario.mArg2);
         m_engine.choiceManager.ShowQuestion();
         Page.choiceAnimator.Restart("In");
     }

@@ -251,7 +251,7 @@ public sealed class StoryZoreMain : WindowFit
     public StoryZoreItem GetItem(ZoreItemInfo info)
     {
         var pool = PoolOf(info.ZoreType);
-        if (pool.Children is [var itemObject, ..]) itemObject.PutUnder(m_scrollView.Object, Keep.Nothing);
+        if (pool.Children is [var itemObject, ..]) itemObject.PutUnder(m_scrollView.Object, Keep.NoPlace);
         else
         {
             string template = info.ZoreType switch
@@ -274,7 +274,7 @@ public sealed class StoryZoreMain : WindowFit
     {
         item.IsDisplay = false;
         m_messages.Remove(item);
-        item.Object.PutUnder(PoolOf(item.ZoreType), Keep.Nothing);
+        item.Object.PutUnder(PoolOf(item.ZoreType), Keep.NoPlace);
     }
 
     /// <summary>The parent of the balloons of one kind that aren't used any more.</summary>

@@ -21,6 +21,8 @@ public sealed class StoryData
         public bool sampleFlag;
         public string opDate = "";
 
+        public bool IsStory => linkItemType == EnumLinkItemType.Item;
+        public bool IsHeading => linkItemType == EnumLinkItemType.Title;
         public int Year => AppSceneStory.DateOf(opDate).Year;
 
         /// <summary>The cards that the story is about; none for a heading.</summary>
@@ -28,7 +30,7 @@ public sealed class StoryData
         {
             get
             {
-                if (linkItemType != EnumLinkItemType.Item) return [];
+                if (!IsStory) return [];
                 return cardId2 is { } secondCard ? [cardId1, secondCard] : [cardId1];
             }
         }
@@ -37,7 +39,7 @@ public sealed class StoryData
     public List<OtherStories> OtherStoriesData { get; } = [];
 
     /// <summary>The years in which there were stories, the earliest first.</summary>
-    public int[] Years => [.. OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item)
+    public int[] Years => [.. OtherStoriesData.Where(static one => one.IsStory)
         .Select(static one => one.Year).Distinct().Order()];
 
     public void Init()

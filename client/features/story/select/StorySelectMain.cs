@@ -47,8 +47,13 @@ public sealed partial class StorySelectMain : Component
     /// <summary>The group of pages whose title the title bar shows.</summary>
     int m_titleNum;
 
-    /// <summary>The troupe of the actor who was chosen last. Its row is in front when the player comes back.</summary>
     int m_pageId = FirstTroupe;
+
+    /// <summary>The troupe of the actor who was chosen last. Its row is in front when the player comes back.</summary>
+    int ChosenTroupe { get => m_pageId; set => m_pageId = value; }
+
+    StoryCtrlTabR Tabs => m_storyCtrlTabR;
+    StoryCtrlSortBtnEvent03 BookmarkCount => m_StoryCtrlSortBtnEvent03;
 
     static AppSceneStory Screen => AppSceneStory.Instance!;
 
@@ -68,8 +73,8 @@ public sealed partial class StorySelectMain : Component
     /// <summary>Whether the number of the player's bookmarks is on the screen.</summary>
     bool AreBookmarksShown
     {
-        get => m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag;
-        set => m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = value;
+        get => BookmarkCount.SortBtnEvent03Flag;
+        set => BookmarkCount.SortBtnEvent03Flag = value;
     }
 
     StoryBtnBase? ButtonsOf(StoryPageType page) => page switch
@@ -95,7 +100,7 @@ public sealed partial class StorySelectMain : Component
     /// <summary>Makes the first page, step by step.</summary>
     public IEnumerator OnAwake()
     {
-        m_storyCtrlTabR.OnAwake(tabClick);
+        Tabs.OnAwake(tabClick);
         Screen.storyPageType = Screen.InitialPage;
         foreach (var panel in Object.FindAll<StoryPanel01Base>()) panel.SetActive(false);
         foreach (var buttons in Object.FindAll<StoryBtnBase>()) buttons.SetActive(false);
@@ -106,7 +111,7 @@ public sealed partial class StorySelectMain : Component
             Screen.storyPageType = TabOf(Screen.storyPageType);
             for (var steps = generatePanel(Screen.storyPageType); steps.MoveNext();) yield return null;
         }
-        m_storyCtrlTabR.SetSprite(Screen.storyPageType);
+        Tabs.SetSprite(Screen.storyPageType);
         yield return null;
     }
 
@@ -146,7 +151,7 @@ public sealed partial class StorySelectMain : Component
                 actsPanel.SetList();
                 break;
             case StoryCtrlEvent01 eventsPanel:
-                eventsPanel.OnAwake(m_StoryCtrlSortBtnEvent01, m_StoryCtrlSortBtnEvent03, setEvent02);
+                eventsPanel.OnAwake(m_StoryCtrlSortBtnEvent01, BookmarkCount, setEvent02);
                 eventsPanel.SetList();
                 break;
             case StoryCtrlBack01 troupesPanel: awakeSteps = troupesPanel.OnAwake(setBack02); break;
@@ -157,7 +162,7 @@ public sealed partial class StorySelectMain : Component
             case StoryCtrlMain02 actPanel: actPanel.OnAwake(m_storyCtrlSortBtnMain02, inDialogSimple); break;
             case StoryCtrlBack02 personPanel: personPanel.OnAwake(m_storyCtrlSortBtnBack02, inDialogSimple); break;
             case StoryCtrlEvent02 eventPanel:
-                eventPanel.OnAwake(m_StoryCtrlSortBtnEvent02, m_StoryCtrlSortBtnEvent03, inDialogSimple);
+                eventPanel.OnAwake(m_StoryCtrlSortBtnEvent02, BookmarkCount, inDialogSimple);
                 break;
             case StoryCtrlMini02 personPanel: personPanel.OnAwake(m_storyCtrlSortBtnMini02, inDialogSimple); break;
         }
@@ -185,16 +190,16 @@ public sealed partial class StorySelectMain : Component
         {
             // If the list were laid out only with the next frame, it would begin with its first row again.
             panel.Reposition();
-            panel.Refresh(panel.FirstRowFor(m_pageId));
+            panel.Refresh(panel.FirstRowFor(ChosenTroupe));
         }
         ButtonsOf(page)?.Play(Screen.inAnimationName);
         if (page is StoryPageType.Event01 or StoryPageType.Event02 && !AreBookmarksShown)
         {
             AreBookmarksShown = true;
-            m_StoryCtrlSortBtnEvent03.Play(Screen.inAnimationName);
+            BookmarkCount.Play(Screen.inAnimationName);
         }
         setTitleBar(page);
-        m_storyCtrlTabR.SetSprite(page);
+        Tabs.SetSprite(page);
         panel.Play(Screen.inAnimationName, _ =>
         {
             AppUICollider.ReleaseTouches();
@@ -211,7 +216,7 @@ public sealed partial class StorySelectMain : Component
             && AreBookmarksShown)
         {
             AreBookmarksShown = false;
-            m_StoryCtrlSortBtnEvent03.Play(Screen.outAnimationName, _ => m_StoryCtrlSortBtnEvent03.SetActive(false));
+            BookmarkCount.Play(Screen.outAnimationName, _ => BookmarkCount.SetActive(false));
         }
         panel.Play(Screen.outAnimationName, _ =>
         {
@@ -226,7 +231,7 @@ public sealed partial class StorySelectMain : Component
     IEnumerator panelReturn(StoryPageType page, Action? onShown)
     {
         bool comesFromEpisodes = Screen.storyPageType >= StoryPageType.Main02 && TabOf(Screen.storyPageType) == page;
-        if (!comesFromEpisodes) m_pageId = FirstTroupe;
+        if (!comesFromEpisodes) ChosenTroupe = FirstTroupe;
         if (!m_createdPanels.Contains(PanelOf(page)))
         {
             AppLoading.On();
@@ -281,7 +286,7 @@ public sealed partial class StorySelectMain : Component
         try
         {
             for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
-            m_storyCtrlTabR.SetSprite(page);
+            Tabs.SetSprite(page);
             fillList();
             Screen.inAnimationName = "On";
             Screen.outAnimationName = "Off";
@@ -298,14 +303,14 @@ public sealed partial class StorySelectMain : Component
 
     void setListBack02(int troupeId, int personId)
     {
-        m_pageId = troupeId;
+        ChosenTroupe = troupeId;
         TitleBarReturn(StoryPageType.Back02);
         m_storyCtrlBack02.SetList(troupeId, personId);
     }
 
     void setListMini02(int troupeId, int personId)
     {
-        m_pageId = troupeId;
+        ChosenTroupe = troupeId;
         TitleBarReturn(StoryPageType.Mini02);
         m_storyCtrlMini02.SetList(troupeId, personId);
     }
@@ -345,7 +350,7 @@ public sealed partial class StorySelectMain : Component
         AppUICollider.BlockTouches();
         Screen.outAnimationName = "Out";
         Screen.storyPageType = StoryPageType.none;
-        m_storyCtrlTabR.Out("Out", finishDel: null);
+        Tabs.Out("Out", finishDel: null);
         m_windowOutAction(() => StaticMenu.Instance?.Finish());
     }
 
@@ -371,7 +376,7 @@ public sealed partial class StorySelectMain : Component
     {
         if (!Screen.storyTutorialInfo.tutorialFlag) ShowRewards();
         mainPanelIn(Screen.storyPageType, onShown: null, isFirst: true);
-        m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
+        Tabs.In(Screen.inAnimationName, _ =>
         {
             Screen.storyTutorialInfo.inAction();
             AppUICollider.ReleaseTouches();
@@ -393,8 +398,8 @@ public sealed partial class StorySelectMain : Component
     {
         Screen.UpdateStoryList();
         StaticMenu.Instance?.FooterBadgeCheckStory(forceBadge: true);
-        m_storyCtrlTabR.BadgeEvent();
-        m_StoryCtrlSortBtnEvent03.SetTicketLabel(); // shows how many bookmarks are left
+        Tabs.BadgeEvent();
+        BookmarkCount.SetTicketLabel(); // shows how many bookmarks are left
         m_storyCtrlEvent02.UpdateList(eventId, eventEpisodeId);
         m_storyCtrlEvent01.RefreshPop();
     }

@@ -36,7 +36,7 @@ public sealed class StaffRollAnimationMain : StaffRollMain
         }
         float namesDuration = Math.Max(MusicTime - IntroTime, 0.1f);
         float risenShare = (TotalTime - IntroTime) / namesDuration;
-        float risenDistance = risenShare * m_data.GetWidgetLength() - AddedRiseToMiddle;
+        float risenDistance = risenShare * m_data.RiseOfNames - AddedRiseToMiddle;
         PlayAll(m_data.assets, animation => animation.startPixel <= risenDistance);
     }
 

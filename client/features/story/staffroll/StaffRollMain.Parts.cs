@@ -25,14 +25,15 @@ public abstract partial class StaffRollMain
         SceneObject EndOfNames => endTarget;
 
         /// <summary>How far the names rise until the last line stands in the middle of the window.</summary>
-        public float GetWidgetLength() => -StartOfNames.Position.Y - EndOfNames.Position.Y;
+        public float RiseOfNames => -StartOfNames.Position.Y - EndOfNames.Position.Y;
+        public float GetWidgetLength() => RiseOfNames;
 
         public void Fill(List<StaffRollLabelData> rows)
         {
             foreach (var row in rows)
             {
                 var emptyLine = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
-                var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, Keep.Nothing);
+                var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, Keep.NoPlace);
                 line.Active = true;
                 int depth = row.row;
                 line.Position = new(emptyLine.Position.X, -depth, 0);

@@ -74,7 +74,7 @@ public abstract partial class StaffRollMain : Component
         m_moveManager.WindowHeight = height;
         m_window.ClipArea = m_window.ClipArea with { Y = -height / 2, Height = height };
         Data.SetPage(height);
-        if (m_proc.Func == UpdateScroll) m_moveManager.SetSpeed(Data.GetWidgetLength(), m_scrollTime);
+        if (m_proc.Func == UpdateScroll) m_moveManager.SetSpeed(Data.RiseOfNames, m_scrollTime);
         else m_moveManager.SetSpeed(height, m_titleScrollTime);
     }
 
@@ -125,17 +125,17 @@ public abstract partial class StaffRollMain : Component
     {
         if (m_periodTime < IntroTime) return;
         m_periodTime = 0;
-        m_moveManager.SetSpeed(Data.GetWidgetLength(), m_scrollTime);
+        m_moveManager.SetSpeed(Data.RiseOfNames, m_scrollTime);
         m_proc.Func = UpdateScroll;
     }
 
     void UpdateScroll()
     {
         float distance = m_moveManager.getDistance(m_periodTime);
-        float length = Data.GetWidgetLength();
+        float length = Data.RiseOfNames;
         m_control.SetPostionY(Math.Min(distance, length));
         if (distance < length) return;
-        m_proc.Func = () => m_control.SetPostionY(Data.GetWidgetLength()); // the window's size may change
+        m_proc.Func = () => m_control.SetPostionY(Data.RiseOfNames); // the window's size may change
         m_onPressUpFunc = null; // until the last animation has ended
         UpdateScrollEnd();
     }

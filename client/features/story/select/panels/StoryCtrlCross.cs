@@ -16,8 +16,10 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     bool m_order, m_filterFlag;
     int m_filterBtnConditions, m_filterBtnType;
 
-    /// <summary>The number of the row with the story that was read last, from 1. The list scrolls there.</summary>
     int m_pageNum = 1;
+
+    /// <summary>The number of the row with the story that was read last, from 1. The list scrolls there.</summary>
+    int LastReadRow { get => m_pageNum; set => m_pageNum = value; }
 
     /// <summary>Whether the newest stories come first, and stories of two cards above those of the camps.</summary>
     bool IsNewestFirst { get => m_order; set => m_order = value; }
@@ -53,7 +55,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             ChosenType = type;
             scrollViewItemSetup();
         }));
-        var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
+        var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.IsStory);
         SetHeading(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), St_Title07.Text(),
             stories.Count(static one => one.readFlag), stories.Count);
         SetActiveBlankText(false);
@@ -81,12 +83,12 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             string name = $"{story.storyType}{key}{nameEnding}";
             var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, name);
             bool isCamp = story.storyType == EnumCrossType.Camp;
-            if (story.linkItemType == EnumLinkItemType.Title)
+            if (story.IsHeading)
             {
                 if (isCamp) row.CtrlTitle!.InitCamp();
                 else row.CtrlTitle!.InitCross();
             }
-            else if (story.linkItemType == EnumLinkItemType.Item)
+            else if (story.IsStory)
             {
                 if (isCamp) row.CtrlItem!.InitCtrlCamp(story, m_inDialogSimple);
                 else row.CtrlItem!.InitCtrlCross(story, m_inDialogSimple);
@@ -121,7 +123,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         buttons.OrderButton.SetSprite(GetSortSpriteName(IsNewestFirst));
         var stories = Screen.Data.OtherStoriesData;
         stories.Sort(compareSort);
-        m_pageNum = 1;
+        LastReadRow = 1;
         int rowNumber = 1;
         int shownStoriesOfType = 0;
         for (int i = 0; i < stories.Count; i++)
@@ -134,18 +136,18 @@ public sealed class StoryCtrlCross : StoryPanel02Base
                     || ChosenYear > 0 && story.Year != ChosenYear,
                 _ => false,
             };
-            if (story.linkItemType != EnumLinkItemType.Item) shownStoriesOfType = 0;
+            if (!story.IsStory) shownStoriesOfType = 0;
             else if (!story.hideFlag)
             {
                 shownStoriesOfType++;
                 var page = story.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, story.storyId))
-                    m_pageNum = rowNumber;
+                    LastReadRow = rowNumber;
             }
             var storyItem = m_scrollViewItemList[getListIndex(story.storyType, story.linkItemType, story.storyId)];
             if (storyItem.LabelBlank is { } blankLabel)
-                blankLabel.Text = BlankText(stories.Count(other =>
-                    (other.storyType, other.linkItemType) == (story.storyType, EnumLinkItemType.Item)));
+                blankLabel.Text = BlankText(
+                    stories.Count(other => other.IsStory && other.storyType == story.storyType));
             var row = storyItem.Object;
             row.SiblingIndex = i;
             row.Get<UIScrollViewItem>()!.Hide = story.hideFlag;
@@ -153,10 +155,10 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             if (!story.hideFlag) rowNumber++;
         }
         Reposition();
-        Refresh(m_pageNum);
+        Refresh(LastReadRow);
     }
 
-    public override void Refresh() => Refresh(m_pageNum);
+    public override void Refresh() => Refresh(LastReadRow);
 
     /// <param name="sortAction">Called with the chosen year and the chosen kind of stories after OK.</param>
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
