@@ -53,7 +53,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         m_levelInfo.Init(card);
         CardTabs.SelectOneButton((int)TabType.Member);
         ShowTab(TabType.Member);
-        CardData.refreshPos = true;
+        CardData.ListStartsAtTop = true;
         // The waiting room counts, too, when the player is told that he would use up the last copy of a card, so its
         // cards are fetched first.
         MemberAPIManager.Instance!.CardStorageList(() =>

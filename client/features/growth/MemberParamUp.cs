@@ -29,7 +29,7 @@ public sealed class MemberParamUp : MemberSortBtn
         SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02, Mb_Title05_FlowText03, Jump.Top);
         // The grid shows a card's new lock by itself, and the page has nothing more to update.
         Dialogs.OnCardDetailsClosed = static _ => { };
-        CardData.refreshPos = true;
+        CardData.ListStartsAtTop = true;
         m_baseUCardObj = null;
         SetInfo();
         FillGrid(CardData.memberCardDataList, onClick, paramupSettingSortFilter, () =>

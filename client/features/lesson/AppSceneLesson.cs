@@ -40,6 +40,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     /// <summary>Whether the lesson was left and goes on.</summary>
     public bool lessonReturnFlag { get; set; }
+    public bool IsResumed { get => lessonReturnFlag; set => lessonReturnFlag = value; }
 
     /// <summary>The numbers of the doodles that may stand in the notebook by now.</summary>
     public List<int> GraffitiList { get; } = [];
@@ -89,14 +90,14 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     {
         programId = args?.GetValueOrDefault("program_id") as int? ?? 0;
         lessonId = args?.GetValueOrDefault("lesson_id") as int? ?? 0;
-        lessonReturnFlag = args?.GetValueOrDefault("lessonReturnFlag") is true;
+        IsResumed = args?.GetValueOrDefault("lessonReturnFlag") is true;
         var answers = ApiCommManager.Instance!.DataStoreReader;
-        hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
+        hash = (IsResumed ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         LessonBefore = SysUser.GetProgramLessonObject(programId, lessonId);
         // The result compares the player with the beginning of the lesson, which this device remembers while the lesson
         // is left. A lesson that began on another device is compared with now.
         string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
-        m_wasBeginningShown = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
+        m_wasBeginningShown = IsResumed && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
         if (m_wasBeginningShown)
         {
             LearningBefore = AppSaveDataManager.GetInt(LearningKey, 0);
@@ -187,7 +188,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
             }
         lessonMain = AppUIManager.CreateInstance<LessonMain>(PagePath, App.UI.Main, TagName);
         lessonMain.lessonInit();
-        if (!lessonReturnFlag) yield break;
+        if (!IsResumed) yield break;
         lessonMain.StartEntering();
         while (!lessonMain.HasEntered) yield return null;
     }

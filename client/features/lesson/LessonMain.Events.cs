@@ -197,7 +197,7 @@ public sealed partial class LessonMain
     static void nextShortStory(EventSceneNextType sceneType, Answer? answer)
     {
         var resumeAnswer = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
-        var (program, lesson, episode) = (Screen.lessonReturnFlag, sceneType) switch
+        var (program, lesson, episode) = (Screen.IsResumed, sceneType) switch
         {
             (true, EventSceneNextType.kSpecialLessonAdv)
                 when resumeAnswer?.special_lesson_adv_event_info is { } story =>

@@ -63,7 +63,7 @@ public sealed partial class LessonMain
 
     void InitGauges()
     {
-        var resumeAnswer = Screen.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
+        var resumeAnswer = Screen.IsResumed ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
         int fullSteamTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumeAnswer is { next_lesson_count: > 0 })
         {

@@ -108,7 +108,7 @@ public sealed partial class LessonMain
             actor?.IsPartner == true, isFromCamp, m_closeness);
         _multiLogList.Add(memoLines);
         _displayLogCount = 0;
-        Screen.lessonReturnFlag = false;
+        Screen.IsResumed = false;
 
         ShowPassers(answer);
         TurnsPassed++;
@@ -176,7 +176,7 @@ public sealed partial class LessonMain
     IEnumerator SlideIn(LessonChr? actor)
     {
         if (actor == null) yield break;
-        if (!Screen.lessonReturnFlag) LessonSound.Slide.Play();
+        if (!Screen.IsResumed) LessonSound.Slide.Play();
         bool hasArrived = false;
         m_figures.Change(AppResourceManager.Load<Atlas>(actor.figurePath, AppSceneLesson.TagName),
             actor.charaID, () => hasArrived = true);

@@ -66,10 +66,11 @@ public sealed partial class LessonMain : Component
     /// The seconds until an automatic turn begins, and the measure for all other delays. Automatic turns are slower,
     /// because the player also wants to read.
     /// </summary>
-    public float speed => IsAutomatic ? 0.6f : 0.3f;
+    float PauseBetweenTurns => IsAutomatic ? 0.6f : 0.3f;
+    public float speed => PauseBetweenTurns;
 
     /// <summary>The seconds until the notebook's next line is written.</summary>
-    float LineDelay => speed * 0.4f;
+    float LineDelay => PauseBetweenTurns * 0.4f;
 
     public void lessonInit()
     {
@@ -94,7 +95,7 @@ public sealed partial class LessonMain : Component
         SetAuto(AppGlobalManager.GetInt(AutoKey, ManualTurns) == AutomaticTurns);
         AppIdleTimerDisabled.On();
         ClearMemo(Lsm_Memo_Start.Text());
-        if (Screen.lessonReturnFlag) OfferPendingStory();
+        if (Screen.IsResumed) OfferPendingStory();
         InitTags();
         InitGauges();
         ResumeSteam();
@@ -121,7 +122,7 @@ public sealed partial class LessonMain : Component
 
     IEnumerator PlayLesson()
     {
-        if (!Screen.lessonReturnFlag)
+        if (!Screen.IsResumed)
         {
             LessonSound.Whistle.Play();
             m_ctrlStartAnimation.Play("In");
@@ -135,7 +136,7 @@ public sealed partial class LessonMain : Component
             yield return LeaveForEvent(answer: null);
             yield break;
         }
-        if (Screen.lessonReturnFlag && TurnsPassed >= TurnCount) yield return UntilTap();
+        if (Screen.IsResumed && TurnsPassed >= TurnCount) yield return UntilTap();
 
         while (TurnsPassed < TurnCount)
         {
@@ -171,7 +172,7 @@ public sealed partial class LessonMain : Component
         var actor = Screen.PersonAt(ShownActorPosition) ?? partners.FirstOrDefault();
         yield return SlideIn(actor);
         HasEntered = true;
-        if (Screen.lessonReturnFlag) yield break;
+        if (Screen.IsResumed) yield break;
         if (!SysUser.TutorialClear && TutorialMainManager.Instance is { } guide)
         {
             yield return Wait.For(done => guide.InNavi(TutorialStep.InLesson, done));
@@ -204,7 +205,7 @@ public sealed partial class LessonMain : Component
         SetTapHintVisible(!IsAutomatic);
         if (IsAutomatic)
         {
-            float nextTurnDelay = speed;
+            float nextTurnDelay = PauseBetweenTurns;
             yield return Wait.Seconds(nextTurnDelay);
             // The player may have switched automatic turns off meanwhile.
             SetTapHintVisible(!IsAutomatic);

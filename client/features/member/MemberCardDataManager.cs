@@ -38,6 +38,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
 
     /// <summary>Whether the list starts from its top the next time a page sorts its cards.</summary>
     public bool refreshPos { get; set; }
+    public bool ListStartsAtTop { get => refreshPos; set => refreshPos = value; }
 
     public List<MemberCardData> memberCardDataList { get; private set; } = [];
     public List<MemberCardData> storageCardDataList { get; private set; } = [];

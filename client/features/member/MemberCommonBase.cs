@@ -236,9 +236,9 @@ public abstract class MemberCommonBase : WindowFit
         protected void Choose(OrderType order, SortType sortType, FilterData filter)
         {
             var data = MemberCardDataManager.Instance!;
-            data.refreshPos = true;
+            data.ListStartsAtTop = true;
             settingSortFilter(order, sortType, filter);
-            data.refreshPos = false;
+            data.ListStartsAtTop = false;
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class MemberList : MemberSortBtn
             SetFrame(LevelUpTitle, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03, Jump.Top);
         else
             SetFrame(BloomTitle, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
-        CardData.refreshPos = true; // the list begins at its top
+        CardData.ListStartsAtTop = true;
         // For a bloom the cards of the waiting room are fetched first, to tell the player when the second copy of a
         // card lies there.
         if (IsLevelUp) ShowCandidates();

@@ -33,7 +33,7 @@ public abstract class MemberPickBase : MemberSortBtn
     {
         Dialogs.OnCardDetailsClosed = OnDetailsClosed;
         m_chosenCards = [];
-        CardData.refreshPos = true; // the list begins at its top
+        CardData.ListStartsAtTop = true;
         onReady();
     });
 

@@ -68,7 +68,7 @@ public sealed class MemberSale : MemberPickBase
         var listObject = m_scrollViewCtrl.UIScrollViewCamera.Object;
         var savedPosition = m_otherTabScrollPosition;
         m_otherTabScrollPosition = listObject.Position;
-        CardData.refreshPos = savedPosition == null;
+        CardData.ListStartsAtTop = savedPosition == null;
         if (savedPosition != null) listObject.Position = savedPosition.Value;
         StartPicking(static () => { });
     }

@@ -25,7 +25,7 @@ public abstract class MemberSortBtn : MemberCommonBase
             m_btnSort.Sort();
             m_btnSort.Init();
             m_btnOrder.Init();
-            CardData.refreshPos = false;
+            CardData.ListStartsAtTop = false;
             onReady();
         }, m_btnSort.SortType, m_btnSort.FilterData, cards.GetGrayedOutList(), selectedCards, grayedOutClickDel);
     }
@@ -40,7 +40,7 @@ public abstract class MemberSortBtn : MemberCommonBase
     protected int ShowCards(List<UCardObject> cards, SortType shownValue, FilterData filter,
         SortDisplay.CardType cardType = SortDisplay.CardType.Member)
     {
-        CardGrid.OnSort(cards, shownValue, filter, CardData.refreshPos);
+        CardGrid.OnSort(cards, shownValue, filter, CardData.ListStartsAtTop);
         m_sortDisplay.Init(cards.Count, cardType);
         return cards.Count;
     }

@@ -12,6 +12,7 @@ public sealed class MemberTabList : MemberPickBase
     enum TabType { Member, Warehouse, Storage }
 
     [Authored] CommonTab m_tabR = null!;
+    CommonTab CardTabs => m_tabR;
     [Authored] SceneObject m_memberPart = null!, m_pickPart = null!, m_hint = null!;
     [Authored] CommonCamScrollView m_warehouse = null!;
     [Authored] CommonButton m_btnStorage = null!;
@@ -28,7 +29,7 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_tabR.SetDelegate(tab => ShowTab((TabType)tab));
+        CardTabs.SetDelegate(tab => ShowTab((TabType)tab));
         m_btnGo.SetDelegate(_ => onMoveStorage());
         m_btnStorage.SetDelegate(_ => Leave(Jump.Storage));
     }
@@ -39,7 +40,7 @@ public sealed class MemberTabList : MemberPickBase
         FetchStoredCards(() =>
         {
             m_currentTab = TabType.Member;
-            m_tabR.SelectOneButton((int)TabType.Member);
+            CardTabs.SelectOneButton((int)TabType.Member);
             AppSceneMember.CurrentTabListType = TabListType.Member;
             StartPicking(() =>
             {

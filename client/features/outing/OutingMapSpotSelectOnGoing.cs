@@ -22,7 +22,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         int? reachedSpot = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId);
         m_hint.Active = reachedSpot < lastSpot;
         m_btnLesson.SetDelegate(_ => GoToLesson());
-        m_btnActPrep.SetDelegate(_ =>
+        m_btnActPrep.SetDelegate(_ => // leads to the outing
         {
             if (CurrentSpotData is { HasOuting: true, Act: { } outing })
                 MapScene.NextDigestTop(outing.ProgramId, outing.OutingId, (int)CurrentSpotData.OutingSpot);

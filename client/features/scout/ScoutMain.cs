@@ -24,10 +24,10 @@ public sealed class ScoutMain : Component
         Sys.ScoutType.Friend => "Friend",
         Sys.ScoutType.StartDush => "StartDash",
         Sys.ScoutType.Event => "Event",
-        Sys.ScoutType.Compensation => "Continuity",
+        Sys.ScoutType.Compensation => "Continuity", // after trouble with the game
         Sys.ScoutType.Choice => "Choice",
         Sys.ScoutType.Revival => "Revival",
-        Sys.ScoutType.RevivalBD => "RevivalBD",
+        Sys.ScoutType.RevivalBD => "RevivalBD", // for this season's birthdays
         Sys.ScoutType.FreeMedal => "ContinuityMedal",
         Sys.ScoutType.Decision => "Decision",
         _ => "Normal",

@@ -55,7 +55,8 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 {
                     select.m_parent = parent;
                     Fill(dialog, Ti_Dialog_Text04);
-                    select.SetDialogDouble(dialog, select.finish, Ti_Takeover.Text(), Ti_Start.Text());
+                    select.SetDialogDouble(dialog, select.finish,
+                        cancelText: Ti_Takeover.Text(), okText: Ti_Start.Text());
                 }, onCreated);
 
         void finish()

@@ -33,7 +33,7 @@ public abstract class SdChrBase
 
     SceneObject PlaceOfEffect => m_sdScript.linkEff01Obj!;
 
-    public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name);
+    public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name); // turns the figure
     public void PlayAct(string name) => Play(m_sdScript.ctrlActAnimator, name);
     public void PlayFace(string name) => Play(m_sdScript.ctrlFaceAnimator, name);
     public void PlayShadow(string name) => Play(m_link.FindChild("Shadow")?.Get<Animator>(), name);
