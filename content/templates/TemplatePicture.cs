@@ -89,7 +89,7 @@ public static class TemplatePicture
         }
 
         // Puts copies of the row into each empty list, the first at the upper edge of the list's window.
-        void FillLists(SceneObject container, WrittenTemplate? pattern)
+        void FillLists(SceneObject container, WrittenTemplate? rowTemplate)
         {
             foreach (var arrangement in container.FindAll<Arrangement>())
             {
@@ -99,9 +99,9 @@ public static class TemplatePicture
                 window.Object.Get<EdgeAnchors>()?.Follow();
                 var grid = arrangement as Grid;
                 float itemsX = items.Position.X;
-                if (pattern != null && grid != null && items.Children.Count == 0)
+                if (rowTemplate != null && grid != null && items.Children.Count == 0)
                 {
-                    for (int i = 0; i < RowCount; i++) Copy(pattern, items);
+                    for (int i = 0; i < RowCount; i++) Copy(rowTemplate, items);
                     // A grid without a number of cells in a line goes to the right if the window is as high as a cell,
                     // else down.
                     if (grid.PerLine == 0)

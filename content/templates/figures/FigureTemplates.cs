@@ -90,13 +90,13 @@ public sealed class FigureTemplates : ITemplates
     static void AddFigure(TemplateMaker t, Joint[] joints, StateSet states, float height, float scale = 1)
     {
         t.Add<CharactorSdScript>().Add<DrawGroup>();
-        var angle = t.Group("ctrlAngleObj");
-        var top = angle.Group("ctrlTopObj");
-        top.Object.Scale = new(scale, scale, 1);
-        var act = top.Group("ctrlActObj").Animate(states);
+        var turningPart = t.Group("ctrlAngleObj");
+        var scaledPart = turningPart.Group("ctrlTopObj");
+        scaledPart.Object.Scale = new(scale, scale, 1);
+        var movingPart = scaledPart.Group("ctrlActObj").Animate(states);
         foreach (var joint in joints)
         {
-            var parent = joint.Parent == null ? act : act.FindChild(joint.Parent);
+            var parent = joint.Parent == null ? movingPart : movingPart.FindChild(joint.Parent);
             var jointGroup = parent.Group(joint.Name, joint.X, joint.Y);
             foreach (string piece in joint.Pieces)
             {
@@ -113,15 +113,15 @@ public sealed class FigureTemplates : ITemplates
                     jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(depth + 5).Off();
             }
         }
-        var thingsInHand = act.Object.FindNamed("Item")?.Children.ToArray() ?? [];
-        act.Add<Puppet>(puppet => puppet.m_usual = thingsInHand);
+        var usualThingsInHand = movingPart.Object.FindNamed("Item")?.Children.ToArray() ?? [];
+        movingPart.Add<Puppet>(puppet => puppet.m_usual = usualThingsInHand);
         t.Set<CharactorSdScript>(script =>
         {
-            script.ctrlActAnimator = act.Object.Get<Animator>();
-            script.ctrlFaceAnimator = act.Object.FindNamed("Face")!.Get<Animator>();
+            script.ctrlActAnimator = movingPart.Object.Get<Animator>();
+            script.ctrlFaceAnimator = movingPart.Object.FindNamed("Face")!.Get<Animator>();
         });
-        act.Group("linkEmoObj", 90, height);
-        act.Group("linkEff01Obj", 0, height / 2);
-        act.Group("linkEff02Obj");
+        movingPart.Group("linkEmoObj", 90, height);
+        movingPart.Group("linkEff01Obj", 0, height / 2);
+        movingPart.Group("linkEff02Obj");
     }
 }

@@ -161,10 +161,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
                     .UprightAt(0, uprightY - 32).BringForward(13);
         }
 
-        var flick = notebook.Group("Flick").Off().Add<LessonFlick>().Group("Page").Animate(LessonTemplates.PageMotion);
-        flick.Sprite("Paper", "White", 0, -6, w: 704, h: 196, Paint.PaperWhite)
+        var flickedPage = notebook.Group("Flick").Off().Add<LessonFlick>()
+            .Group("Page").Animate(LessonTemplates.PageMotion);
+        flickedPage.Sprite("Paper", "White", 0, -6, w: 704, h: 196, Paint.PaperWhite)
             .UprightSize(w: 0, h: 196 + 2 * uprightShift).BringForward(30);
-        flick.Sprite("Film", "Film_Herring_01", 0, -6, w: 196, h: 196).BringForward(31);
+        flickedPage.Sprite("Film", "Film_Herring_01", 0, -6, w: 196, h: 196).BringForward(31);
 
         var buttons = t.UprightGroup("Go", 384, -126, uprightX: 0, uprightY: -414, scale: 1.4f);
         AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, y: -4, isSmall: false);

@@ -22,7 +22,7 @@ public sealed class EventRewardTemplates : ITemplates
     const float PointRowHeight = 94, PlaceRowHeight = 180, UprightPlaceRowHeight = 228;
 
     /// <summary>How far an event card lies in front of its row.</summary>
-    const int CardDepth = 20;
+    const int DepthInFrontOfRow = 20;
 
     /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
     static readonly StateSet s_messageLoop = new("TurningMessage", "On",
@@ -50,7 +50,7 @@ public sealed class EventRewardTemplates : ITemplates
             Letters.Body, 0, 84, w: 470, h: 60);
         t.Sprite("Inset", "Inset", -164, 2, w: 100, h: 100);
         t.Picture("Icon", w: 84, h: 84, x: -164, y: 3);
-        t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = CardDepth)
+        t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = DepthInFrontOfRow)
             .Object.Scale = new(0.8f, 0.8f, 1);
         t.Label("Item", "Cheese Roll", Letters.BodyBold, -96, 14, w: 330, h: 56, TextAlign.Left);
         t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
@@ -70,7 +70,8 @@ public sealed class EventRewardTemplates : ITemplates
         AddSpotMark(row.Group("At").UprightAt(80, 0), -322, -24);
         row.Sprite("Inset", "Inset", -172, 1, w: 70, h: 70).UprightAt(-76, 1);
         row.Picture("ImgItem", w: 58, h: 58, x: -172, y: 2).UprightAt(-76, 2);
-        row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = CardDepth)
+        row.Group("LinkIcon", -172, 2).UprightAt(-76, 2)
+            .Add<EventCardPlace>(static card => card.m_front = DepthInFrontOfRow)
             .Object.Scale = new(0.5f, 0.5f, 1);
         row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
             x: -124, y: 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);

@@ -131,11 +131,11 @@ public sealed class TutorialTemplates : ITemplates
         t.Set<TutorialDialog>(dialog =>
         {
             dialog.m_filter = new() { m_anime = darkCover.Object.Get<Animator>()! };
-            dialog.m_upper = new()
+            dialog.m_upper = new() // the part with the picture
             {
                 m_anime = upperPart.Object.Get<Animator>()!, m_texture = picture.Object.Get<Picture>()!
             };
-            dialog.m_lower = new()
+            dialog.m_lower = new() // the part with the text and the buttons
             {
                 m_anime = lowerPart.Object.Get<Animator>()!, m_close = closeButton.Object.Get<TouchArea>()!,
                 m_text = textLabel.Object.Get<Label>()!,
