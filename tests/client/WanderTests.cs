@@ -182,7 +182,7 @@ public sealed partial class WanderTests
             game.Until(() =>
             {
                 if (AppSceneManager.CurrentScreen == screen) return true;
-                game.TryTap("#DialogBtnS_Ne_Po/Right");
+                game.TryTap(Targets.StartAnywayButton);
                 return false;
             }, "The show begins");
             game.WaitForScreen(screen);
@@ -258,7 +258,7 @@ public sealed partial class WanderTests
 
     static void StartWithGuest(TestGame game)
     {
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         game.Tap("#BtnStart");
     }

@@ -39,8 +39,8 @@ public sealed class VoiceTests
             foreach (float sample in block)
                 if (Math.Abs(sample) > 0.01)
                 {
-                    power = power + sample * sample;
-                    sampleCount = sampleCount + 1;
+                    power += sample * sample;
+                    sampleCount++;
                 }
         }
         return Math.Sqrt(power / sampleCount);

@@ -30,12 +30,12 @@ public sealed class BinderTests : IDisposable
         [Authored] List<Mark> m_pages = [];
         [Authored] Choice[] m_choices = [];
         [Authored] public Choice m_first = null!;
-        [Authored] Mark m_taken = null!;
+        [Authored] Mark m_foundByCode = null!;
         [Authored] public Note Written = null!;
-        protected override void Bind() => m_taken = Object.FindFirst<Mark>("Row2")!;
+        protected override void Bind() => m_foundByCode = Object.FindFirst<Mark>("Row2")!;
         public object?[] BoundValues =>
             [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length,
-                m_choices[1].Star?.Name, m_taken.Object.Name];
+                m_choices[1].Star?.Name, m_foundByCode.Object.Name];
     }
 
     [Fact]

@@ -177,8 +177,8 @@ public sealed class SoundTests : IDisposable
         for (int i = 0; i < samples.Length; i++)
         {
             if (i % block.Length == 0) wave.Unpack(i / block.Length, channel: 0, block);
-            noise = noise + Math.Pow(samples[i] - block[i % block.Length], 2);
-            power = power + samples[i] * samples[i];
+            noise += Math.Pow(samples[i] - block[i % block.Length], 2);
+            power += samples[i] * samples[i];
         }
         double decibelsAboveNoise = 10 * Math.Log10(power / noise);
         Assert.InRange(decibelsAboveNoise, low: 32, high: 100);

@@ -121,7 +121,7 @@ public sealed class TouchTests : IDisposable
     /// <param name="sideOffset">How far the finger moves aside after the first tap, in pixels.</param>
     /// <param name="arrivalKind">What comes: a card, a button that sinks when it's pressed, or a page that covers the
     /// whole window.</param>
-    /// <param name="clicks">How often the object that came is clicked. The first button leaves when it's
+    /// <param name="expectedClicks">How often the object that came is clicked. The first button leaves when it's
     /// tapped.</param>
     [Theory]
     [InlineData(12, 0, 0, "card", 4, 0)]
@@ -132,7 +132,7 @@ public sealed class TouchTests : IDisposable
     [InlineData(12, 0, 0, "page", 4, 3)]
     [InlineData(13, 0, 0, "button", 13, 8)]
     public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(
-        int tapInterval, int arrivalFrame, float sideOffset, string arrivalKind, int taps, int clicks)
+        int tapInterval, int arrivalFrame, float sideOffset, string arrivalKind, int taps, int expectedClicks)
     {
         int clickCount = 0;
         var firstButton = CreateButton("first", layer: 1, depth: 0);
@@ -153,7 +153,7 @@ public sealed class TouchTests : IDisposable
                 RunFrames(1);
             }
         }
-        Assert.Equal(clicks, clickCount);
+        Assert.Equal(expectedClicks, clickCount);
     }
 
     [Fact]

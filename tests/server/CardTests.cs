@@ -1,6 +1,7 @@
 using Comm.Api;
 using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
 using Quorel.Rules;
 
 namespace Quorel.Tests.Server;
@@ -69,7 +70,8 @@ public sealed class CardTests
         {
             card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, level: 29), star_level = 1
         };
-        PartnerCardData[] helpers = [new(card, Kind: 1, Exp: 199), new(card, Kind: 1, Exp: 197)];
+        const int actor = (int)Sys.CharaType.Main;
+        PartnerCardData[] helpers = [new(card, actor, Exp: 199), new(card, actor, Exp: 197)];
         Assert.Equal(ComputeCost(helpers), ComputeCost([.. helpers.Reverse()]));
 
         LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenHelpers) =>

@@ -32,7 +32,7 @@ public sealed class ClientTests : IDisposable
 
     /// <summary>Tables that the client requests anew whenever it shows them, so they may differ meanwhile.</summary>
     static readonly string[] s_uncomparedTables = ["u_box", "u_box_history", "u_scout_history", "card_storage_count"];
-    static readonly JsonSerializerOptions s_json = new()
+    static readonly JsonSerializerOptions s_jsonOptions = new()
     {
         IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull
     };
@@ -181,15 +181,17 @@ public sealed class ClientTests : IDisposable
     [Fact]
     public void A_call_may_travel_as_text()
     {
-        const ApiCommManagerBase.enSerializeType text = ApiCommManagerBase.enSerializeType.Json;
+        const ApiCommManagerBase.enSerializeType json = ApiCommManagerBase.enSerializeType.Json;
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         byte[] lowData = Wire.Pack(Store.lowData);
         ApiCommManager.InitializeHashRevisonLow();
-        Call(done => ApiCommManager.Instance!.Request(enApiType.InfoLow, done, reqBody: null, text, text));
+        Call(done => ApiCommManager.Instance!.Request(
+            enApiType.InfoLow, done, reqBody: null, serializeTypeReq: json, serializeTypeResp: json));
         Assert.Equal(lowData, Wire.Pack(Store.lowData));
         var profile = new Comm.Core.Api.Player.Update.Request.Main { self_introduction = "\"夜の便\"" };
-        Call(done => ApiCommManager.Instance!.Request(enApiType.PlayerUpdate, done, profile, text, text));
+        Call(done => ApiCommManager.Instance!.Request(
+            enApiType.PlayerUpdate, done, profile, serializeTypeReq: json, serializeTypeResp: json));
         Assert.Equal("\"夜の便\"", UserData.self_introduction);
         Assert.True(m_differences.Count == 0, string.Join('\n', m_differences));
     }
@@ -223,6 +225,6 @@ public sealed class ClientTests : IDisposable
     /// Returns the value as text, without the seconds to the next LP and SP, which run on during the test.
     /// </summary>
     static string ToText(object? value) =>
-        Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json),
+        Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_jsonOptions),
             "next_recovery_time.:[0-9]+", "");
 }

@@ -431,7 +431,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(50, 0)]
     [InlineData(60, 1)]
-    public async Task An_event_is_over_in_the_second_of_its_date(int seconds, int flag)
+    public async Task An_event_is_over_in_the_second_of_its_date(int seconds, int endedFlag)
     {
         await using var server = await TestServer.Start(profile: "stage");
         using var client = new TestClient(server.Address, account: "a");
@@ -444,8 +444,8 @@ public sealed class EventTests
             var eventRow = currentTables.m_event!.First(static row => row.event_id == EventIds.IceCream);
             bool favoursCards =
                 currentTables.m_event_boost_card!.Any(row => row.event_boost_id == eventRow.event_boost_id);
-            bool isOver = flag == 1;
-            Assert.Equal(flag, eventRow.event_ed_flag);
+            bool isOver = endedFlag == 1;
+            Assert.Equal(endedFlag, eventRow.event_ed_flag);
             Assert.Equal(!isOver, visit.IsRunning(eventRow));
             Assert.Equal(!isOver, favoursCards);
         });

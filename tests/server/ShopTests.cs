@@ -115,7 +115,7 @@ public sealed class ShopTests
             {
                 Sys.ItemEffectType.LP when visit.Status.lp == visit.LpMax => "all your LP",
                 Sys.ItemEffectType.LP when visit.Status.lp == visit.LpMax / 2 => "half your LP",
-                Sys.ItemEffectType.LP => "nothing",
+                Sys.ItemEffectType.LP => "another share of your LP", // which no words promise
                 Sys.ItemEffectType.SP => visit.Status.sp == Stamina.SpMax ? "all 5 SP" : $"{visit.Status.sp} SP",
                 _ => $"{visit.Status.player_exp - exp:N0} experience",
             }, texts.Find("D_ItemText", item.detail_name_id)));

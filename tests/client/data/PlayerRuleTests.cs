@@ -47,8 +47,9 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(140, priceOfOne);
         var expensiveBox = new MEventPebbponObject { consume_once = 20_000_000 };
-        long highestPrice = SysUser.GetEventPebbponConsumePoint(
-            expensiveBox, userObj: null, EventId, PebbponBox.Red, isSingleDraw: true);
+        List<UEventPebbponObject>? noBoxYet = null;
+        long highestPrice =
+            SysUser.GetEventPebbponConsumePoint(expensiveBox, noBoxYet, EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(9_999_999, highestPrice);
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
@@ -60,8 +61,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void The_favourite_got_most_votes_and_of_equals_was_first()
     {
-        static UEventCheerPlaceObject CreateVotes(int charaId, long points, string date) =>
-            new() { chara_id = charaId, cheer_point = points, up_date = $"2019-12-01 {date}" };
+        static UEventCheerPlaceObject CreateVotes(int charaId, long points, string time) =>
+            new() { chara_id = charaId, cheer_point = points, up_date = $"2019-12-01 {time}" };
         var favourite = SysUser.getEventCheerFavorite([CreateVotes(charaId: 1, points: 500, "10:00:00"),
             CreateVotes(charaId: 2, points: 500, "09:00:00"), CreateVotes(charaId: 3, points: 499, "08:00:00")]);
         Assert.Equal(2, favourite.chara_id);
@@ -99,13 +100,17 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             [.. bloomGroups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
         User.u_card = [.. bloomGroups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
-        MEventBoostCardObject CreateFavouredCard(int card, BoostType type = BoostType.BestSeason, int setFlag = 1) =>
-            new() { card_id = card, boost_type = (int)type, set_flag = setFlag };
+        MEventBoostCardObject CreateFavouredCard(
+            int card, BoostType type = BoostType.BestSeason, bool countsForSet = true) =>
+            new() { card_id = card, boost_type = (int)type, set_flag = countsForSet ? 1 : 0 };
         static string DescribeFavouredCards(List<SysUser.BoostCardParamator> cards) =>
             string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
         List<MEventBoostCardObject> favouredCards =
-            [CreateFavouredCard(4, setFlag: 0), CreateFavouredCard(3), CreateFavouredCard(2), CreateFavouredCard(1)];
+        [
+            CreateFavouredCard(4, countsForSet: false), CreateFavouredCard(3), CreateFavouredCard(2),
+            CreateFavouredCard(1)
+        ];
         Assert.Equal("1+ 2+ 3+ 4+", DescribeFavouredCards(SysUser.GetBoostCardObjectList(unitNo: 1, favouredCards)));
         Assert.Equal([1, 2, 3, 4], favouredCards.Select(static boost => boost.card_id));
         var lessonFavourite = CreateFavouredCard(3, BoostType.ExpBestSeason);

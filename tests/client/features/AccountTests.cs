@@ -140,7 +140,8 @@ public sealed class AccountTests
         // is no transfer.
         game.Call(SysRequestHandover.SnsRegister);
         Assert.Equal(0, ApiCommManager.Instance!.DataStoreReader.TransferSnsregister!.body!.transfer_flag);
-        game.Tap("#Tab2");
+        const string transferCodeTab = "#Tab2";
+        game.Tap(transferCodeTab);
         game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
         Assert.False(game.Sees("Unlink"));
         game.Tap("#BtnCopy");
@@ -148,7 +149,8 @@ public sealed class AccountTests
         Assert.Contains($"{SysUser.Instance.public_id}\nTransfer code: {SysUser.Instance.transfer_code}",
             Scene.Current.Device.Clipboard);
         game.Tap("Close");
-        game.Tap("#Tab1");
+        const string webAccountTab = "#Tab1";
+        game.Tap(webAccountTab);
         game.Tap("Unlink");
         game.Until(() => game.Sees("Account unlinked"));
         game.Tap("Close");
@@ -318,8 +320,9 @@ public sealed class AccountTests
         using var game = TestGame.Start("new");
         OpenNamePage(game);
         game.Tap(field);
-        game.Type("Robin");
-        game.Until(() => game.Sees("5/"));
+        const string name = "Robin";
+        game.Type(name);
+        game.Until(() => game.Sees($"{name.Length}/")); // the letters are counted
         game.RunFrames(60);
         game.Tap("OK");
         game.Until(() => game.Texts("UIDialogUIInput").Count == 0);

@@ -57,7 +57,7 @@ public sealed class CardDialogTests : IDisposable
         Assert.InRange(icons.Count, 14, 35);
         Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
 
-        m_game.Tap($"#{pickedPlace}/CardIcon");
+        m_game.Tap(Targets.CardAt(pickedPlace));
         m_game.Until(() => m_pickedCardNos.Count > 0);
         Assert.Equal([pickableCardNo], m_pickedCardNos);
         Assert.False(m_dialog.IsActive);
@@ -102,7 +102,7 @@ public sealed class CardDialogTests : IDisposable
     public void The_choice_of_order_and_filter_is_kept_for_the_next_time()
     {
         OpenDialog();
-        m_game.Tap("#Btn_Main");
+        m_game.Tap(Targets.FilterButton);
         m_game.Tap("Lv");
         m_game.Tap("#Tab_Filter");
         m_game.Tap("SSR");
@@ -136,7 +136,7 @@ public sealed class CardDialogTests : IDisposable
         Assert.Equal(0, card.favorite_flag);
         int closeCount = 0;
         StaticDialog.CardDetail_InUserCard(card, OnIn: null, () => closeCount++);
-        m_game.Tap("#colLock");
+        m_game.Tap(Targets.LockButton);
         m_game.Until(() => SysUser.GetCardObject(card.card_no)!.favorite_flag == 1);
         // The dialog behind has a button of this name, too.
         m_game.Tap("#UIDialogCardDetail/Center");
@@ -145,7 +145,7 @@ public sealed class CardDialogTests : IDisposable
 
         StaticDialog.CardDetail_InAlbumCard(card.card_id);
         m_game.Until(() => m_game.Sees("Strength"));
-        Assert.False(m_game.Sees("#colLock"));
+        Assert.False(m_game.Sees(Targets.LockButton));
     }
 
     [Fact]
@@ -316,7 +316,7 @@ public sealed class CardDialogTests : IDisposable
         List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>? favouredCards = null;
         albumDialog.In(favouredCards);
         WaitUntilOpen(albumDialog);
-        m_game.Tap("#2/CardIcon");
+        m_game.Tap(Targets.CardAt(2));
         m_game.Until(() => pickedCard > 0);
         Assert.Equal((int)Sys.AlbumType.OwnCard, SysUser.GetCardAlbumObject(pickedCard)!.get_type);
         Assert.True(SysMaster.GetCharaObjectFromCardID(pickedCard)!.chara_type <= (int)Sys.CharaType.Mob);
@@ -330,15 +330,15 @@ public sealed class CardDialogTests : IDisposable
         compareDialog.In(UIDialogMemberChange.SelectNone, Deck.Performance, unitNumber: 1);
         WaitUntilOpen(compareDialog);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
-        m_game.Tap("#1/CardIcon");
+        m_game.Tap(Targets.CardAt(1));
         var comparedCard = compareDialog.Targer_u_card!;
         var strength = SysMaster.GetCardParamator(
             comparedCard.card_id, comparedCard.card_level, comparedCard.specialtraining);
         Assert.Equal(["0", strength.comedy.ToString()], m_game.Texts("labelCo"));
         // A second tap takes the card back.
-        m_game.Tap("#1/CardIcon");
+        m_game.Tap(Targets.CardAt(1));
         Assert.Null(compareDialog.Targer_u_card);
-        m_game.Tap("#2/CardIcon");
+        m_game.Tap(Targets.CardAt(2));
         m_game.Tap("OK");
         m_game.Until(() => m_pickedCardNos.Count == 1);
         Assert.NotEqual(comparedCard.card_no, m_pickedCardNos[0]);

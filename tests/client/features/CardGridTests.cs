@@ -133,7 +133,7 @@ public sealed class CardGridTests : IDisposable
                     () => isReady = true);
             m_game.Until(() => isReady);
             WaitForIcon(0);
-            m_game.Tap("#0/CardIcon");
+            m_game.Tap(Targets.CardAt(0));
         }
         Assert.Equal([cards[0]], cardsTappedInFirstGrid);
         Assert.Equal([cards[1]], cardsTappedInSecondGrid);
@@ -158,7 +158,7 @@ public sealed class CardGridTests : IDisposable
         m_game.Until(() => isReady);
         Assert.Equal([true, false, false], GetShownParts("New").Select(static mark => mark != null));
         Assert.Equal([true, false, true], GetShownParts("Type").Select(static mark => mark != null));
-        foreach (string place in (string[])["#1/CardIcon", "#2/CardIcon", "#0/CardIcon"]) m_game.Tap(place);
+        foreach (int index in (int[])[1, 2, 0]) m_game.Tap(Targets.CardAt(index));
         Assert.Equal([newCard], tappedCards);
     }
 }

@@ -27,6 +27,12 @@ public sealed class CompanyTests
 {
     const int PebbloCard = 431;
 
+    /// <summary>The first tab of the company's page.</summary>
+    const string CardsTab = "#Tab1";
+
+    /// <summary>The tabs of the page that sells cards.</summary>
+    const string CompanyTab = "#Tab1", WaitingRoomTab = "#Tab2";
+
     static T FindPage<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.FindFirst<T>()!;
 
     /// <summary>Taps the icon of one of the player's cards in a list.</summary>
@@ -212,7 +218,7 @@ public sealed class CompanyTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCardNo));
-        game.Tap("#Items/0");
+        game.Tap(Targets.CardAt(0));
         game.Tap("#BtnEvolution");
         game.Until(() => game.Sees(question));
     }
@@ -458,7 +464,8 @@ public sealed class CompanyTests
         long?[] cast = LessonRecommended.UnitRecommendedClassSort(Boost.All, Season.Summer);
         for (int deckNo = 2; deckNo <= 4; deckNo++)
         {
-            game.Tap("#ArrowR");
+            const string nextCastArrow = "#ArrowR";
+            game.Tap(nextCastArrow);
             var unitItem = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deckNo - 1);
             Action[] changes = [() => unitItem.Fill(cast), MakeCastMain, RenameCast];
             // A cast must be full before it can be the main one.
@@ -522,7 +529,7 @@ public sealed class CompanyTests
         game.Tap("Cards");
         game.Until(() => game.Sees("Put Away"));
         game.Tap("Put Away");
-        game.Tap("#Items/3");
+        game.Tap(Targets.CardAt(3));
         game.Until(() => game.Sees("1/20"));
         // The company and the waiting room are counted as if the card had moved already.
         var memberManager = MemberManager.Instance!;
@@ -530,10 +537,11 @@ public sealed class CompanyTests
             $"{memberManager.StorageCardCount + 1}/{memberManager.MaxPossessionStorage}"],
             [.. game.Texts("MemberNum"), .. game.Texts("StorageNum")]);
         game.Tap("Coaches");
-        game.Tap("#LinkIcon");
+        const string firstCoach = "#LinkIcon";
+        game.Tap(firstCoach);
         game.Until(() => game.Sees("About this card"));
         game.Tap("Close");
-        game.Tap("#Tab1");
+        game.Tap(CardsTab);
         Assert.DoesNotContain(MemberCardDataManager.Instance!.memberCardDataList,
             static card => CardIconManager.Instance!.GetVirtualData(card.uCardObj)!.tempData.selectFrame);
         game.Tap("Put Away");
@@ -552,7 +560,7 @@ public sealed class CompanyTests
         game.Server.ChangePlayer(static visit => visit.Status.card_max = visit.User.u_card!.Length);
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Storage);
-        game.Tap("#Items/0");
+        game.Tap(Targets.CardAt(0));
         game.Until(() => game.Sees("No free chair"));
         game.Server.ChangePlayer(visit => Assert.NotNull(visit.StoredCard(cardNo)));
     }
@@ -564,12 +572,12 @@ public sealed class CompanyTests
         var baseCard = SysUser.User.u_card!.First(static card => card.card_level < 10
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
-        game.Tap("#Items/3");
+        game.Tap(Targets.CardAt(3));
         game.Until(() => game.Sees("1/20"));
         var chosenCard = MemberManager.Instance!.levelUpSelectData!.mamberSelectUCardObjList.Single();
-        game.Hold("#Items/3");
+        game.Hold(Targets.CardAt(3));
         game.Until(() => game.Sees("About this card"));
-        game.Tap("#colLock");
+        game.Tap(Targets.LockButton);
         game.Until(() => SysUser.GetCardObject(chosenCard.card_no)!.favorite_flag == 1);
         game.Tap("Close");
         game.Until(() => game.Sees("0/20"));
@@ -583,16 +591,16 @@ public sealed class CompanyTests
         int lockedCount = CountLocked();
         foreach (bool isLockedAfterwards in (bool[])[true, false, true])
         {
-            game.Hold("#Items/0");
+            game.Hold(Targets.CardAt(0));
             game.Until(() => game.Sees("About this card"));
-            game.Tap("#colLock");
+            game.Tap(Targets.LockButton);
             game.Until(() => CountLocked() == lockedCount + (isLockedAfterwards ? 1 : 0));
             game.Tap("Close");
             game.Until(() => !game.Sees("About this card"));
             if (!isLockedAfterwards) continue;
             // Sorted up and down again, the list has the same order as before, but makes its rows anew.
-            game.Tap("#Btn_Sub");
-            game.Tap("#Btn_Sub");
+            game.Tap(Targets.TurnOrderButton);
+            game.Tap(Targets.TurnOrderButton);
         }
 
         static int CountLocked() => SysUser.User.u_card!.Count(static card => card.favorite_flag == 1);
@@ -610,7 +618,7 @@ public sealed class CompanyTests
         MemberCardDataManager.Instance!.memberCardDataList.Update();
         game.Tap("Put Away");
         Assert.NotEqual(firstCardNo, GetFirstCard());
-        game.Tap("#Tab1");
+        game.Tap(CardsTab);
         Assert.Equal(firstCardNo, GetFirstCard());
 
         static long GetFirstCard() => FindPage<MemberTabList>().Object.FindAll<UICardIcon>()
@@ -629,10 +637,10 @@ public sealed class CompanyTests
             .SelectMany(static copies => copies)
             .First(static card => card is { Bloom: 0, CharaType: Sys.CharaType.Main });
         game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCard.CardNo));
-        const string secondCard = "#Items/1";
+        string secondCard = Targets.CardAt(1);
         game.Hold(secondCard);
         game.Until(() => game.Sees("About this card"));
-        game.Tap("#colLock");
+        game.Tap(Targets.LockButton);
         game.Tap("Close");
         // The locked card has gone to the end, so another one is second now and can be chosen for the bloom.
         game.Tap(secondCard);
@@ -670,20 +678,20 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Leave);
-        game.Tap("#Items/2");
-        game.Drag("#Items/8", 0, 300);
-        game.Until(() => !game.Sees("#Items/2"));
-        game.Tap("#Tab2");
+        game.Tap(Targets.CardAt(2));
+        game.Drag(Targets.CardAt(8), 0, 300);
+        game.Until(() => !game.Sees(Targets.CardAt(2)));
+        game.Tap(WaitingRoomTab);
         game.Until(() => AppSceneMember.ShowsStorage);
-        game.Tap("#Tab1");
+        game.Tap(CompanyTab);
         game.Until(() => !AppSceneMember.ShowsStorage);
-        Assert.False(game.Sees("#Items/2"));
+        Assert.False(game.Sees(Targets.CardAt(2)));
         Assert.True(game.Sees("1/20"));
         // After a sale the list begins with the first card again.
         game.Tap("Sell");
         game.Tap("OK");
         game.Tap("Close");
-        game.Until(() => game.Sees("#Items/0"));
+        game.Until(() => game.Sees(Targets.CardAt(0)));
     }
 
     [Fact]
@@ -701,16 +709,16 @@ public sealed class CompanyTests
         });
         game.SignInAgain();
         game.Open(ScreenType.Member_Leave);
-        game.Tap("#Items/2");
-        game.Tap("#Tab2");
+        game.Tap(Targets.CardAt(2));
+        game.Tap(WaitingRoomTab);
         game.Until(() => AppSceneMember.ShowsStorage);
-        game.Tap("#Items/0");
-        game.Tap("#Items/1");
+        game.Tap(Targets.CardAt(0));
+        game.Tap(Targets.CardAt(1));
         game.Until(() => game.Sees("3/20"));
-        Assert.Equal("1", GetCountOnTab("Tab1"));
-        Assert.Equal("2", GetCountOnTab("Tab2"));
+        Assert.Equal("1", GetCountOnTab(CompanyTab));
+        Assert.Equal("2", GetCountOnTab(WaitingRoomTab));
 
-        string GetCountOnTab(string tab) => game.Texts(tab)[0].Split(' ').Last();
+        string GetCountOnTab(string tab) => game.Texts(tab.TrimStart('#'))[0].Split(' ').Last();
     }
 
     [Fact]

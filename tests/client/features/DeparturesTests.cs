@@ -79,10 +79,10 @@ public sealed class DeparturesTests
             [.. visit.User.u_program!, new() { program_id = playOfAnotherWeekday, new_flag = 1 }]);
         game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
-        var mark = Scene.Current.Root.FindNamed("Button4")!.FindNamed("Pop")!;
+        var mark = Scene.Current.Root.FindNamed(FooterButtons.Departures)!.FindNamed("Pop")!;
         Assert.True(mark.Active);
         game.Tap("#TutorialDialog/Close");
-        game.Tap("#Act1");
+        game.Tap(Targets.FirstPlay);
         game.Until(() => !mark.Active);
     }
 
@@ -155,7 +155,8 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main, ("program_id", play));
         game.Until(() => game.Sees("Cast Whole Play"));
-        Assert.Equal(GetTicketNumber("IconTicket"), GetTicketNumber("Sw_Ticket"));
+        const string ticketInHeader = "IconTicket", ticketOnButton = "Sw_Ticket";
+        Assert.Equal(GetTicketNumber(ticketInHeader), GetTicketNumber(ticketOnButton));
 
         // The pictures' names end with the two digits of the ticket.
         static string GetTicketNumber(string picture) => FindSprite(picture)[^2..];
@@ -217,7 +218,7 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", program),
             (idArgument, SysUser.Get_currentOpen_id(program)));
         ShowTests.WaitForGuests(game);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         var sceneData = AppSceneDigest.Instance!.data;
         long expectedPoints = 0;
@@ -248,7 +249,7 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
             ("etude_id", SysUser.Get_currentOpen_id(EventIds.Duels)));
         ShowTests.WaitForGuests(game);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         long[] pointsByBoost = AppSceneDigest.Instance!.data.Deck.satisfyPoint;
         pointsByBoost[^1] = 234_567;
@@ -265,7 +266,7 @@ public sealed class DeparturesTests
         SysUser.User.u_deck_performance = [];
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         ShowTests.WaitForGuests(game);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         Assert.Equal([1, 2, 3, 4, 5, 6], SysUser.User.u_deck_performance.Select(static unit => unit.deck_no));
         var shownUnit = AppSceneDigest.Instance!.data.DeckInfo[1].deckInfo;
@@ -306,7 +307,7 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("stage");
         var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
         OpenPage();
-        if (!isLesson) game.Tap("#Items/0");
+        if (!isLesson) game.Tap(Targets.FirstGuest);
         Vector2? startButtonPosition = null;
         game.Until(() =>
         {
@@ -355,7 +356,7 @@ public sealed class DeparturesTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
-        game.Tap("#Act1");
+        game.Tap(Targets.FirstPlay);
         game.Until(() => game.Texts("Flowers").Exists(static share => share != "0%"));
         Assert.All(game.Texts("Crowns"), static share => Assert.Equal("0%", share));
     }
@@ -377,7 +378,7 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("Just an afternoon."));
         game.Tap("Cast Outing");
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         const string highestBoost = "#Boost5";
         game.Tap(highestBoost);
@@ -407,12 +408,11 @@ public sealed class DeparturesTests
         using var game = StartOutingGame(openSpotCount: 3, doneSpotCount: 3, waitingSpot: 3);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Outing), ("spot_id", 3),
             ("outing_id", SysUser.User.u_program_outing![0].outing_id));
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Start here all the same?"));
-        const string yesButton = "#DialogBtnS_Ne_Po/Right";
-        game.Tap(yesButton);
+        game.Tap(Targets.StartAnywayButton);
         game.Until(() =>
         {
             foreach (string button in (string[])["OK", "#BtnSkip", "#TouchScreen"]) game.TryTap(button);
@@ -459,7 +459,7 @@ public sealed class DeparturesTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.IceCream), ("performance_id", showId));
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Tap("Give Up");
         game.Until(() => game.Sees(hint));
     }

@@ -320,7 +320,7 @@ public sealed class DuelTests
         const string duelSong = "jukebox908_1";
         game.Until(() => AppCueSheetManager.Instance!.getCueSheet(duelSongSheet)?.getCueState(duelSong)
             == AppCueSheet.CueState.Playing);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Tap("#BtnStart");
         // The song plays until the curtain opens.
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Etude_Game);

@@ -133,8 +133,8 @@ public sealed class EventPageTests
         game.Tap("What to collect: memories");
         game.Until(() => game.Sees("Where do you start?"));
         // Each show has a row of buttons with levels, and a text with the points that its level needs.
-        game.Tap("#Show2/Btn02");
-        game.Tap("#Show3/Btn03");
+        game.Tap(LevelButton(show: 2, place: 2));
+        game.Tap(LevelButton(show: 3, place: 3));
         SavePicture(game, EventIds.DeckchairEncore, "levels");
         Assert.Equal(["10,000", "35,355", "152,875", "35,000"], GetNeededPoints());
         game.Tap("Use Wheels");
@@ -156,7 +156,7 @@ public sealed class EventPageTests
         SavePicture(game, EventIds.DeckchairEncore, "confirm");
         game.Tap("No"); // what is chosen after that counts
         game.Until(() => game.Sees("Where do you start?"));
-        game.Tap("#Show2/Btn03");
+        game.Tap(LevelButton(show: 2, place: 3));
         game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
         game.Tap("Yes");
@@ -170,6 +170,7 @@ public sealed class EventPageTests
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.False(game.Sees("Where do you start?"));
 
+        static string LevelButton(int show, int place) => $"#Show{show}/Btn0{place}";
         string[] GetNeededPoints() => [.. game.Texts("Border")];
     }
 
@@ -343,7 +344,8 @@ public sealed class EventPageTests
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
-        game.Tap("#BtnPtAll");
+        const string allCheersButton = "#BtnPtAll";
+        game.Tap(allCheersButton);
         const string giveButton = "#Right";
         game.Tap(giveButton);
         long allCheers = SysUser.GetVoteEventPoint(EventIds.Vote);
@@ -428,7 +430,8 @@ public sealed class EventPageTests
         ReturnOnDay(game, 23);
         GainPoints(400);
         Assert.True(game.Sees("Next reward at spot 2") && game.Sees("300 stamps to go"));
-        game.Tap("#BtnConfirm");
+        const string nextRewardButton = "#BtnConfirm";
+        game.Tap(nextRewardButton);
         game.Until(() => game.Sees("Kite Hill"));
         GainPoints(2000);
         Assert.True(game.Sees("Every reward is yours"));

@@ -52,7 +52,7 @@ public sealed class FriendTests
     {
         using var game = SignInAt(screen,
             static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateFriend));
-        game.Hold("#0/CardIcon");
+        game.Hold(Targets.CardAt(0));
         game.Until(() => game.Sees("About this card"));
         game.Tap("Profile");
         game.Tap("Close");

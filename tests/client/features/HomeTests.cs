@@ -42,7 +42,7 @@ public sealed class HomeTests
             return AppSceneManager.NextScreen == ScreenType.Title_LoginBonus;
         });
         game.WaitForScreen(ScreenType.Title_LoginBonus);
-        game.Until(() => game.TryTap("#Collider") && AppSceneManager.NextScreen == ScreenType.Mypage_Top);
+        game.Until(() => game.TryTap(Targets.LoginBonusPage) && AppSceneManager.NextScreen == ScreenType.Mypage_Top);
         game.WaitForScreen(ScreenType.Mypage_Top);
         // When the news is closed, an actor speaks.
         game.Tap("Close");
@@ -57,7 +57,7 @@ public sealed class HomeTests
         game.Tap("Close");
         string lastText = "";
         WaitForNextText();
-        game.Tap("#ChrPos");
+        game.Tap(Targets.ActorAtHome);
         WaitForNextText();
         // An actor also speaks when the player does nothing for long enough.
         WaitForNextText();
@@ -81,7 +81,7 @@ public sealed class HomeTests
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => IsActorSpeaking(game));
-        game.Tap("#ChangeBtn");
+        game.Tap(Targets.NextActorButton);
         const int nextFavouritesPlace = 2;
         game.Until(() => AppSceneMypage.Instance!.selectCharaNumber == nextFavouritesPlace);
     }
@@ -150,7 +150,7 @@ public sealed class HomeTests
         Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id);
         Assert.Null(SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
 
-        game.Tap("#ChangeBtn");
+        game.Tap(Targets.NextActorButton);
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
     }
 
@@ -186,7 +186,7 @@ public sealed class HomeTests
             foreach (var area in Scene.Current.Root.FindAll<TouchArea>(includesInactive: false))
                 if (area.Object.FindAbove<MypageMain>() != null || area.Object.FindAbove<CommonFooterManager>() != null)
                     Assert.True(PlayingHand.FindTouchPoint(area) == null, $"{area.Object} can be tapped");
-            string[] buttons = ["#Tutorial_Navi", "Close", "OK"];
+            string[] buttons = [Targets.Guide, "Close", "OK"];
             _ = buttons.Any(game.TryTap);
             return false;
         });

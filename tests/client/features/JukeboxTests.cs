@@ -14,16 +14,16 @@ public sealed class JukeboxTests
     [Fact]
     public void Hester_greets_whoever_has_read_the_help_and_until_then_the_music_goes_on()
     {
-        const string menuMusic = "11";
-        const string greeting = "6";
+        const string menuMusicCue = "11";
+        const string greetingCue = "6";
         using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Menu_Jukebox);
         game.Until(() => game.Sees("#TutorialDialog"));
-        Assert.True(IsCuePlaying(menuMusic));
-        Assert.False(IsCuePlaying(greeting));
+        Assert.True(IsCuePlaying(menuMusicCue));
+        Assert.False(IsCuePlaying(greetingCue));
         game.Back();
-        game.Until(() => !IsCuePlaying(menuMusic) && IsCuePlaying(greeting));
+        game.Until(() => !IsCuePlaying(menuMusicCue) && IsCuePlaying(greetingCue));
 
     }
 
@@ -38,7 +38,7 @@ public sealed class JukeboxTests
         Assert.NotEqual(AppBgmManager.BgmPlayStatus.Favorite, AppBgmManager.Instance!.bgmPlayStatus);
         game.Tap("Favourites");
         game.Until(() => game.Sees("Reset"));
-        game.Tap("#Slot1");
+        game.Tap(Targets.FirstFavouriteSong);
         game.Until(() => game.Sees("Choose a song"));
         const string firstSong = "#Sleeve";
         game.Tap(firstSong);
@@ -85,7 +85,7 @@ public sealed class JukeboxTests
         game.Until(() => GetPlayingSong() != 0);
         int song = GetPlayingSong();
         game.Tap("Favourites");
-        game.Tap("#Slot1");
+        game.Tap(Targets.FirstFavouriteSong);
         game.Until(() => game.Sees("Choose a song"));
         game.Tap("#Sleeve");
         game.Until(() => GetPlayingSong(isPreview: true) == song);

@@ -269,10 +269,10 @@ public sealed class LessonTests
         });
         const int tutorialLesson = 100;
         OpenLesson(game, lesson: tutorialLesson);
-        game.Tap("#Tutorial_Navi");
+        game.Tap(Targets.Guide);
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Somebody will do something."));
-        game.Tap("#Tutorial_Navi");
+        game.Tap(Targets.Guide);
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Assert.Equal(TutorialStep.AfterLesson, SysUser.User.main_tutorial_id);
     }
@@ -621,7 +621,7 @@ public sealed class LessonTests
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
         ShowTests.WaitForGuests(game);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Tap("Give Up");
         game.Tap("Yes");
         game.WaitForScreen(ScreenType.Acting_Lesson_Game);

@@ -19,7 +19,7 @@ public sealed class LoginBonusTests
         game.Until(() => game.Texts("BalloonLabel") is [{ Length: > 10 }]);
         WaitForPage(game);
         Assert.Contains("2,000", game.Texts("LabelNum"));
-        game.Tap("#Collider");
+        game.Tap(Targets.LoginBonusPage);
         game.WaitForScreen(ScreenType.Mypage_Top);
         Assert.Equal(1, NextGreetingPair);
 
@@ -43,7 +43,7 @@ public sealed class LoginBonusTests
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
         // The tap hurries the page, and then a dialog opens in front of the page.
-        game.Tap("#Collider");
+        game.Tap(Targets.LoginBonusPage);
         game.Until(() => game.Sees("A number to celebrate!"));
         var gift = game.Server.World.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
         game.Until(() => game.Sees(new LoginBonusReward(gift.type, gift.num, gift.option_id).Text));
@@ -57,12 +57,12 @@ public sealed class LoginBonusTests
         WaitForPage(game);
         // A second tap that comes too quickly counts as a part of the first one.
         for (double waitEnd = game.Now + 0.5; game.Now < waitEnd;) game.RunFrame();
-        game.Tap("#Collider");
+        game.Tap(Targets.LoginBonusPage);
         game.Until(() => game.Sees("Storm coming. Hold this end."));
         WaitForPage(game);
         const int daysOfShortBonus = 5;
         Assert.Equal(daysOfShortBonus, game.Texts("LabelNum").Count);
-        game.Tap("#Collider");
+        game.Tap(Targets.LoginBonusPage);
         game.WaitForScreen(ScreenType.Mypage_Top);
         // Tomorrow other actors greet the player.
         Assert.Equal(2, NextGreetingPair);

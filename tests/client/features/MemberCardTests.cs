@@ -197,18 +197,17 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(m_game.Sees("Rarity/All"));
         Assert.True(m_game.Sees($"{cardCount}/{SysUser.CardCountMax}"));
 
-        const string turnsOrderRound = "#Btn_Sub";
-        m_game.Tap(turnsOrderRound);
+        m_game.Tap(Targets.TurnOrderButton);
         // Spare icons, which show no card now, are left out. An icon's place in the list is its parent's name.
         var rarities = page.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity)
             .ToList();
         Assert.Equal(rarities.Order(), rarities);
         m_game.Until(() => grid.m_linkItem.FindChild("0")!.FindFirst<UICardIcon>() is { Request.IsDone: true });
-        m_game.Tap("#0/CardIcon");
+        m_game.Tap(Targets.CardAt(0));
         Assert.Equal(rarities[0], SysMaster.GetCardObject(tappedCard!.card_id)!.rarity);
 
-        m_game.Tap("#Btn_Main");
+        m_game.Tap(Targets.FilterButton);
         m_game.Tap("Newest");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Newest/All"));

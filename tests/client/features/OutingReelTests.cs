@@ -101,7 +101,7 @@ public sealed class OutingReelTests
         game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
         game.Tap("Cast Outing");
         game.WaitForScreen(AppScreen.ScreenType.Acting_Digest_Top);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         return game;
     }

@@ -82,8 +82,7 @@ public sealed class PresentTests
         game.Tap(firstPresent);
         game.Until(() => game.Sees("Too many pearls"));
         game.Tap("Close");
-        const string filterButton = "#Btn_Main";
-        game.Tap(filterButton);
+        game.Tap(Targets.FilterButton);
         game.Tap("Pearls");
         game.Tap("OK");
         // One of the 11 presents is pearls.
@@ -97,11 +96,11 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
             visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair."));
-        game.Tap("#Btn_Main");
+        game.Tap(Targets.FilterButton);
         game.Tap("Pearls");
         game.Tap("OK");
         game.Until(() => game.Sees("No present fits."));
-        game.Tap("#Btn_Main");
+        game.Tap(Targets.FilterButton);
         game.Tap("Coins");
         game.Tap("OK");
         game.Tap("Receive All");
@@ -137,7 +136,7 @@ public sealed class PresentTests
         });
         foreach (var (term, expectedCount) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
         {
-            game.Tap("#Btn_Main");
+            game.Tap(Targets.FilterButton);
             game.Tap(term);
             game.Tap("OK");
             game.Until(() => game.Sees(expectedCount));

@@ -13,13 +13,18 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class RecoveryTests
 {
+    /// <summary>The buttons at home beside the player's points, which lead to what brings more of them.</summary>
+    const string MoreLpButton = "#ColLp", MoreSpButton = "#ColSp", MoreExperienceButton = "#ColExp";
+
+    const string PearlsTab = "#Tab2";
+
     [Fact]
     public void A_used_experience_item_may_bring_a_rank()
     {
         using var game = OpenHome();
         var expItem = SysUser.GetEXPItemList()![0];
         int rankBefore = AppUser.Rank;
-        game.Tap("#ColExp");
+        game.Tap(MoreExperienceButton);
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
@@ -101,7 +106,7 @@ public sealed class RecoveryTests
     {
         using var game = OpenHome();
         Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
-        game.Tap("#ColSp");
+        game.Tap(MoreSpButton);
         game.Until(() => game.Sees("Pebblo Bun ×2"));
         Assert.True(game.Sees("SP +2"));
     }
@@ -112,8 +117,8 @@ public sealed class RecoveryTests
         using var game = OpenHome();
         int pearlsBefore = SysUser.DiamondCount;
         Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
-        game.Tap("#ColSp");
-        game.Tap("#Tab2");
+        game.Tap(MoreSpButton);
+        game.Tap(PearlsTab);
         game.Until(() => game.Sees("Pearls ×2") && !game.Sees("Pearls ×3"));
         UIDialogRecoverManager.Instance!.PressUseJewel(2, Sys.ItemEffectType.SP);
         game.Tap("Yes");
@@ -126,7 +131,7 @@ public sealed class RecoveryTests
     {
         using var game = OpenHome();
         UIDialogManager.CreateRecoverSP(finishDel: null, App.UI.Front, AppTag.Dynamic).In(AppUser.Sp);
-        game.Tap("#Tab2");
+        game.Tap(PearlsTab);
         game.Until(() => game.Sees("Pearls ×1") && !game.Sees("Pearls ×0"));
     }
 
@@ -134,7 +139,7 @@ public sealed class RecoveryTests
     public void What_is_used_up_elsewhere_closes_its_question_and_not_the_page()
     {
         using var game = OpenHome();
-        game.Tap("#ColLp");
+        game.Tap(MoreLpButton);
         game.Server.ChangePlayer(static visit => visit.User.u_item = []);
         game.Tap("Use");
         game.Tap("Yes");
@@ -153,8 +158,7 @@ public sealed class RecoveryTests
         string endDate = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
         game.Server.ChangePlayer(visit =>
             visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = endDate);
-        const string moreLpButton = "#ColLp";
-        game.Tap(moreLpButton);
+        game.Tap(MoreLpButton);
         game.Until(IsOffered);
         game.Server.Clock.Now += TimeSpan.FromMinutes(2);
         game.Tap("Use");

@@ -285,31 +285,33 @@ public sealed class ScoutTests
         ReelSequence LoadSequence(string name) =>
             AppUIManager.CreateInstance(ScoutMainManager.SequencePath + name, stage, tag).Get<ReelSequence>()!;
         ScoutMainReelManager.SeqCutInInfoClass CreateDoorScene(int part) =>
-            new(LoadSequence($"Stage_050_{part}"), LoadSequence($"CutIn_051_0{part}"),
-                LoadSequence($"SdChr_051_0{part}"));
+            new(stageSequence: LoadSequence($"Stage_050_{part}"),
+                cutInSequence: LoadSequence($"CutIn_051_0{part}"), sdChrSequence: LoadSequence($"SdChr_051_0{part}"));
+        var placesOnGangway = stage.Get<ScoutStage>()!.m_link;
         var walkingActor = new ScoutMainReelManager.SeqChrInfo(plaseNo: 3, LoadSequence("SdChr_020"));
         var doorScenes = new ScoutMainReelManager.SeqCutInClass(flag: true, inSequence: CreateDoorScene(1),
             onSequence: CreateDoorScene(2), outSequence: CreateDoorScene(3));
+        ReelSequence walkOnGangway = LoadSequence("Stage_020"), endOfArrival = LoadSequence("Stage_060");
         const int arrivingActor = 9;
         var player = new ScoutMainReelManager
         {
-            setChar = [new(1), new(arrivingActor)],
-            getChar = [1],
-            m_linkSd = stage.Get<ScoutStage>()!.m_link,
+            setChar = [new(charId: 1), new(arrivingActor)],
+            getChar = [1], // the second of them comes
+            m_linkSd = placesOnGangway,
             scoutClass =
             [
                 new("left out", playFlag: false),
                 new("one", playFlag: true,
-                    stage2: new(LoadSequence("Stage_020"), walkingActor),
+                    stage2: new(walkOnGangway, walkingActor),
                     stage5: new(doorScenes),
-                    stage6: new(LoadSequence("Stage_060"))),
+                    stage6: new(endOfArrival)),
             ],
         };
         new SceneObject("Player").Add(player);
-        game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_020") == true);
+        game.Until(() => player.PlayingSequence == walkOnGangway);
         Assert.Single(stage.FindAll<CharactorSdScript>());
         game.Until(() => game.Sees(SysString.GetCharaFullName(arrivingActor)));
-        game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_060") == true);
+        game.Until(() => player.PlayingSequence == endOfArrival);
         Assert.Empty(game.Texts("LabelName"));
     }
 }

@@ -160,7 +160,7 @@ public sealed class ShiftTests
         SysUser.User.main_tutorial_id = ArbeitTutorialMain.TutorialId;
         game.Open(ScreenType.Arbeit_Game);
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
-        game.Tap("#Tutorial_Navi");
+        game.Tap(Targets.Guide);
         game.RunFrames(60);
         game.Tap("Start");
         TapUntil(game, () => game.Sees("#TapHand"));
@@ -177,11 +177,12 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Arbeit_Top);
-        game.Drag("#Items/3", 0, 300);
+        const string fourthPlace = "#Items/3";
+        game.Drag(fourthPlace, 0, 300);
         game.Until(() => !game.Sees("Fish Auction"));
         string actorName = game.Texts("CharaName")[0];
         const string firstWorker = "#Icon1/Card";
-        const string unusedCard = "#5/CardIcon";
+        string unusedCard = Targets.CardAt(5);
         game.Tap(firstWorker);
         game.Tap(unusedCard);
         game.Until(() => game.Texts("CharaName")[0] != actorName);

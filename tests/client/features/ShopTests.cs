@@ -22,6 +22,9 @@ public sealed class ShopTests
 {
     /// <summary>The exchange's offer of a bookmark, of which a player can have ten.</summary>
     const int BookmarkOffer = 14;
+    const string BookmarkButton = "#3/Button";
+
+    static string PriceOfPack(int index) => $"#{index}/Button";
 
     static TestGame SignInAt(ScreenType screen, Action<Visit> change)
     {
@@ -46,7 +49,7 @@ public sealed class ShopTests
         var priceBoxes = Enumerable.Range(0, 5).Select(static i =>
             ScreenFinder.BoxOf(ScreenFinder.FindByPath($"{i}/Button").Single())!.Value)
             .ToList();
-        game.Tap("#1/Button");
+        game.Tap(PriceOfPack(1));
         game.Until(() => game.Sees("The Till"));
         var payBox = ScreenFinder.BoxOf(ScreenFinder.FindByPath("Pay").Single())!.Value;
         Assert.All(priceBoxes, priceBox =>
@@ -69,7 +72,7 @@ public sealed class ShopTests
         int chairsBefore = SysUser.CardCountMax;
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack"));
-        game.Tap("#1/Button");
+        game.Tap(PriceOfPack(1));
         game.Tap("Pay");
         game.Until(() => game.Sees("pearls are yours"));
         Assert.True(game.Sees($"{SysUser.DiamondCount - pearlsBefore} pearls are yours"));
@@ -115,7 +118,7 @@ public sealed class ShopTests
     {
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack"));
-        game.Tap("#1/Button");
+        game.Tap(PriceOfPack(1));
     }
 
     /// <summary>Opens home with the news marked as read, so that no notice comes but the one about a payment.</summary>
@@ -168,7 +171,7 @@ public sealed class ShopTests
         game.Server.PaymentMode = PaymentMode.Silent;
         game.Tap("#Buy");
         game.Until(() => game.Sees("With a gift"));
-        game.Tap("#2/Button");
+        game.Tap(PriceOfPack(2));
         game.Tap("Pay");
         game.Until(() => game.Sees("hasn't been finished"));
         game.Tap("Close");
@@ -190,7 +193,7 @@ public sealed class ShopTests
         game.Tap("Close");
         Assert.False(InAppPurchaseManager.IsPending);
         game.Server.PaymentMode = PaymentMode.Usual;
-        game.Tap("#1/Button");
+        game.Tap(PriceOfPack(1));
         game.Tap("Not now");
         game.Until(() => game.Sees("You stopped the purchase"));
     }
@@ -223,7 +226,7 @@ public sealed class ShopTests
         });
         int coinsBefore = SysUser.CoinCount;
         game.Tap("Things");
-        game.Tap("#3/Button");
+        game.Tap(BookmarkButton);
         game.Until(() => game.Sees("How many?"));
         // While the button is held the number rises, up to the most that can be exchanged.
         game.Hold("#Plus");
@@ -254,7 +257,7 @@ public sealed class ShopTests
             visit.User.u_exchange = [new() { exchange_id = BookmarkOffer, get_count = usedCount }];
         });
         game.Tap("Things");
-        game.Tap("#3/Button");
+        game.Tap(BookmarkButton);
         game.Until(() => game.Sees(question));
     }
 
@@ -306,7 +309,7 @@ public sealed class ShopTests
             visit.TryReceive((int)Sys.ItemType.OthersItem, count: 64, (int)Sys.ItemID.ScoutLetter);
         });
         game.Tap("Things");
-        game.Tap("#3/Button");
+        game.Tap(BookmarkButton);
         game.Until(() => game.Sees("How many?"));
         const int lastCount = 3;
         var dialog = Scene.Current.Root.FindFirst<Menu_DialogContM_CountExchange>()!;

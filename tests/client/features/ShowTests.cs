@@ -16,6 +16,7 @@ using Quorel.Server;
 using Quorel.Server.Visits;
 using Quorel.Ui.Core;
 using Camp = Quorel.Features.Digest.DigestMainManager.CampResultType;
+using Part = Quorel.Features.Digest.DigestMainManager.Part;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -120,10 +121,10 @@ public sealed class ShowTests
     public void Developers_see_a_whole_show_with_anybody()
     {
         using var game = TestGame.SignIn();
-        string[] parts = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
+        string[] sequences = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
         var cardPictures = SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
             .Select(static card => SysPath.GetCard20(card.card_id));
-        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(program_id: 1, 1), .. parts, .. cardPictures],
+        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(program_id: 1, 1), .. sequences, .. cardPictures],
             AppSceneDigestMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
@@ -134,11 +135,11 @@ public sealed class ShowTests
             _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id: 1, 1),
                 AppSceneDigestMain.TagName),
             // The show has more sequences. Those that aren't set here don't play.
-            stage00_00 = new(LoadPart(0)),
-            stage01_01 = new(LoadPart(1)),
-            stage02_01 = new(LoadPart(2), LoadPart(7)),
-            stage03_01 = new(LoadPart(3), LoadPart(8), LoadPart(9)),
-            stage06_01 = new(LoadPart(6)),
+            stage00_00 = new(LoadPart(Part.Flyer)),
+            stage01_01 = new(LoadPart(Part.LightsOn)),
+            stage02_01 = new(LoadPart(Part.LeadTurn), LoadFigure(0)),
+            stage03_01 = new(LoadPart(Part.SecondAndThirdTurn), LoadFigure(1), LoadFigure(2)),
+            stage06_01 = new(LoadPart(Part.Finale)),
         };
         stage.Add(player);
         var playedSequences = new List<DigestMainReelManager.Seq?> { null };
@@ -150,8 +151,10 @@ public sealed class ShowTests
         Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01,
             player.stage06_01, null], playedSequences);
 
-        ReelSequence LoadPart(int number) =>
-            AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
+        ReelSequence LoadPart(Part part) => LoadSequence((int)part);
+        ReelSequence LoadFigure(int actorIndex) => LoadSequence((int)Part.Finale + 1 + actorIndex);
+        ReelSequence LoadSequence(int index) =>
+            AppUIManager.CreateInstance(sequences[index], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
     /// <summary>
@@ -203,7 +206,7 @@ public sealed class ShowTests
         if (change != null) game.Server.ChangePlayer(change);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         WaitForGuests(game);
-        game.Tap("#Items/0");
+        game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
         return game;
     }
@@ -296,7 +299,7 @@ public sealed class ShowTests
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         WaitForGuests(game);
         int spBefore = GetSp();
-        TapUntil("#Items/0", "Boost");
+        TapUntil(Targets.FirstGuest, "Boost");
         TapUntil("Start", "Skip");
         Assert.Equal(1, spBefore - GetSp());
 

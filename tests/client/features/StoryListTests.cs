@@ -311,7 +311,8 @@ public sealed class StoryListTests
         game.ReloadPlayerData();
         OpenStoryList(game, StoryPageType.Event02, eventStory);
         int bookmarkCount = SysUser.GetBookmarkItemCount();
-        game.Tap("#Event91_1");
+        const string firstEpisode = "#Event91_1";
+        game.Tap(firstEpisode);
         string title = StoryCtrlEvent02.NameOf(Screen.mEventStoryEpisodeInfo[eventStory][0]).Title;
         game.Until(() => game.Sees($"{title} It stays open for good."));
         game.Tap("Yes");

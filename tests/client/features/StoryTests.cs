@@ -30,7 +30,10 @@ public sealed class StoryTests
         game.Open(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode),
             ("storySoundDL", 1), ("storyProgramId", program));
 
-    static bool IsTextShown(string text) => PageText == text && Engine.storyMain.windowChgtxt.Active;
+    /// <summary>Whether all letters of the page have come, and a mark asks for a tap.</summary>
+    static bool IsWholePageShown => Engine.storyMain.windowChgtxt.Active;
+
+    static bool IsTextShown(string text) => PageText == text && IsWholePageShown;
 
     static void ShowTextsQuickly() => AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
 
@@ -165,7 +168,7 @@ public sealed class StoryTests
         while (pages.Count < 6)
         {
             ReadUntil(game, () => PageText != "" && PageText != pages.LastOrDefault()
-                && Engine.storyMain.windowChgtxt.Active);
+                && IsWholePageShown);
             pages.Add(PageText);
         }
         foreach (string page in Enumerable.Reverse(pages).Skip(1))
@@ -467,8 +470,8 @@ public sealed class StoryTests
 
         float GetShownX()
         {
-            float fitOffset = jonas.fit.Position.X * jonas.Object.Scale.X;
-            return jonas.Object.Position.X + fitOffset;
+            float shiftIntoView = jonas.fit.Position.X * jonas.Object.Scale.X;
+            return jonas.Object.Position.X + shiftIntoView;
         }
     }
 
@@ -514,7 +517,7 @@ public sealed class StoryTests
         Assert.True(sceneTexts.Count > 50);
 
         static int CountPages() => Engine.historyManager.historyDataDictionary.Count;
-        static bool IsPageShown(int page) => CountPages() >= page && Engine.storyMain.windowChgtxt.Active;
+        static bool IsPageShown(int page) => CountPages() >= page && IsWholePageShown;
 
         string DescribeScene()
         {

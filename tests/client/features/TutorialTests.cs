@@ -195,19 +195,19 @@ public sealed class TutorialTests
     public void Whoever_comes_back_after_a_long_time_is_shown_round(string profile)
     {
         using var game = ComeBack(profile);
-        game.Tap("#Tutorial_Navi");
+        game.Tap(Targets.Guide);
         game.Tap("Departures");
         game.Until(() => game.Sees("It still can't bear an empty line."));
         Assert.False(PageCover.IsOn);
-        game.Tap("#Tutorial_Navi");
+        game.Tap(Targets.Guide);
         // The tutorial's spotlight must stand on the button before a tap counts.
         game.RunFrames(90);
-        game.Tap("#Act1");
+        game.Tap(Targets.FirstPlay);
         foreach (string words in (string[])["A lesson costs breath", "The show costs stage power",
             "A ticket plays all of it.", "Two can always go to work."])
         {
             game.Until(() => game.Sees(words));
-            game.Tap("#Tutorial_Navi");
+            game.Tap(Targets.Guide);
         }
         game.WaitForScreen(ScreenType.Mypage_Top);
         Assert.False(IsTourOn);
@@ -249,7 +249,7 @@ public sealed class TutorialTests
     public void Three_taps_beside_the_tutorials_spotlight_end_the_tour()
     {
         using var game = ComeBack();
-        game.Tap("#Tutorial_Navi");
+        game.Tap(Targets.Guide);
         game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && game.TakesTaps);
         var unlitSpot = new Vector2(40, 40);
         game.TapAt(unlitSpot);

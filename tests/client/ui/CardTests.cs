@@ -45,8 +45,9 @@ public sealed class CardTests
             })];
             card.Init(bestCard.card_no, AppTag.Dynamic, unit, showsBadgeEffect: false);
             Assert.Equal(animationState, card.bestSeason.m_boostAnime.State);
-            if (seasonBadge != noBadge) Assert.Equal(seasonBadge, card.bestSeason.m_base.Name);
-            if (revivalBadge != noBadge) Assert.Equal(revivalBadge, card.bestSeason.m_baseR.Name);
+            var (seasonSprite, revivalSprite) = (card.bestSeason.m_base, card.bestSeason.m_baseR);
+            if (seasonBadge != noBadge) Assert.Equal(seasonBadge, seasonSprite.Name);
+            if (revivalBadge != noBadge) Assert.Equal(revivalBadge, revivalSprite.Name);
             Assert.Equal(unit == Unit.Lesson, card.closeness.parentCloseness.Active);
         }
         const string frameOfFullBloom = "SSRC";

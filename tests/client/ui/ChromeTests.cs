@@ -31,7 +31,8 @@ public sealed class ChromeTests : IDisposable
     {
         var log = new List<string>();
         m_game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        m_game.Tap("#Row");
+        const string firstLesson = "#Row";
+        m_game.Tap(firstLesson);
         m_game.WaitForScreen(ScreenType.Acting_Lesson_Top);
         Menu.AddDelegate(() => log.Add("outer level"));
         Menu.AddDelegate(() => log.Add("inner level"));
@@ -167,7 +168,8 @@ public sealed class ChromeTests : IDisposable
     public void Within_a_screen_the_next_page_comes_in_the_same_way_and_hasty_taps_are_lost()
     {
         m_game.Open(ScreenType.Story_Main_Top);
-        m_game.Tap("#Main1");
+        const string firstAct = "#Main1";
+        m_game.Tap(firstAct);
         m_game.Until(() => PageCover.IsTurning);
         var nextRowPosition = new Vector2(760, 260);
         while (PageCover.IsTurning) m_game.TapAt(nextRowPosition);

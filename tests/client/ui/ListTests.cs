@@ -122,7 +122,8 @@ public sealed class ListTests : IDisposable
         RunFrames(2);
         Assert.True(m_shownItems.ContainsKey(firstEntry) && m_shownItems.ContainsKey(lastEntry));
         float upperEdgeOfFirstEntry = m_shownItems[firstEntry].ScenePosition.Y + CellHeight / 2;
-        Assert.Equal(list.Camera_T, upperEdgeOfFirstEntry, 4);
+        float upperEdgeOfView = list.Camera_T;
+        Assert.Equal(upperEdgeOfView, upperEdgeOfFirstEntry, 4);
 
         list.OnFilter(createNum: 2, returnsToTop: true);
         RunFrames(200);
@@ -312,7 +313,8 @@ public sealed class ListTests : IDisposable
         var (lastIndex, lastItem) = m_shownItems.Last();
         Assert.Equal(itemCount - 1, lastIndex);
         float lowerEdgeOfLastItem = lastItem.ScenePosition.Y - CellHeight / 2;
-        Assert.Equal(list.Camera_B, lowerEdgeOfLastItem, 3);
+        float lowerEdgeOfView = list.Camera_B;
+        Assert.Equal(lowerEdgeOfView, lowerEdgeOfLastItem, 3);
     }
 
     [Fact]

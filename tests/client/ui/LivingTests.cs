@@ -26,7 +26,7 @@ public sealed class LivingTests
     {
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
-        game.Tap("#ChrPos");
+        game.Tap(Targets.ActorAtHome);
         game.Until(() => figure.IsSpeaking);
         HashSet<string> mouths = [], eyes = [];
         for (; figure.IsSpeaking; game.RunFrame()) mouths.Add(GetSpriteName(figure, "Mouth"));
@@ -92,7 +92,7 @@ public sealed class LivingTests
         OpenHome(game);
         foreach (var name in (string[])["Jonas", "Yawners"])
         {
-            game.Tap("#ChangeBtn");
+            game.Tap(Targets.NextActorButton);
             game.Until(() => game.Texts("LabelName").Contains(name) && game.TakesTaps);
         }
         Assert.True(HomeTests.IsActorSpeaking(game));

@@ -44,7 +44,7 @@ public sealed class ScreenShapeTests : IDisposable
         var panel = new SceneObject("panel", root);
         panel.Add<Panel>();
         SceneObject normalAnchor = CreateAnchor(UIAnchor.Type.Normal, container: null);
-        SceneObject narrowAnchor = CreateAnchor(UIAnchor.Type.Kelmo, container: null);
+        SceneObject narrowAnchor = CreateAnchor(UIAnchor.Type.Kelmo, container: null); // keeps to the design
         SceneObject panelAnchor = CreateAnchor(UIAnchor.Type.Normal, panel);
         m_testScene.Scene.RunFrame();
 

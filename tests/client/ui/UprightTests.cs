@@ -192,7 +192,7 @@ public sealed class UprightTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_MemberList);
         game.WindowSize = s_wideSize;
-        game.Hold("#Items/0");
+        game.Hold(Targets.CardAt(0));
         game.Until(() => game.Sees("About this card") && game.TakesTaps);
         var smallBox = GetPictureBox();
         game.Tap("#zoom/Place/Card/Picture");
@@ -228,7 +228,7 @@ public sealed class UprightTests
         game.Open(ScreenType.Menu_Jukebox);
         game.WindowSize = s_uprightSize;
         game.Tap("Favourites");
-        game.Tap("#Slot1");
+        game.Tap(Targets.FirstFavouriteSong);
         game.Until(() => game.Sees("Choose a song") && game.TakesTaps);
         var dialog = Scene.Current.Root.FindAll<DialogContWMusicListScrollMain>().Single().Object;
         var songs = dialog.FindAll<DialogContWMusicListItemMain>().Where(static song => song.Object.Scale.X > 0)

@@ -42,7 +42,13 @@ public sealed class BaseTests : IDisposable
     {
         var log = new List<string>();
         var procedure = new Procedure();
-        procedure.FuncUpdate = () => { procedure.Func = () => log.Add("second"); log.Add("first"); };
+        Action secondStep = () => log.Add("second");
+        Action firstStep = () =>
+        {
+            log.Add("first");
+            procedure.Func = secondStep;
+        };
+        procedure.FuncUpdate = firstStep; // runs it, too
         Assert.Equal(["first"], log);
         procedure.Update();
         Assert.Equal(["first", "second"], log);

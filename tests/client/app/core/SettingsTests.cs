@@ -173,12 +173,13 @@ public sealed class SettingsTests : IDisposable
         Assert.False(AppErrorReportManager.IsSend);
         AppErrorReportManager.Write("first", isCritical: false);
         Assert.EndsWith(" first", AppErrorReportManager.Read());
-        Assert.StartsWith("NotPro 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
+        const string harmlessMark = "NotPro"; // begins the report of an error that the game survives
+        Assert.StartsWith($"{harmlessMark} 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
         // Of the errors that a running game survives, only the first is kept: the others follow from it, or come in
         // every frame.
         AppErrorReportManager.Write(new InvalidOperationException("the rope is gone"));
         AppErrorReportManager.Write(new InvalidOperationException("the curtain fell"));
-        Assert.StartsWith("NotPro", AppErrorReportManager.Read());
+        Assert.StartsWith(harmlessMark, AppErrorReportManager.Read());
         Assert.EndsWith("InvalidOperationException: the rope is gone", AppErrorReportManager.Read());
         App.LogFatal("second ✓");
         App.LogFatal("third");

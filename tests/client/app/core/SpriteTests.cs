@@ -63,12 +63,13 @@ public sealed class SpriteTests : IDisposable
         decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), pixelsPerUnit: 1,
             [new("Smile", 16, 8, 32, 16, new Edges(0, 0, 4, 6))]);
         var material = face.Get<Picture>()!.Material!;
-        Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get("_NormalAtlas").X));
+        const string usesAtlas = "_NormalAtlas";
+        Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get(usesAtlas).X));
         decal.Texture = s_sheet;
         decal.SpriteLink = link;
         var cellInTexture = new Vector4(16 / 64f, 8 / 32f, 32 / 64f, 16 / 32f);
         Assert.Equal(cellInTexture, material.Get("_DecalCell"));
-        Assert.Equal(0, material.Get("_NormalAtlas").X); // the decal has a texture of its own
+        Assert.Equal(0, material.Get(usesAtlas).X); // the decal has a texture of its own
         const float cellWidth = 128, cellHeight = 64, rightPadding = 4, lowerPadding = 6;
         const float halfDecalWidth = 16, halfDecalHeight = 8;
         var decalCentre = new Vector3(

@@ -369,10 +369,11 @@ public sealed class LibraryTests : IDisposable
         var box = Open(dialogManager);
         box.SetWebView("no page");
         RunFrames(10);
-        Assert.True(pages.Object.Children[0].Active);
+        var webPage = pages.Object.Children[0];
+        Assert.True(webPage.Active);
         box.Close();
         RunFrames();
-        Assert.False(pages.Object.Children[0].Active);
+        Assert.False(webPage.Active);
     }
 
     [Fact]
