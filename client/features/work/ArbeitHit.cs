@@ -19,7 +19,7 @@ public sealed class ArbeitHit : Component
 
     [Authored, Plays("Burst")] Animator m_anime = null!;
     [Authored] Label m_num = null!;
-    [Authored] SceneObject[] m_fly = [];
+    [Authored] SceneObject[] m_coins = [];
     [Authored] Particles m_paper = null!;
 
     readonly Vector3[] m_startPositions = new Vector3[4];
@@ -42,7 +42,7 @@ public sealed class ArbeitHit : Component
         m_num.Text = $"+{amount}";
         // Coins of hits at different places begin in different directions.
         float firstAngle = position.X; // in effect a random angle
-        for (int i = 0; i < m_fly.Length; i++)
+        for (int i = 0; i < m_coins.Length; i++)
         {
             float angle = i * CoinAngle + firstAngle;
             var direction = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
@@ -55,9 +55,9 @@ public sealed class ArbeitHit : Component
     {
         m_time += step;
         float progress = Math.Clamp(m_time / FlightDuration, 0, 1);
-        for (int i = 0; i < m_fly.Length; i++)
+        for (int i = 0; i < m_coins.Length; i++)
         {
-            var coin = m_fly[i];
+            var coin = m_coins[i];
             coin.Active = progress < 1;
             float jumpProgress = Math.Min(1, progress / JumpShare);
             // The coin flies to the counter faster and faster.

@@ -20,7 +20,7 @@ namespace Quorel.Content.Templates.Story;
 public sealed class StaffRollTemplates : ITemplates
 {
     const float CreditsX = 172, StageEdgeY = -196;
-    const string GlowPath = StaffRollMain.Flicker + "/Glow";
+    const string GlowPath = StaffRollMain.FlickeringLamp + "/Glow";
 
     static readonly StateSet s_lampStates = new("RollLamp", "Off",
     [
@@ -139,7 +139,7 @@ public sealed class StaffRollTemplates : ITemplates
     static TemplateMaker KeepSeaLow(TemplateMaker t)
     {
         const float shareOfWindowEdgesMove = 0.8f;
-        return t.Add<StoryStageFit>(static sea => sea.m_share = shareOfWindowEdgesMove);
+        return t.Add<StoryStageFit>(static sea => sea.m_shareOfEdgeMove = shareOfWindowEdgesMove);
     }
 
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
@@ -164,7 +164,8 @@ public sealed class StaffRollTemplates : ITemplates
         var lampLight = t.Group("Anims4", -392, -178).Animate(s_lampStates, firstState: lampState);
         lampLight.Sprite("Dark", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.6f));
         lampLight.Sprite("Out", "Roll_LampOut");
-        lampLight.Group(StaffRollMain.Flicker).Animate(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, w: 440, h: 440);
+        lampLight.Group(StaffRollMain.FlickeringLamp).Animate(s_flicker)
+            .Sprite("Glow", "Roll_Glow", 0, 22, w: 440, h: 440);
         lampLight.Sprite("Lit", "Roll_Lamp");
         lampLight.Sprite("Flame", "Roll_Flame", 0, 22);
     }

@@ -236,7 +236,7 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryIllustMain>();
         // The picture stays in the middle of high windows, although its parent moves with their lower edge.
         const float oppositeToWindowEdge = -1;
-        t = t.Group("Middle").Add<StoryStageFit>(static picture => picture.m_share = oppositeToWindowEdge);
+        t = t.Group("Middle").Add<StoryStageFit>(static picture => picture.m_shareOfEdgeMove = oppositeToWindowEdge);
         t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000, tint: Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", UiRoot.DesignWidth, UiRoot.DesignHeight)
             .Add<SpriteTexture>(static texture => texture.SetSize((int)UiRoot.DesignWidth, (int)UiRoot.DesignHeight));

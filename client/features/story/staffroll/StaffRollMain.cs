@@ -10,7 +10,7 @@ public abstract partial class StaffRollMain : Component
     public const float WideWindowHeight = 640;
 
     /// <summary>The name of the only animator that goes on while the player is asked whether to leave.</summary>
-    public const string Flicker = "Flicker";
+    public const string FlickeringLamp = "Flicker";
 
     [Authored] ScrollControl m_control = null!;
     [Authored] LastData m_last = null!;
@@ -166,7 +166,7 @@ public abstract partial class StaffRollMain : Component
         // While the player is asked whether to leave, everything but a flickering lamp stands still.
         m_pausedAnimators.Clear();
         m_pausedAnimators.AddRange(Object.FindAll<Animator>()
-            .Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
+            .Where(static animator => animator.Weight > 0 && animator.Object.Name != FlickeringLamp));
         foreach (var animator in m_pausedAnimators) animator.Weight = 0;
         m_dialogManager.SkipIn();
     }

@@ -25,7 +25,7 @@ public sealed class StoryStageFit : Component
     /// How far the part moves when the window's lower edge moves: 1 for as far as the edge, -1 to take back the
     /// movement of a parent that moves with the edge.
     /// </summary>
-    [Authored] public float m_share = 1;
+    [Authored] public float m_shareOfEdgeMove = 1;
 
     /// <summary>Whether the part grows until it fills the window.</summary>
     [Authored] public bool m_fills;
@@ -53,7 +53,7 @@ public sealed class StoryStageFit : Component
             scale = MathF.Max(1, MathF.Max(neededHeight / BackgroundHeight, neededWidth / BackgroundWidth));
         }
         Object.Scale = new(scale, scale, 1);
-        float moveWithEdge = -edgeDistance * m_share;
+        float moveWithEdge = -edgeDistance * m_shareOfEdgeMove;
         float moveByGrowth = BackgroundFoot * (scale - 1); // keeps the lower edge where it is
         Object.Position = Object.Position with { Y = moveWithEdge + moveByGrowth };
     }
