@@ -38,16 +38,16 @@ static class DownloadFigures
             {
                 var client = folder.CreateSubdirectory("client");
                 clientTime = Math.Min(clientTime, MeasureClient(server.Address, names, client.FullName));
-                client.Delete(true);
+                client.Delete(recursive: true);
                 curlTime = Math.Min(curlTime, MeasureCurl(server.Address, names, client.FullName));
-                client.Delete(true);
+                client.Delete(recursive: true);
             }
             return [new("2,000 files of 50 KB and one of 500 MB", "s", clientTime, curlTime, Limit: 1.25)];
         }
         finally
         {
             server?.DisposeAsync().AsTask().GetAwaiter().GetResult();
-            folder.Delete(true);
+            folder.Delete(recursive: true);
         }
     }
 

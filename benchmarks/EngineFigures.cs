@@ -97,11 +97,14 @@ static class EngineFigures
         {
             frame++;
             for (int i = 0; i < sprites.Length; i++)
-                sprites[i].Position = new(SpritePosition(i, frame) - new Vector2(568, 320), 0);
+                sprites[i].Position = new(SpritePosition(i, frame) - s_windowMiddle, 0);
         };
     }
 
-    static Vector2 SpritePosition(int i, int frame) => new((i * 7 + frame) % 1136, i * 13 % 640);
+    static readonly Vector2 s_windowMiddle = new(UiRoot.DesignWidth / 2, UiRoot.DesignHeight / 2);
+
+    static Vector2 SpritePosition(int spriteNumber, int frame) =>
+        new((spriteNumber * 7 + frame) % (int)UiRoot.DesignWidth, spriteNumber * 13 % (int)UiRoot.DesignHeight);
 
     static Action CreateBareSprites()
     {
@@ -126,7 +129,7 @@ static class EngineFigures
         window.ClipArea = new(-300, -200, 600, 400);
         window.ClipSoftness = new(0, 20);
         var rows = new SceneObject("Rows", window.Object);
-        CreateRestingLabels(rows, 200);
+        CreateRestingLabels(rows, labelCount: 200);
         int frame = 0;
         const int framesPerRound = 100, pixelsPerFrame = 4;
         return () => rows.Position = new(0, frame++ % framesPerRound * pixelsPerFrame, 0);

@@ -71,6 +71,6 @@ sealed class FullGame : IDisposable
     public void Dispose()
     {
         m_game.Dispose();
-        m_folder.Delete(true);
+        m_folder.Delete(recursive: true);
     }
 }

@@ -17,7 +17,7 @@ static class StageFigures
         var vocabulary = new SceneVocabulary(ProjectFolder.Content);
         var scene = StagedScene.All(vocabulary).First(static scene => scene is { Folder: "duel", Name: "duel" });
         using var play = new StagedPlay(vocabulary, ProjectFolder.Packed, SequenceList.JoinParts(scene,
-            [scene.Parts.First(static part => part.Names[0] == OwnTroupeWalksOff)]), [], (8, 8));
+            [scene.Parts.First(static part => part.Names[0] == OwnTroupeWalksOff)]), cast: [], size: (8, 8));
         var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
         paper.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
         paper.Sprites = ["Drag_Spark"];

@@ -30,7 +30,7 @@ static class StartFigures
             yield return new("From process start to the title", "ms",
                 gameTime, windowTime, Limit: MaxMilliseconds / windowTime);
         }
-        finally { folder.Delete(true); }
+        finally { folder.Delete(recursive: true); }
     }
 
     /// <summary>Returns the milliseconds of the quickest of several runs. The first run also warms the files.</summary>
@@ -52,7 +52,7 @@ static class StartFigures
     public static void OpenEmptyWindow()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.InitWindow(1136, 640, "Empty");
+        Raylib.InitWindow(width: 1136, height: 640, "Empty");
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
         Raylib.EndDrawing();

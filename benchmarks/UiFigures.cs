@@ -84,7 +84,7 @@ static class UiFigures
             var assets = new TemplateAssets(ProjectFolder.Content, []);
             var template = TemplateBook.Make("Benchmark",
                 t => t.List("List", w: 600, h: 400, cellWidth: 580, cellHeight: RowHeight).FindChild("Items")
-                    .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
+                    .Row("Row", w: 580, h: RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
             if (template.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', template.Faults));
             var listObject = Template.Parse(template.Json, assets.Library).Copy(root);
             m_scrollCamera = listObject.FindFirst<UIDraggableCamera>()!;

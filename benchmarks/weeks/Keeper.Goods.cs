@@ -84,7 +84,8 @@ sealed partial class Keeper
         if (requesterIds.Length > 0)
             Request(Calls.FriendAgree, new() { target_player_id_list = requesterIds }, SecondsOfChoice);
         int requestCount =
-            Math.Clamp(freeSlots - requesterIds.Length - visit.FriendNotes(Visit.StateRequestSent).Count(), 0, 3);
+            Math.Clamp(freeSlots - requesterIds.Length - visit.FriendNotes(Visit.StateRequestSent).Count(),
+                min: 0, max: 3);
         foreach (var guest in visit.Guests().Take(requestCount))
             Request(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
         uint[] friends = [.. visit.FriendNotes(Visit.StateFriend).Where(note => note.flower_day != visit.Day)

@@ -74,7 +74,7 @@ sealed partial class Keeper
     internal static int? FindPartner(MProgramLessonObject lesson)
     {
         int? pictureNumber = lesson.pre_filename1;
-        return pictureNumber % 100;
+        return pictureNumber % 100; // its last two digits
     }
 
     UProgramLessonObject? FindLessonProgress(MProgramLessonObject lesson) =>
@@ -133,7 +133,8 @@ sealed partial class Keeper
             else if (mission.mission_type == (int)MissionType.SelectCharacter)
                 cast.InsertRange(0, candidates.Where(card => CardOf(card).chara_id == missionOptions[0]).Take(1));
         }
-        long[] castCardNumbers = [.. cast.Concat(candidates).Distinct().Take(5).Select(static card => card.card_no)];
+        long[] castCardNumbers =
+            [.. cast.Concat(candidates).Distinct().Take(CastSize).Select(static card => card.card_no)];
         Request(Calls.DeckLesson, new()
         {
             deck_lesson = [new()

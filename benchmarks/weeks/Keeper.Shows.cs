@@ -24,6 +24,9 @@ sealed partial class Keeper
 
     const int PlayCastSize = 6;
 
+    /// <summary>The number of cards that play a lesson or a show.</summary>
+    internal const int CastSize = 5;
+
     /// <summary>Five actors on stage and a guest, with what their show is worth.</summary>
     sealed record ShowCast(ShowEstimate.CalculationValue Estimate, uint Guest, int GuestCard);
 
@@ -133,7 +136,8 @@ sealed partial class Keeper
     ShowCast FindBestCast(Visit.ShowContext showContext)
     {
         var visit = CreateVisit();
-        var cast = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStage).Take(5).ToList();
+        var cast = CardsByActor.Select(static copies => copies[0])
+            .OrderByDescending(RateForStage).Take(CastSize).ToList();
         var (guest, card) = visit.FriendList(Visit.StateFriend).Concat(visit.Guests(forShow: true).Take(MaxStrangers))
             .SelectMany(static friend => friend.deck_performance!.Select(card => (friend.player_id, card.card_id)))
             .MaxBy(guestAndCard => EstimatePoints(cast[0], guestAndCard));

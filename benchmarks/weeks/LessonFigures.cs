@@ -58,7 +58,8 @@ static class LessonFigures
                 {
                     var lesson = visit.PickRandom(lessons);
                     int season = chooseSeason(visit, lesson);
-                    UCardObject[] cast = [.. company.OrderByDescending(card => IsOfSeason(card, season)).Take(5)];
+                    UCardObject[] cast =
+                        [.. company.OrderByDescending(card => IsOfSeason(card, season)).Take(Keeper.CastSize)];
                     var lessonState = new LessonNote();
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {

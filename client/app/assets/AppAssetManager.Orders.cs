@@ -59,7 +59,8 @@ public sealed partial class AppAssetManager
             return;
         }
         var info = GetOrderInfo();
-        if (info.uiCount < 1) AppDownloadProgress.Off();
+        bool isAnyDownloadShown = info.uiCount > 0;
+        if (!isAnyDownloadShown) AppDownloadProgress.Off();
         else
         {
             if (!AppDownloadProgress.IsOn) AppDownloadProgress.OnShort();

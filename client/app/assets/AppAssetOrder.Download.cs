@@ -21,6 +21,7 @@ public static partial class AppAssetOrder
         uint m_sizeNow;
         int m_seenProcessingAnswers;
         float m_secTimeout;
+        ref float SecondsWithoutData => ref m_secTimeout;
 
         /// <summary>Creates the download of a file of the manifest.</summary>
         public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, isNoUI: false)
@@ -85,17 +86,17 @@ public static partial class AppAssetOrder
             if (m_file.ProcessingAnswerCount != m_seenProcessingAnswers)
             {
                 m_seenProcessingAnswers = m_file.ProcessingAnswerCount;
-                m_secTimeout = 0;
+                SecondsWithoutData = 0;
                 AppDownloadProgress.NoteProcessing();
             }
             if (Size != m_sizeNow)
             {
                 m_sizeNow = Size;
-                m_secTimeout = 0;
+                SecondsWithoutData = 0;
             }
-            else if (IsNoUI && (m_secTimeout += AppTime.deltaTime) >= StallTime)
+            else if (IsNoUI && (SecondsWithoutData += AppTime.deltaTime) >= StallTime)
             {
-                m_secTimeout = 0;
+                SecondsWithoutData = 0;
                 onError(AppResource.ErrorType.TimeOut);
             }
         }

@@ -4,6 +4,7 @@ namespace Quorel.Assets;
 public sealed class AppDirectoryInfo
 {
     readonly string m_current;
+    string RootFolder => m_current;
 
     public AppDirectoryInfo(string path, AppPath.Type type = AppPath.Type.Private)
         : this(new DirectoryInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
@@ -15,7 +16,7 @@ public sealed class AppDirectoryInfo
     public bool Exists => Info.Exists;
     public string Name => Info.Name;
     public string FullName => Info.FullName;
-    public AppDirectoryInfo? Parent => Info.Parent is { } parent ? new(parent, m_current) : null;
+    public AppDirectoryInfo? Parent => Info.Parent is { } parent ? new(parent, RootFolder) : null;
 
     /// <summary>Creates the folder if it is missing. Returns whether it is there afterwards.</summary>
     public bool Create()
@@ -33,7 +34,7 @@ public sealed class AppDirectoryInfo
 
     public AppDirectoryInfo CreateSubdirectory(string path)
     {
-        var folder = new AppDirectoryInfo(Info.CreateSubdirectory(path), m_current);
+        var folder = new AppDirectoryInfo(Info.CreateSubdirectory(path), RootFolder);
         folder.SetNoBackupFlag();
         return folder;
     }
@@ -48,14 +49,14 @@ public sealed class AppDirectoryInfo
     }
 
     public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") =>
-        [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, m_current))];
+        [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, RootFolder))];
     public AppFileInfo[] GetFiles(string searchPattern = "*") =>
-        [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
+        [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, RootFolder))];
 
     /// <summary>Keeps the folder and those above it, up to the root, out of the device's backups.</summary>
     void SetNoBackupFlag()
     {
-        int rootLength = Path.TrimEndingDirectorySeparator(Path.GetFullPath(m_current)).Length;
+        int rootLength = Path.TrimEndingDirectorySeparator(Path.GetFullPath(RootFolder)).Length;
         string? folder = Path.TrimEndingDirectorySeparator(FullName);
         do AppPath.SetNoBackupFlag(folder);
         while ((folder = Path.GetDirectoryName(folder)) != null && folder.Length > rootLength);

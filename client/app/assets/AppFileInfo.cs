@@ -6,6 +6,7 @@ namespace Quorel.Assets;
 public class AppFileInfo
 {
     readonly string m_current;
+    string RootFolder => m_current;
     readonly FileInfo m_info;
 
     bool m_isClearBackup = true;
@@ -26,7 +27,7 @@ public class AppFileInfo
     public string FullName => m_info.FullName;
     public long Length => m_info.Length;
     public string? DirectoryName => m_info.DirectoryName;
-    public AppDirectoryInfo? Directory => m_info.Directory is { } folder ? new(folder, m_current) : null;
+    public AppDirectoryInfo? Directory => m_info.Directory is { } folder ? new(folder, RootFolder) : null;
 
     public Stream OpenRead() => m_info.OpenRead();
 
@@ -77,7 +78,7 @@ public class AppFileInfo
         if (!Exists) return null;
         try
         {
-            var copy = new AppFileInfo(m_info.CopyTo(destFileName, overwrite), m_current);
+            var copy = new AppFileInfo(m_info.CopyTo(destFileName, overwrite), RootFolder);
             copy.SetNoBackupFlag();
             return copy;
         }

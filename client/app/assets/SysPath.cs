@@ -97,8 +97,8 @@ public static partial class SysPath
             || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers)
             return $"Img/SdChr/SdChr_{FigureWithoutCard}.png";
         // An ensemble has the number of its troupe, raised by that of the team "Others".
-        const int distanceToEnsemble = (int)TeamType.Others;
-        int troupe = chara.team_type % distanceToEnsemble;
+        const int ensembleOffset = (int)TeamType.Others;
+        int troupe = chara.team_type % ensembleOffset;
         return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null
             ? Format($"Img/SdChr/SdChr_Dezoze_Class{troupe:00}.png")
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");

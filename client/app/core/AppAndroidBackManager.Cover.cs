@@ -7,7 +7,7 @@ public sealed partial class AppAndroidBackManager
     {
         if (Instance is not { } backManager) return false;
         var targetBox = SceneBoxOf(targetArea);
-        foreach (var (_, touchables) in backManager.m_colDict)
+        foreach (var (_, touchables) in backManager.TouchAreas)
             foreach (var touchable in touchables)
                 if (touchable.LiveOrNull()?.Get<TouchArea>() is { } otherArea
                     && Covers(otherArea, targetArea, targetBox))

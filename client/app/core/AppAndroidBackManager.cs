@@ -6,12 +6,14 @@ namespace Quorel.Core;
 /// </summary>
 public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
 {
-    /// <summary>The tag of this manager's own dialog and of <see cref="GetAsset"/>.</summary>
+    /// <summary>The tag of this manager's own dialog and of <see cref="ClosingWords"/>.</summary>
     static readonly Tag TagName = new("AppAndroidBackManager");
     const string PathAsset = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
     // The objects that can be touched and the button bars, by tag, in the order in which the tags came.
     readonly List<(Tag Tag, List<SceneObject> Objects)> m_colDict = [], m_buttonDict = [];
+    List<(Tag Tag, List<SceneObject> Objects)> TouchAreas => m_colDict;
+    List<(Tag Tag, List<SceneObject> Objects)> ButtonBars => m_buttonDict;
     readonly List<(SceneObject Thing, Action OnBack, Action? OnEnter)> m_covers = [];
     readonly TapRhythm m_enterRhythm = new();
 
@@ -26,38 +28,39 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     Action? onBack, onEnter;
 
     /// <summary>The button texts that close a dialog. Null until the start-up download is done.</summary>
-    public KeywordCloseDialogAsset? GetAsset { get; private set; }
+    public KeywordCloseDialogAsset? ClosingWords { get; private set; }
+    public KeywordCloseDialogAsset? GetAsset => ClosingWords;
 
     public static void LoadAsset()
     {
         if (Instance is { } backManager)
-            backManager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
+            backManager.ClosingWords = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
     }
 
     /// <summary>Registers the parts of a new object that can be touched, and its button bars.</summary>
     public static void OnCreateInstance(SceneObject go, Tag tagName)
     {
         if (Instance is not { } backManager) return;
-        Add(backManager.m_colDict, tagName, go.FindAll<TouchArea>());
-        Add(backManager.m_buttonDict, tagName, go.FindAll<IDialogButtonBar>().OfType<Component>());
+        Add(backManager.TouchAreas, tagName, go.FindAll<TouchArea>());
+        Add(backManager.ButtonBars, tagName, go.FindAll<IDialogButtonBar>().OfType<Component>());
     }
 
     public static void Release(SceneObject? target_go)
     {
         if (Instance is not { } backManager || target_go == null) return;
-        if (!Remove(backManager.m_colDict, target_go)) Remove(backManager.m_buttonDict, target_go);
+        if (!Remove(backManager.TouchAreas, target_go)) Remove(backManager.ButtonBars, target_go);
     }
 
     public static void ReleaseTags(Tag tagName)
     {
-        Find(Instance?.m_colDict, tagName)?.Clear();
-        Find(Instance?.m_buttonDict, tagName)?.Clear();
+        Find(Instance?.TouchAreas, tagName)?.Clear();
+        Find(Instance?.ButtonBars, tagName)?.Clear();
     }
 
     public static void ReleaseAll()
     {
-        Instance?.m_colDict.Clear();
-        Instance?.m_buttonDict.Clear();
+        Instance?.TouchAreas.Clear();
+        Instance?.ButtonBars.Clear();
     }
 
     /// <summary>Gives the open screen a back action of its own, until the next screen.</summary>
@@ -93,7 +96,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     {
         if (Instance is not { } backManager) return;
         AppResourceManager.ReleaseTags(TagName);
-        backManager.GetAsset = null;
+        backManager.ClosingWords = null;
         backManager.onBack = null;
     }
 
@@ -189,7 +192,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     IDialogButtonBar? FindPressableBar()
     {
-        foreach (var (_, objects) in m_buttonDict)
+        foreach (var (_, objects) in ButtonBars)
             foreach (var thing in objects)
                 if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar)
                     return bar;
@@ -200,7 +203,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     CommonButton? FindGoldenButton()
     {
         CommonButton? goldenButton = null;
-        foreach (var (_, objects) in m_colDict)
+        foreach (var (_, objects) in TouchAreas)
             foreach (var thing in objects)
             {
                 if (!thing.IsLive() || !thing.ActiveInScene

@@ -115,7 +115,7 @@ public sealed class AppBoot : Component
 
     void init()
     {
-        if (FixedStringManager.IsStringVersion)
+        if (FixedStringManager.AreTextsReady)
         {
             m_startTime = Time.Now;
             m_enumerator = initialize();

@@ -94,8 +94,8 @@ public static class SysExtensions
         /// <summary>Returns the troupe of an ensemble. Other teams stay as they are.</summary>
         public static TeamType ConvertTeam(TeamType team)
         {
-            const int distanceToEnsemble = (int)TeamType.Others;
-            if (Sys.IsEnsemble(team)) return team - distanceToEnsemble;
+            const int ensembleOffset = (int)TeamType.Others;
+            if (Sys.IsEnsemble(team)) return team - ensembleOffset;
             if (team is >= TeamType.Spring and <= TeamType.Others) return team;
             App.Assert("予期しない分岐"); // no such team
             return TeamType.Spring;

@@ -64,7 +64,7 @@ public static class SysOption
 
     public static void SetFrameRateHigh() => Time.TargetFrameRate = 60;
     public static void SetFrameRateLow() => Time.TargetFrameRate = 30;
-    public static void SetLandscape() => SetLandscape(GetOptionScreenRot() == 0);
+    public static void SetLandscape() => SetLandscape(isLock: GetOptionScreenRot() == 0);
 
     /// <summary>Locks the screen to the side that is up, or lets it turn with the device.</summary>
     /// <returns>Whether the screen may turn.</returns>

@@ -47,7 +47,7 @@ public sealed class UIDialogResult_Petit : Component
         if (AppCueSheetManager.Instance?.addCueSheetList(cueSheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath) is { } sound)
         {
-            var countSteps = m_point.PointEffect(sound, CountCue, isRoop: false,
+            var countSteps = m_point.PointEffect(sound, CountCue, repeatsSound: false,
                 pointsAfter - pointsBefore, pointsBefore, pointsAfter);
             while (!m_hasTapped && countSteps.MoveNext()) yield return null;
             if (m_hasTapped) AppBasicCueSheet.ClickPlay();

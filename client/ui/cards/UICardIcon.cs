@@ -151,7 +151,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         EnableLock(false);
         EnableFilter(false);
         EnableRarity(false);
-        EnableJoin(false);
+        EnableJoin(false); // the note that the card took part in an event
         ShowNote(null);
     }
 

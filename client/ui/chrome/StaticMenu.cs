@@ -98,7 +98,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         {
             bool hasNewCards = m_userCardNum < SysUser.CardCount;
             if (hasNewCards || m_userMaterialCardNum < MaterialCount)
-                FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, badgeNum: 1);
+                FooterBadgeSetup(CommonFooterManager.ButtonType.Member, enable: true, badgeNum: 1);
             if (hasNewCards) FooterBadgeCheckStory(forceBadge: false);
         }
         if (SysUser.User.u_status == null) return;

@@ -21,17 +21,23 @@ public sealed class TitleBarButton : Component
     readonly List<ScreenInfo> m_infoList = [];
     readonly List<Action?> m_delList = [];
 
+    /// <summary>The screens to which the arrow leads back, the present one last.</summary>
+    List<ScreenInfo> BackStack => m_infoList;
+
+    /// <summary>What the arrow runs instead, the newest last.</summary>
+    List<Action?> BackHandlers => m_delList;
+
     public Action? Next { get; set; }
 
     public void Init() => TouchEvents.Of(m_col).Click += _ => Back();
 
     public void ChangeScene()
     {
-        m_delList.Clear();
+        BackHandlers.Clear();
         var nextScreen = AppSceneManager.NextScreen;
         if (RisetList.Contains(AppScreen.GetScene(nextScreen))
             || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(nextScreen))
-            m_infoList.Clear();
+            BackStack.Clear();
     }
 
     /// <summary>
@@ -40,12 +46,12 @@ public sealed class TitleBarButton : Component
     public void AddBack(int shownId, ScreenType? screenType)
     {
         var screen = screenType ?? AppSceneManager.NextScreen;
-        int knownIndex = m_infoList.FindIndex(info =>
+        int knownIndex = BackStack.FindIndex(info =>
             AppScreen.GetScene(info.screenType) == AppScreen.GetScene(screen));
-        if (knownIndex >= 0) m_infoList.RemoveRange(knownIndex, m_infoList.Count - knownIndex);
-        if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen))
+        if (knownIndex >= 0) BackStack.RemoveRange(knownIndex, BackStack.Count - knownIndex);
+        if (BackStack.Count > 0 && IsSameHierarchy(BackStack[^1].screenType, AppSceneManager.CurrentScreen))
             SubBack();
-        m_infoList.Add(new(screen, shownId));
+        BackStack.Add(new(screen, shownId));
     }
 
     static bool IsSameHierarchy(ScreenType firstScreen, ScreenType secondScreen) =>
@@ -54,20 +60,20 @@ public sealed class TitleBarButton : Component
 
     public void SubBack()
     {
-        if (m_infoList.Count > 0) m_infoList.RemoveAt(m_infoList.Count - 1);
+        if (BackStack.Count > 0) BackStack.RemoveAt(BackStack.Count - 1);
     }
 
-    public void ClearBack() => m_infoList.Clear();
-    public void AddDelegate(Action? areaBackDelegate) => m_delList.Add(areaBackDelegate);
-    public void ClearDelegateList() => m_delList.Clear();
+    public void ClearBack() => BackStack.Clear();
+    public void AddDelegate(Action? areaBackDelegate) => BackHandlers.Add(areaBackDelegate);
+    public void ClearDelegateList() => BackHandlers.Clear();
 
     public void Back()
     {
         AppBasicCueSheet.ClosePlay();
-        if (m_delList.Count > 0)
+        if (BackHandlers.Count > 0)
         {
-            var handler = m_delList[^1];
-            m_delList.RemoveAt(m_delList.Count - 1);
+            var handler = BackHandlers[^1];
+            BackHandlers.RemoveAt(BackHandlers.Count - 1);
             handler?.Invoke();
         }
         else if (StaticMenu.Instance?.NextSceneCallBack is { } leaveScreen)
@@ -81,11 +87,11 @@ public sealed class TitleBarButton : Component
 
     void GoBack()
     {
-        if (m_infoList.Count >= 2)
+        if (BackStack.Count >= 2)
         {
             // The target is removed, too, since its screen adds itself again when it opens.
-            var target = m_infoList[^2];
-            m_infoList.RemoveRange(m_infoList.Count - 2, 2);
+            var target = BackStack[^2];
+            BackStack.RemoveRange(BackStack.Count - 2, 2);
             if (AppScreen.GetScene(target.screenType) != AppScreen.GetScene(AppSceneManager.NextScreen))
             {
                 AppSceneManager.Back(target.screenType, target.enum_id);

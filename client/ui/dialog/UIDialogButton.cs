@@ -146,7 +146,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
     static bool isCloseTargetString(string caption)
     {
-        if (AppAndroidBackManager.Instance?.GetAsset is not { } words) return false;
+        if (AppAndroidBackManager.Instance?.ClosingWords is not { } words) return false;
         string screen = AppSceneManager.CurrentScene.ToString();
         return words.list.Exists(word => (word.SceneType == screen
             || word.SceneType == nameof(AppSceneType.SceneType.None))

@@ -10,12 +10,14 @@ public sealed class UIDialogTutorial : Component
 
     /// <summary>Leads to the next page, in spite of its name.</summary>
     [Authored] TouchArea m_colBack = null!;
+    TouchArea NextPageArea => m_colBack;
     [Authored] WidgetColorContainer? m_widgetContainerBack;
     [Authored] UILabelColorContainer? m_labelContainerBack;
     [Authored] TouchArea m_colClose = null!;
 
     /// <summary>Leads to the page before, in spite of its name.</summary>
     [Authored] TouchArea m_colNext = null!;
+    TouchArea PreviousPageArea => m_colNext;
     [Authored] WidgetColorContainer? m_widgetContainerNext;
     [Authored] UILabelColorContainer? m_labelContainerNext;
     [Authored, Plays("In", "Out")] Animator m_animeMain = null!;
@@ -33,8 +35,8 @@ public sealed class UIDialogTutorial : Component
         m_path = paths;
         m_explanation = explanations;
         m_tagName = tagName;
-        AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => TurnPage(pageStep: 1);
-        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => TurnPage(pageStep: -1); // to the page before
+        AppClickSoundEventClick.Get(NextPageArea.Object).Click += _ => TurnPage(pageStep: 1);
+        AppClickSoundEventOk.Get(PreviousPageArea.Object).Click += _ => TurnPage(pageStep: -1);
         AppClickSoundEventClose.Get(m_colClose.Object).Click += _ => Out();
         ShowPage();
         Object.Active = false;
@@ -77,8 +79,9 @@ public sealed class UIDialogTutorial : Component
 
     void ShowPage()
     {
-        ColourButton(m_widgetContainerBack, m_labelContainerBack, m_currentPageNum < LastPage);
-        ColourButton(m_widgetContainerNext, m_labelContainerNext, m_currentPageNum > 1);
+        bool hasNextPage = m_currentPageNum < LastPage, hasPreviousPage = m_currentPageNum > 1;
+        ColourButton(m_widgetContainerBack, m_labelContainerBack, isEnabled: hasNextPage);
+        ColourButton(m_widgetContainerNext, m_labelContainerNext, isEnabled: hasPreviousPage);
         if (m_path[m_currentPageNum - 1] is { } path)
             m_texture.Texture = AppResourceManager.Load<Texture>(path, m_tagName);
         m_labelPage.Text = $"{m_currentPageNum}/{LastPage}";

@@ -79,8 +79,14 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public Vector2 currentMomentum { get => mMomentum; set => mMomentum = value; }
 
+    public bool IsMove
+    {
+        get => CanMove;
+        set => CanMove = value;
+    }
+
     /// <summary>Whether fingers and the wheel move the camera.</summary>
-    public bool IsMove { get; set; } = true;
+    public bool CanMove { get; set; } = true;
 
     /// <summary>Whether the items' bounds aren't measured again while the camera moves.</summary>
     public bool FastScrollView { private get; set; }
@@ -247,7 +253,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public void Press(DragForwarder? dragcamera)
     {
         // A finger that came down before the camera was locked must still be able to let go.
-        if (!IsMove && (dragcamera != null || !mPressed)) return;
+        if (!CanMove && (dragcamera != null || !mPressed)) return;
         PressingDragCamera = dragcamera;
         if (dragcamera != null) mDragStarted = false;
         if (rootForBounds == null) return;
@@ -264,7 +270,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public void Drag(Vector2 delta)
     {
-        if (!IsMove) return;
+        if (!CanMove) return;
         // The first movement is left out, since it may be a jump.
         if (smoothDragStart && !mDragStarted)
         {
@@ -282,7 +288,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public void Scroll(float delta)
     {
-        if (!IsActive || !IsMove) return;
+        if (!IsActive || !CanMove) return;
         bool wheelTurnsBack = (mScroll < 0) != (delta < 0);
         if (wheelTurnsBack) mScroll = 0;
         float scrollPerNotch = 1;

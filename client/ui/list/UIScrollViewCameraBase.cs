@@ -140,8 +140,8 @@ public abstract partial class UIScrollViewCameraBase : Component
         m_table?.ArrangeSoon();
     }
 
-    public void EnabledDraggableCamera() => m_draggableCamera.IsMove = true;
-    public void DisabledDraggableCamera() => m_draggableCamera.IsMove = false;
+    public void EnabledDraggableCamera() => m_draggableCamera.CanMove = true;
+    public void DisabledDraggableCamera() => m_draggableCamera.CanMove = false;
 
     protected void onAwake()
     {

@@ -75,10 +75,10 @@ public sealed class CommonPoint : Component
     /// <summary>Adds the won points to the total little by little, as a routine.</summary>
     /// <param name="playSe">The sheet of the sound; null for a counter that runs beside another one, since both
     /// together would drown a voice.</param>
-    /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the
+    /// <param name="repeatsSound">Starts the sound again every second frame; otherwise it sounds once and stops at the
     /// end.</param>
     public IEnumerator PointEffect(AppCueSheet? playSe, string cueName,
-        bool isRoop, long getPoint, long nowPoint, long afterPoint)
+        bool repeatsSound, long getPoint, long nowPoint, long afterPoint)
     {
         IsPointEffect = true;
         for (float waitedTime = 0; waitedTime < StartDelay; waitedTime += AppTime.deltaTime) yield return null;
@@ -90,13 +90,13 @@ public sealed class CommonPoint : Component
             for (int frame = 0; time < Duration; frame++)
             {
                 if (frame > 0) yield return null;
-                bool isSoundDue = isRoop && frame > 0 && frame % 2 == 0;
+                bool isSoundDue = repeatsSound && frame > 0 && frame % 2 == 0;
                 if (isSoundDue) playSe?.playSe(cueName);
                 time = Math.Min(time + AppTime.deltaTime, Duration);
                 long movedPoints = time < Duration ? (long)(getPoint * (double)time / Duration) : getPoint;
                 SetNumPt(getPoint - movedPoints, nowPoint + movedPoints);
             }
-            if (!isRoop) playSe?.forceStop(cueName);
+            if (!repeatsSound) playSe?.forceStop(cueName);
         }
         SetColorContainer(AddedColorIndex);
         IsPointEffect = false;

@@ -55,7 +55,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         int frameCount = 0;
         long lastTotal = 500;
         const int finalTotal = 1500;
-        var steps = pointDisplay.PointEffect(sheet, cueName: "1", isRoop: false, getPoint: 1000,
+        var steps = pointDisplay.PointEffect(sheet, cueName: "1", repeatsSound: false, getPoint: 1000,
             nowPoint: 500, afterPoint: finalTotal);
         for (; steps.MoveNext(); frameCount++)
         {

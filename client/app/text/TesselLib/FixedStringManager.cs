@@ -24,8 +24,10 @@ public sealed partial class FixedStringManager : Component
 
     public static FixedStringManager? Instance => s_instance.LiveOrNull();
 
+    public static bool IsStringVersion => AreTextsReady;
+
     /// <summary>Whether the texts that were delivered with the program are ready to be read.</summary>
-    public static bool IsStringVersion => AppSaveDataManager.IsString(SaveKeyStringVersion);
+    public static bool AreTextsReady => AppSaveDataManager.IsString(SaveKeyStringVersion);
 
     /// <summary>Why the last copy of the delivered texts failed.</summary>
     public static IsStringVersionState StringVersionState { get; private set; }
@@ -33,7 +35,7 @@ public sealed partial class FixedStringManager : Component
     /// <summary>
     /// Whether there is a database to read from. Doesn't take the lock, which a thread holds as long as it reads.
     /// </summary>
-    public bool Prepared => m_database is { Executable: true };
+    public bool Prepared => m_database is { HasFile: true };
 
     protected override void Made()
     {
@@ -154,7 +156,7 @@ public sealed partial class FixedStringManager : Component
         {
             return Fail(IsStringVersionState.StringCopyError, "file not found:");
         }
-        if (IsStringVersion && targetFile.Read() is { } storedCopy
+        if (AreTextsReady && targetFile.Read() is { } storedCopy
             && storedCopy.GetBuffer().AsSpan(0, (int)storedCopy.Length).SequenceEqual(bytes))
             return true;
         if (targetFile.Write(bytes))

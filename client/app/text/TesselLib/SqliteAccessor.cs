@@ -15,13 +15,14 @@ public sealed class SqliteAccessor
     public SqliteAccessor(string dbName, string filepath)
     {
         pathDB = Path.Combine(filepath, dbName);
-        Executable = File.Exists(pathDB);
+        HasFile = File.Exists(pathDB);
     }
 
     public string pathDB { get; }
 
     /// <summary>Whether the file was there when this object was made. Without it nothing is ever read.</summary>
-    public bool Executable { get; }
+    public bool HasFile { get; }
+    public bool Executable => HasFile;
 
     /// <summary>All rows of a result, copied.</summary>
     public sealed class SQLiteTable
@@ -62,7 +63,7 @@ public sealed class SqliteAccessor
     /// <summary>Returns the rows, null without a readable file, or an empty table for a wrong statement.</summary>
     public SQLiteTable? ExecuteQuery(string query)
     {
-        if (!Executable) return null;
+        if (!HasFile) return null;
         open();
         if (m_databaseHandle == null) return null;
         var table = new SQLiteTable();
@@ -96,7 +97,7 @@ public sealed class SqliteAccessor
     /// <summary>Runs a statement without a result. Returns whether it ran to its end.</summary>
     public bool executeNonQuery(string query)
     {
-        if (!Executable) return false;
+        if (!HasFile) return false;
         open();
         if (m_databaseHandle == null) return false;
         bool isDone = false;

@@ -33,7 +33,7 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
         {
-            var steps = m_point.PointEffect(sound, CueNameCoin, isRoop: false,
+            var steps = m_point.PointEffect(sound, CueNameCoin, repeatsSound: false,
                 gainedPoints, pointsBefore, pointsBefore + gainedPoints);
             while (!m_endFlg && steps.MoveNext()) yield return null;
             sound.forceStop(CueNameCoin);
