@@ -56,8 +56,8 @@ public class EtudeMainResult : Component
         if (AppSceneEtudeMain.Se is not { } cueSheet) yield break;
         var totalCounting = Run(m_pointTotal.PointEffect(cueSheet, DuelSound.Count.GetCueName(),
             repeatsSound: true, m_gainedPoints, m_totalPoints.Before, m_totalPoints.After));
-        var remainingCounting = Run(m_pointHave.PointEffect(playSe: null, cueName: "", repeatsSound: true, m_gainedPoints,
-            m_remainingPoints.Before, m_remainingPoints.After));
+        var remainingCounting = Run(m_pointHave.PointEffect(playSe: null, cueName: "", repeatsSound: true,
+            m_gainedPoints, m_remainingPoints.Before, m_remainingPoints.After));
         while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;
     }
 
