@@ -29,7 +29,7 @@ public static class MoveFile
     static Move ReadMove(Dictionary<string, string> row, Dictionary<string, int> ids)
     {
         var move = ReadMotion<Move, Joint>(row);
-        move.Also = row["also"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        move.OtherNames = row["also"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         // A move that only one person makes has the person's name behind its own: "enter-yawners".
         int dashIndex = move.Name.LastIndexOf('-');
         string personName = move.Name[(dashIndex + 1)..];
@@ -94,7 +94,7 @@ public static class MoveFile
         {
             Name = row["move"],
             Seconds = Number(row["seconds"]),
-            Way = row["loop"] switch
+            PlayMode = row["loop"] switch
             {
                 "y" => Motion<TJoint>.Kind.Loops,
                 "stay" => Motion<TJoint>.Kind.Stays,

@@ -193,9 +193,9 @@ public sealed partial class StagedScene
             : move.Seconds * action.Slowdown;
         AddCue(new(action.Time, action.Who, "moves", action.Verb, time)
         {
-            Slowdown = action.Slowdown, HasEnd = hasEnd || move.Way == Move.Kind.Once
+            Slowdown = action.Slowdown, HasEnd = hasEnd || move.PlayMode == Move.Kind.Once
         });
-        bool goesOnForever = !hasEnd && move.Way == Move.Kind.Loops;
+        bool goesOnForever = !hasEnd && move.PlayMode == Move.Kind.Loops;
         return goesOnForever ? TakesNoTime : time;
     }
 

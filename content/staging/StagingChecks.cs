@@ -186,7 +186,7 @@ public static class StagingChecks
                         sequence.StartTime, sequence.EndTime, movedRole.ParentFrame);
                     foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
-                            && vocabulary.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
+                            && vocabulary.Moves.Find(act.Move) is { PlayMode: Move.Kind.Once } move
                             && BendOf(move, (sideSwitch.At - act.At) / act.Slow) > MaxTurnDegrees)
                             faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
                                 + $"{sideSwitch.At:0.0} s: {movedRole.Role} turns round "

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Quorel.Ui.People;
 
 /// <summary>A move that figures on the screen can do. Small and large figures follow the same rules.</summary>
@@ -53,7 +55,8 @@ public class Motion<TJoint> where TJoint : struct, Enum
 
     public string Name { get; set; } = "";
     public float Seconds { get; set; }
-    public Kind Way { get; set; }
+    [JsonPropertyName("way")]
+    public Kind PlayMode { get; set; }
     public Track[] Tracks { get; set; } = [];
     public Look[] Looks { get; set; } = [];
 
@@ -61,5 +64,5 @@ public class Motion<TJoint> where TJoint : struct, Enum
     /// Returns which second of the move is shown some seconds after the move began. A loop begins again at its end, and
     /// other moves stay there.
     /// </summary>
-    public float GetMoveTime(float seconds) => Way == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
+    public float GetMoveTime(float seconds) => PlayMode == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
 }

@@ -28,12 +28,10 @@ public static class FigureMoves
     static StateSet CreateMoves(string name, string firstState) => new(name, firstState,
     [
         .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
-           let otherNames = move.Also
-           from moveName in otherNames.Prepend(move.Name).Distinct()
+           from moveName in move.OtherNames.Prepend(move.Name).Distinct()
            group move by moveName into movesOfName
            let move = movesOfName.First()
-           let isRepeated = move.Way == Move.Kind.Loops
-           select new MotionClip(movesOfName.Key, move.Seconds, isRepeated,
+           select new MotionClip(movesOfName.Key, move.Seconds, move.PlayMode == Move.Kind.Loops,
            [
                SetTo(Self, nameof(Puppet.Move), At(0, movesOfName.Key)),
                SetTo(Self, nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),

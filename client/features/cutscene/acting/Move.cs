@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Quorel.Ui.People;
 
 namespace Quorel.Features.Cutscene.Acting;
@@ -28,12 +29,13 @@ public sealed class Move : Motion<Joint>
     float[]? m_landings;
 
     /// <summary>Further names under which animators find this move.</summary>
-    public string[] Also { get; set; } = [];
+    [JsonPropertyName("also")]
+    public string[] OtherNames { get; set; } = [];
 
     /// <summary>The numbers of the characters who alone move like this; empty for all characters.</summary>
     public int[] Who { get; set; } = [];
 
-    internal bool IsCalled(string name) => Name == name || Also.Contains(name); // by its own or a further name
+    internal bool IsCalled(string name) => Name == name || OtherNames.Contains(name);
 
     /// <summary>The seconds at which the feet come down after a high jump.</summary>
     float[] Landings => m_landings ??= FindLandings();
@@ -60,7 +62,7 @@ public sealed class Move : Motion<Joint>
         }
         foreach (float landing in Landings)
         {
-            float timeSinceLanding = Way == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
+            float timeSinceLanding = PlayMode == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
             if (timeSinceLanding is <= 0 or >= LandingDuration) continue;
             float bendShare = MathF.Sin(timeSinceLanding / LandingDuration * MathF.PI);
             pose.Add(Joint.HipsY, -HipsDrop * bendShare);

@@ -164,7 +164,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         }
         var pose = PoseAt(seconds);
         m_puppet!.IsPlayingOnce = MoveBook.Current.Find(role.Acts[m_actIndex].Move, m_puppet.CharacterId)
-            is { Way: Move.Kind.Once };
+            is { PlayMode: Move.Kind.Once };
         if (FindTalk(seconds) is { } talk) AddTalkMotion(ref pose, talk, seconds);
         else AddIdleMotion(ref pose, seconds);
         const Joint holdingArm = Joint.Far;
@@ -178,7 +178,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     {
         var act = role.Acts[m_actIndex];
         if (act.Move.Length == 0 || seconds < act.At
-            || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { Way: Move.Kind.Loops })
+            || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { PlayMode: Move.Kind.Loops })
             return;
         float time = seconds + 3 * m_timeOffset;
         float strength = Math.Min(1, (seconds - act.At) / IdleFadeIn);
