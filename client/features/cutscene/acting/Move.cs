@@ -62,7 +62,8 @@ public sealed class Move : Motion<Joint>
         }
         foreach (float landing in Landings)
         {
-            float timeSinceLanding = PlayMode == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
+            float timeSinceLanding = seconds - landing;
+            if (PlayMode == Kind.Loops) timeSinceLanding = (timeSinceLanding + Seconds) % Seconds;
             if (timeSinceLanding is <= 0 or >= LandingDuration) continue;
             float bendShare = MathF.Sin(timeSinceLanding / LandingDuration * MathF.PI);
             pose.Add(Joint.HipsY, -HipsDrop * bendShare);
