@@ -19,7 +19,8 @@ public sealed class MenuJukeboxSoundManager : Component
 
     AppCueSheet? m_cueSheet;
 
-    string Cue => IsPreview ? AppBgmManager.GetRustlCueName(SongId) : AppBgmManager.GetNomalCueName(SongId);
+    string Cue => IsPreview ? GetChorus(SongId) : AppBgmManager.GetNomalCueName(SongId);
+    static string GetChorus(int songId) => AppBgmManager.GetRustlCueName(songId);
     public TimeSpan Time
     {
         get

@@ -111,7 +111,7 @@ public sealed class LessonBelt : Component
             IsNewLevelShown = true;
             m_levelUp.Play("In", startProgress: 0);
             m_figure.Face = "laugh";
-            m_figure.Play("tap-1");
+            m_figure.Play(LivingFigure.Hop);
             m_onLevelUp?.Invoke();
         }
         int closeness = m_oldCloseness + (int)((m_newCloseness - m_oldCloseness) * progress);

@@ -62,7 +62,8 @@ public sealed partial class LessonMain
             m_ctrlMemoTag[index].Object.Active = true;
             m_ctrlMemoTag[index].SetDelegate(_ =>
             {
-                if (Screen.PerformanceLimitedFlag())
+                bool isShowStillOpen = Screen.PerformanceLimitedFlag();
+                if (isShowStillOpen)
                     eventPerformanceDialog(Lsm_Dialog_Title09.Text(), question.Text(), onYes);
                 else eventLimitEndDialog(SysString.GetDialog(closedTitle), SysString.GetDialog(closedText));
             });

@@ -1,3 +1,4 @@
+using Quorel.Ui.People;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
 namespace Quorel.Features.Lesson;
@@ -136,7 +137,7 @@ public sealed partial class LessonMain
         bool opensEpisode = LessonRules.FindReachedEpisode(m_closeness, gain) > 0;
         if (opensEpisode) LessonSound.Posy.Play();
         m_closeness = Math.Min(m_closeness + gain, LessonRules.MaxLearning);
-        m_figures.Figure.Play("tap-1");
+        m_figures.Figure.Play(LivingFigure.Hop);
     }
 
     void RaiseSteam(int gain)

@@ -1,3 +1,4 @@
+using Quorel.Ui.People;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
@@ -167,7 +168,8 @@ public sealed partial class LessonMain
     {
         var doodles = Screen.GraffitiList;
         m_ctrlMemoRaffiti.Texture = null;
-        bool hasDoodle = doodles.Count > 0 && Random.Shared.Next(1, 100) < SetActiveGraffitiCount;
+        const int doodleChancePercent = SetActiveGraffitiCount;
+        bool hasDoodle = doodles.Count > 0 && Random.Shared.Next(1, 100) < doodleChancePercent;
         if (!hasDoodle) return;
         string path = AppSceneLesson.getGraffitiPath(doodles[Random.Shared.Next(doodles.Count)]);
         m_ctrlMemoRaffiti.Texture = AppResourceManager.Load<Texture>(path, AppSceneLesson.TagName);
@@ -216,7 +218,9 @@ public sealed partial class LessonMain
             case Kind.kActorsHighFriendship:
                 FlySign(line, logKind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh));
                 break;
-            case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;
+            case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship:
+                m_figures.Figure.Play(LivingFigure.Hop);
+                break;
             case Kind.kFeverStart:
                 Run(StartFullSteam());
                 break;

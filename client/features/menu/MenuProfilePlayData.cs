@@ -14,9 +14,9 @@ public sealed class MenuProfilePlayData : Component
         Show(m_lessons, status?.play_lesson_count);
         Show(m_shows, status?.play_performance_count);
         Show(m_plays, status?.play_theater_count);
-        Show(m_spots, user.u_workspot?.Length);
+        Show(m_spots, user.u_workspot?.Length); // where the player can work
         Show(m_shifts, status?.play_work_count);
-        Show(m_talks, user.u_workspot_chara?.Length);
+        Show(m_talks, user.u_workspot_chara?.Length); // between actors at work
         (m_act.Text, m_episode.Text) = LastEpisode();
         bool hasDate = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var firstDay);
         m_since.Text = hasDate ? SysString.FormatDay(firstDay) : Pf_Row_Nothing.Text();

@@ -22,7 +22,7 @@ public class EventCardPlace : CommonLinkIcon
             (true, true) => UICardIcon.JoinType.EventEnd_Joined,
             (true, false) => UICardIcon.JoinType.Joined,
             (false, true) => UICardIcon.JoinType.EventEnd_NotJoin,
-            _ => UICardIcon.JoinType.NotJoin,
+            _ => UICardIcon.JoinType.NotJoin, // the player doesn't have the card yet
         });
         icon.EnableJoin(true); // the sign that says whether the card has joined the company
         return trainedCard;

@@ -12,8 +12,8 @@ public class ScoutItemChoice : ScoutItemBase
         ShowPearls();
         ShowItem(panel: 1, Scout.ticket_item_id1);
         string ticketName = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
-        OfferDrawOnce(ticket: 0, Consume.DiamondPurchase, Sc_StBtn01.Text(ticketName));
-        m_draw[1].SetButton(Sc_StBtn02.Text(ticketName), price: null);
-        m_draw[1].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
+        OfferDrawOnce(TenCardTicket, Consume.DiamondPurchase, Sc_StBtn01.Text(ticketName));
+        m_draw[SingleCardTicket].SetButton(Sc_StBtn02.Text(ticketName), price: null);
+        m_draw[SingleCardTicket].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

@@ -11,7 +11,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public const string KEY_IsTutorialMovie = "IsTutorialMovie";
 
     /// <summary>The values under <see cref="KEY_IsTutorialMovie"/>.</summary>
-    internal const int FilmAlone = 0, FilmBeforePrologue = 1, FilmAfterPrologue = 2;
+    internal const int FilmWithoutPrologue = 0, FilmBeforePrologue = 1, FilmAfterPrologue = 2;
 
     /// <summary>The number of the voice for a look that the tables don't describe.</summary>
     public const int Default_cue_id = 5;

@@ -18,7 +18,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
                     "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
                     {
                         terms.m_tagName = tagName;
-                        terms.SetDialogAgreeDis(dialog, finishDel: null);
+                        terms.SetDialogAgreeDis(dialog, finishDel: null); // "Agree" and "Disagree"
                         var content = dialog.ui!.FindFirst<TermsWarning>()!;
                         content.Warning.Text = Ti_Dialog_Title10.Text();
                         content.SetBtn(() => UIDialogManager.CreateWebView(animeFinishDel: null,

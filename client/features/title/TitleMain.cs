@@ -62,7 +62,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         m_sdk = WkCallbackListerner.Instance;
         m_labelVersion.Text = Sys.GetFixedString(m_labelVersion, ShownVersion) ?? ShownVersion;
         m_labelID.Object.Active = false;
-        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmAlone);
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmWithoutPrologue);
         Menu?.FooterBadgeCheckActing();
         ShowButtons();
         if (State == QxSdkState.OnLine && !getBasic) infoBasic();
@@ -72,7 +72,7 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     public void OnStart()
     {
-        setAppKill();
+        setAppKill(); // the back key offers to end the game
         m_anime.Play("In", _ => EndIntro(), update: null);
         AppSceneTitle.PlayVoice();
     }

@@ -53,7 +53,7 @@ public sealed class TitleMenuMain : TitleDialog
 
     void OnMovie()
     {
-        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmAlone);
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmWithoutPrologue);
         if (AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie)) nextMovie();
         else if (m_dialogMovieDownload != null) Ask(m_dialogMovieDownload);
         else

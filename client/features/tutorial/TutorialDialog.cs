@@ -102,7 +102,8 @@ public sealed class TutorialDialog : Component
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
         AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
-        if (guides.Length > 0 && guides[0].texture == null) m_upper.Self.Active = false;
+        bool hasOnlyText = guides.Length > 0 && guides[0].texture == null;
+        if (hasOnlyText) m_upper.Self.Active = false; // the place for pictures
         m_lower.m_next.m_collider.Object.Active = m_lower.m_back.m_collider.Object.Active = guides.Length > 1;
     }
 

@@ -3,6 +3,9 @@ namespace Quorel.Ui.People;
 // What a figure does by itself, and how it answers to fingers.
 public sealed partial class LivingFigure
 {
+    /// <summary>The move in which a figure looks at the player and hops.</summary>
+    public const string Hop = "tap-1";
+
     /// <summary>The seconds in which a figure shifts its weight to the other leg.</summary>
     const float WeightShiftDuration = 0.9f;
 
@@ -266,7 +269,7 @@ public sealed partial class LivingFigure
                 break;
             default:
                 // The third and fourth tap move the figure less than the first.
-                Play("tap-1", strength: TapCount switch { 3 => 0.6f, 4 => 0.3f, _ => 1 });
+                Play(Hop, strength: TapCount switch { 3 => 0.6f, 4 => 0.3f, _ => 1 });
                 break;
         }
     }

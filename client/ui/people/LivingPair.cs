@@ -34,7 +34,7 @@ public sealed class LivingPair : Component
     {
         if (Figure.Object.Active && sheets == m_sheets)
         {
-            Figure.Play("tap-1", onEntered); // hops
+            Figure.Play(LivingFigure.Hop, onEntered);
             return;
         }
         var leavingFigure = Figure;

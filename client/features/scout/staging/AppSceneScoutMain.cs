@@ -63,7 +63,7 @@ public sealed class AppSceneScoutMain()
     IEnumerator DownloadCards()
     {
         ScoutMainManager.Download(ScoutResultMCardObject);
-        if (Disicion_card_id is { } card) SysDownload.Card01(card, TagName);
+        if (Disicion_card_id is { } promisedCard) SysDownload.Card01(promisedCard, TagName);
         return SysDownload.DownloadGained(ItemEventInfo.item_event_info!, TagName);
     }
 

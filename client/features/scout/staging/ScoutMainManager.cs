@@ -274,7 +274,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>Shows the card that is promised for the next draw, if there is one, and then the list.</summary>
     IEnumerator coResult()
     {
-        if (AppSceneScoutMain.Instance!.Disicion_card_id is { } card) yield return ScoutMainDecisionBeltMain.Show(card);
+        if (AppSceneScoutMain.Instance!.Disicion_card_id is { } promisedCard)
+            yield return ScoutMainDecisionBeltMain.Show(promisedCard);
         ScoutResultDialog.Open(m_stage);
     }
 
