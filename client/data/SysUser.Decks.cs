@@ -4,10 +4,10 @@ namespace Quorel.Data;
 public static partial class SysUser
 {
     /// <summary>The slots from left to right as screens show them: the first slot is in the middle.</summary>
-    public static readonly IReadOnlyList<int> ShownSlots = [4, 2, 1, 3, 5];
+    public static readonly IReadOnlyList<int> SlotsFromLeftToRight = [4, 2, 1, 3, 5];
 
     /// <summary>Returns the place from the left at which screens show a slot. Both count from 0.</summary>
-    public static int PositionOf(int slot) => ShownSlots.ToList().IndexOf(slot + 1);
+    public static int PositionOf(int slot) => SlotsFromLeftToRight.ToList().IndexOf(slot + 1);
 
     public static long?[]? GetUnitArray(Sys.UnitType unitType, int deckNo) => unitType switch
     {
@@ -47,7 +47,7 @@ public static partial class SysUser
 
     /// <summary>Returns the card at a place in the deck, from the left and from 0, or null.</summary>
     public static UCardObject? CardShownAt(IDeck deck, int position) =>
-        deck.Cards[ShownSlots[position] - 1] is { } card ? GetCardObject(card) : null;
+        deck.Cards[SlotsFromLeftToRight[position] - 1] is { } card ? GetCardObject(card) : null;
 
     /// <summary>Puts cards into the slots of a deck in the player's data.</summary>
     /// <param name="cards">The cards' numbers, null for an empty slot.</param>

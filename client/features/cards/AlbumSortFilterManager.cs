@@ -76,14 +76,14 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         bool isBoostParam, IEnumerable<int>? cardIdList)
     {
         var cards = ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam);
-        return GetCardIds(Sorted(FilterSetting(cards, filter)));
+        return GetCardIds(Sorted(ApplyFilter(cards, filter)));
     }
 
     static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList)
     {
         var cards = ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList, isBoostParam);
-        return GetCardIds(SortedByRarity(FilterSetting(cards, filter), orderType));
+        return GetCardIds(SortedByRarity(ApplyFilter(cards, filter), orderType));
     }
 
     static List<int> GetCardIds(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);

@@ -51,9 +51,9 @@ public sealed class CardSortFilterManager : SortFilterCommon
     }
 
     static List<CardParam> sortFilter(FilterDataBase filter, List<CardParam> cards) =>
-        Sorted(FilterSetting(cards, filter));
+        Sorted(ApplyFilter(cards, filter));
     static List<CardParam> raritySortFilter(FilterDataBase filter, OrderType orderType, List<CardParam> cards) =>
-        SortedByRarity(FilterSetting(cards, filter), orderType);
+        SortedByRarity(ApplyFilter(cards, filter), orderType);
 
     static List<long> CardNumbers(List<CardParam> cards) => cards.ConvertAll(static card => card.cardNo);
     static List<UCardObject> CardRows(List<CardParam> cards) => cards.ConvertAll(static card => card.uCardObject!);

@@ -76,6 +76,9 @@ public partial class SortFilterCommon
 
     public sealed class AlbumFilterData : FilterDataBase;
 
+    protected static List<CardParam> ApplyFilter(List<CardParam> cards, FilterDataBase filter) =>
+        FilterSetting(cards, filter);
+
     /// <summary>Returns the cards that pass a filter, in their order.</summary>
     public static List<CardParam> FilterSetting(List<CardParam> cards, FilterDataBase filter) =>
         cards.FindAll(card => filterBoostSetting(card, filter.filterTypeBoost)

@@ -15,7 +15,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     [Authored] Table m_table = null!;
     CommonFilterButtons m_boostMain = null!, m_partMain = null!, m_rarityMain = null!, m_closenessMain = null!,
         m_attrMain = null!, m_charaMain = null!;
-    CommonFilterButtons TroupeRow => m_charaMain;
+    CommonFilterButtons TroupeRow { get => m_charaMain; set => m_charaMain = value; }
 
     /// <summary>The characters of each troupe, in the order of the troupes.</summary>
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
@@ -46,7 +46,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)),
                 ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
         var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
-        m_charaMain = CreateRow(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
+        TroupeRow = CreateRow(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
             [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
         foreach (var button in TroupeRow.Button)
             button.AddDelegate(_ =>

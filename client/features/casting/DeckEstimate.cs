@@ -28,7 +28,7 @@ public static class DeckEstimate
         deck.skillLinlList = guest == null
             ? []
             : FindLinkSkills(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
-        deck.satisfyPoint = new long[ShowEstimate.BoostFactors.Count];
+        deck.PointsByBoost = new long[ShowEstimate.BoostFactors.Count];
         deck.Estimate = default;
         if (guest == null || cards.Count < castCardNumbers.Length) return;
 
@@ -47,7 +47,7 @@ public static class DeckEstimate
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
             info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
                 MultiplyByBoosts(leadBonus), MultiplyByBoosts(guestBonus));
-            deck.satisfyPoint = MultiplyByBoosts(points);
+            deck.PointsByBoost = MultiplyByBoosts(points);
             return;
         }
         int matchingCount = basicInfo.IsEventVote
@@ -59,7 +59,7 @@ public static class DeckEstimate
         double guestFactor = GetStarFactor(guest.cardId, guest.starSkillLevel,
             suitsEverywhere: guest.guestType == Sys.DigestGuestType.CampMember);
         deck.Estimate = new(cardValues.Sum(), matchingCount, leadFactor, guestFactor, linkFactor, supportValue);
-        deck.satisfyPoint = MultiplyByBoosts(deck.Estimate.ShowPoints);
+        deck.PointsByBoost = MultiplyByBoosts(deck.Estimate.ShowPoints);
         double[] actorPoints = [.. cardValues[..castCardNumbers.Length]
             .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor)];
         info.Digest.DeckPoint[deck.deckNo] =

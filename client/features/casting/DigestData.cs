@@ -29,7 +29,7 @@ public static class DigestData
         public DeckInfo Deck => DeckInfo[PlayInfo.SelectedDeckNo];
 
         /// <summary>What the chosen unit is expected to earn with the chosen boost.</summary>
-        public long SatisfyPoint => Deck.satisfyPoint[PlayInfo.SelectedBoostNo];
+        public long SatisfyPoint => Deck.PointsByBoost[PlayInfo.SelectedBoostNo];
     }
 
     public sealed class BasicInfo
@@ -91,6 +91,7 @@ public static class DigestData
 
         /// <summary>The expected points by the SP spent, from 0.</summary>
         public long[] satisfyPoint = new long[ShowEstimate.BoostFactors.Count];
+        internal long[] PointsByBoost { get => satisfyPoint; set => satisfyPoint = value; }
 
         /// <summary>The numbers of the cards that support the show without being in the unit.</summary>
         public List<long> supporCardtList = [];

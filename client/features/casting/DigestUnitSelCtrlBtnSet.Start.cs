@@ -76,7 +76,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         var duel = Data.Etude.DeckPoint[Choice.SelectedDeckNo];
         Data.Etude.adlibLead = DetectFromPercent(duel.adlibRateLead);
         Data.Etude.adlibGuest = DetectFromPercent(duel.adlibRateGuest);
-        Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo,
+        Data.Deck.PointsByBoost[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo,
             Data.Etude.adlibLead, Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
             Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,

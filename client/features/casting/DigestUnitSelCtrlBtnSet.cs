@@ -103,7 +103,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 
     static (Words GoalText, bool IsEnough) CompareWithGoal(int boost)
     {
-        long points = Data.Deck.satisfyPoint[boost];
+        long points = Data.Deck.PointsByBoost[boost];
         if (!Data.BasicInfo.IsEventEtude)
             return points >= Data.Digest.remain ? (Dg_GetText01, true) : (Dg_GetText02, false);
         if (points >= Data.Etude.max) return (Dg_GetText03, true);

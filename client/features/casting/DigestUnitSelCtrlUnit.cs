@@ -143,14 +143,14 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         long currentCardNo = SysUser.CardShownAt(Data.Deck.deckInfo, position)?.card_no
             ?? UIDialogMemberChange.SelectNone;
         m_picker.In(currentCardNo, Sys.UnitType.Performance,
-            Data.PlayInfo.SelectedDeckNo, isLead: SysUser.ShownSlots[position] == 1,
+            Data.PlayInfo.SelectedDeckNo, isLead: SysUser.SlotsFromLeftToRight[position] == 1,
             eventBoostCardObjectList: Data.EventInfo.boostCardList, isBoostParam: true);
     }
 
     void selectActor(long cardNo)
     {
         SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo,
-            SysUser.ShownSlots[m_pickedPosition] - 1, cardNo);
+            SysUser.SlotsFromLeftToRight[m_pickedPosition] - 1, cardNo);
         UpdateUnit(Data.Deck);
         Refresh();
     }

@@ -10,10 +10,10 @@ public sealed class ActingActSelect : CommonAnimatorObject
 
     public TabType CurrentTab { get; set; }
 
-    /// <param name="onScaling">Called with the play in the middle, or with null when there is none.</param>
-    public void OnAwake(Action<int?> onScaling, Action<int> onClickItem)
+    /// <param name="onMiddleChanged">Called with the play in the middle, or with null when there is none.</param>
+    public void OnAwake(Action<int?> onMiddleChanged, Action<int> onClickItem)
     {
-        foreach (var window in m_window) window.OnAwake(onScaling, onClickItem);
+        foreach (var window in m_window) window.OnAwake(onMiddleChanged, onClickItem);
         Object.Active = false;
     }
 

@@ -26,12 +26,12 @@ public sealed class ActingActSelectWindow : Component
     Action<int?> onScaling = null!;
     Action<int> onClickItem = null!;
 
-    public void OnAwake(Action<int?> onScaling, Action<int> onClickItem)
+    public void OnAwake(Action<int?> onMiddleChanged, Action<int> onClickItem)
     {
-        this.onScaling = onScaling;
+        onScaling = onMiddleChanged;
         this.onClickItem = onClickItem;
         m_wheel.Ring.PlacePage = PlacePoster;
-        m_wheel.Ring.Turned += page => onScaling(m_shownItems[page].ProgramID);
+        m_wheel.Ring.Turned += page => onMiddleChanged(m_shownItems[page].ProgramID);
         Object.Active = m_blankText.Object.Active = false;
     }
 

@@ -16,11 +16,12 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     /// The list view keeps this object and reads it whenever it is filled.
     /// </summary>
     readonly List<int> m_packing_ids = [];
+    List<int> ListedLessons => m_packing_ids;
 
     public void OnAwake()
     {
         m_under.OnAwake();
-        m_camScrollView.Fill(AppSceneActing.LessonPath, m_packing_ids, AppSceneActing.TagName);
+        m_camScrollView.Fill(AppSceneActing.LessonPath, ListedLessons, AppSceneActing.TagName);
         Object.Active = false;
     }
 
@@ -47,17 +48,17 @@ public sealed class ActingModeSelect : CommonAnimatorObject
 
     void ListLessons(int program_id, int? lesson_id)
     {
-        m_packing_ids.Clear();
+        ListedLessons.Clear();
         // During the tutorial every play has only the lesson to which the player is led.
         if (SysUser.TutorialClear)
-            m_packing_ids.AddRange(ActingUtil.GetSortedLessonList(program_id)
+            ListedLessons.AddRange(ActingUtil.GetSortedLessonList(program_id)
                 .Select(lesson => ActingUtil.Packing_ids(program_id, lesson)));
-        else m_packing_ids.Add(ActingUtil.Packing_ids(AppSceneActing.FirstProgram, AppSceneActing.FirstLesson));
-        m_blankText.Object.Active = m_packing_ids.Count == 0;
+        else ListedLessons.Add(ActingUtil.Packing_ids(AppSceneActing.FirstProgram, AppSceneActing.FirstLesson));
+        m_blankText.Object.Active = ListedLessons.Count == 0;
         m_blankText.Text = (ActingUtil.IsOver(program_id) ? Ac_Title06_FlowText01 : Ac_NoEncore).Text();
-        m_camScrollView.OnFilter(m_packing_ids.Count, returnsToTop: true);
+        m_camScrollView.OnFilter(ListedLessons.Count, returnsToTop: true);
         if (lesson_id is > 0 and { } wantedLesson
-            && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wantedLesson)) is > 0 and var rowIndex)
+            && ListedLessons.IndexOf(ActingUtil.Packing_ids(program_id, wantedLesson)) is > 0 and var rowIndex)
             m_camScrollView.OnSetPos(rowIndex);
     }
 

@@ -52,10 +52,10 @@ public static partial class ActingUtil
     public static bool IsRookie => SysUser.GetTaskRookieObject(TaskRookieClearId) is not { receipt_flag: 1 };
 
     /// <summary>Whether the play is open on this weekday.</summary>
-    public static bool IsOpenToday(int program_id) =>
+    public static bool IsProgram(int program_id) =>
         SysMaster.GetProgramObject(program_id) is not { program_type: (int)Sys.ProgramType.Week } play
             || ShowRules.IsOnToday(play.week_bit, AppUser.Date);
-    public static bool IsProgram(int program_id) => IsOpenToday(program_id);
+    public static bool IsOpenToday(int program_id) => IsProgram(program_id);
 
     /// <summary>
     /// Whether the player can enter the play: it is open on this weekday, and its event is neither over nor still

@@ -91,13 +91,13 @@ public sealed class EtudeMain : Component
         yield return WaitSeconds(Pause);
         bool hasBonus = m_score.BonusProgress > 0;
         float bonusDuration = hasBonus ? BonusFillDuration + DurationPerStar * m_score.LitStarCount : 0;
-        yield return FillGauge(m_ctrlGauge.SetGaugeMySelf01, m_score.WinProgress, OwnFillDuration - bonusDuration);
+        yield return FillGauge(m_ctrlGauge.SetGaugeToVictory, m_score.WinProgress, OwnFillDuration - bonusDuration);
         if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (!hasBonus) yield break;
         m_ctrlGauge.AnimationQuorelGauge();
         yield return FillGauge(progress =>
         {
-            m_ctrlGauge.SetGaugeMySelf02(progress);
+            m_ctrlGauge.SetBonusGauge(progress);
             gaugeStep(progress, isPlayerWatching: true);
         }, m_score.BonusProgress, bonusDuration);
         if (m_score.BonusProgress < 1) yield break;
@@ -112,8 +112,8 @@ public sealed class EtudeMain : Component
     public void SetSkipGuage()
     {
         m_ctrlGauge.SetGaugeEnemy(progress: 1);
-        m_ctrlGauge.SetGaugeMySelf01(m_score.WinProgress);
-        m_ctrlGauge.SetGaugeMySelf02(m_score.BonusProgress);
+        m_ctrlGauge.SetGaugeToVictory(m_score.WinProgress);
+        m_ctrlGauge.SetBonusGauge(m_score.BonusProgress);
         if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (m_score.BonusProgress <= 0) return;
         m_ctrlGauge.AnimationQuorelGauge();

@@ -13,6 +13,9 @@ public sealed class MemberEvolution : MemberCommonBase
     [Authored] CommonButton m_btnEvolution = null!;
 
     UCardObject m_baseUCardObj = null!;
+
+    /// <summary>The card that is to bloom.</summary>
+    UCardObject GrowingCard { get => m_baseUCardObj; set => m_baseUCardObj = value; }
     UCardObject? m_currentPartnerUCardObj;
 
     protected override bool HasCards => true;
@@ -27,7 +30,7 @@ public sealed class MemberEvolution : MemberCommonBase
             Leave(Jump.List);
             return;
         }
-        m_baseUCardObj = card;
+        GrowingCard = card;
         m_currentPartnerUCardObj = null;
         Dialogs.OnCardDetailsClosed = OnCardChanged;
         m_evolutionInfo.Init(card);
@@ -49,9 +52,9 @@ public sealed class MemberEvolution : MemberCommonBase
     /// <summary>Shows the other cards of the same kind. Cards that can't be used up come last.</summary>
     void ShowPartners(bool returnsToTop)
     {
-        int bloomGroup = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
+        int bloomGroup = SysMaster.GetCardObject(GrowingCard.card_id)!.bloom_group_id;
         List<UCardObject> partners = [.. CardData.memberCardDataList.Sort(DefaultOrderType, DefaultSortType, new())
-            .Where(card => card.BloomGroupId == bloomGroup && card.CardNo != m_baseUCardObj.card_no)
+            .Where(card => card.BloomGroupId == bloomGroup && card.CardNo != GrowingCard.card_no)
             .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
         CardGrid.OnSort(partners, SortType.BloomCount, filterData: null, returnsToTop);
@@ -73,7 +76,7 @@ public sealed class MemberEvolution : MemberCommonBase
     void OnCardChanged(UCardObject card)
     {
         CardData.memberCardDataList.Update(card);
-        if (card.card_no == m_baseUCardObj.card_no) m_evolutionInfo.BaseCardUpdate(m_baseUCardObj = card);
+        if (card.card_no == GrowingCard.card_no) m_evolutionInfo.BaseCardUpdate(GrowingCard = card);
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), enable: false);
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetGrayedOutList(), enable: true);
         if (card.favorite_flag == 1 && m_currentPartnerUCardObj?.card_no == card.card_no) selectCard(card);
@@ -90,16 +93,16 @@ public sealed class MemberEvolution : MemberCommonBase
         else ConfirmBloom();
 
         bool IsPartnerFurther() =>
-            partner.specialtraining > m_baseUCardObj.specialtraining || partner.star_level > m_baseUCardObj.star_level
-            || SysMaster.GetCardObject(partner.card_id)!.bloom > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom;
+            partner.specialtraining > GrowingCard.specialtraining || partner.star_level > GrowingCard.star_level
+            || SysMaster.GetCardObject(partner.card_id)!.bloom > SysMaster.GetCardObject(GrowingCard.card_id)!.bloom;
 
         void ConfirmBloom() =>
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title11.Text(),
                 Mb_Dialog_Text06.Text(partner.card_level, SysString.GetCardShortName(partner.card_id)),
                 UIDialog.Icon.Info, () =>
                 {
-                    long cardNo = m_baseUCardObj.card_no;
-                    int oldCardId = m_baseUCardObj.card_id;
+                    long cardNo = GrowingCard.card_no;
+                    int oldCardId = GrowingCard.card_id;
                     MemberAPIManager.Instance!.CardBloom(cardNo, partner.card_no,
                         () => AppSceneMemberStaging.OpenEvolution(cardNo, oldCardId));
                 });

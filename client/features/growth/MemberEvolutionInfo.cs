@@ -11,16 +11,19 @@ public sealed class MemberEvolutionInfo : Component
         m_labelText = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
     UCardObject m_baseUcardObj = null!;
 
+    /// <summary>The card that is to bloom.</summary>
+    UCardObject GrowingCard { get => m_baseUcardObj; set => m_baseUcardObj = value; }
+
     public void Init(UCardObject card)
     {
         BaseCardUpdate(card);
         LongTapHelper.Get(m_before.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(
-            m_baseUcardObj);
+            GrowingCard);
     }
 
     public void BaseCardUpdate(UCardObject card)
     {
-        m_baseUcardObj = card;
+        GrowingCard = card;
         m_before.Init(card, MemberManager.TagName);
         m_labelBefore.Text = SysString.GetCardNameFull_oneLine(card.card_id);
     }
@@ -32,7 +35,7 @@ public sealed class MemberEvolutionInfo : Component
     public bool SetInfo(UCardObject? partner)
     {
         var rules = SysMaster.CardRules;
-        var ownCard = m_baseUcardObj;
+        var ownCard = GrowingCard;
         var card = SysMaster.GetCardObject(ownCard.card_id)!;
         var nextForm = partner == null ? null : SysMaster.GetNextBloom(card);
         m_after.Init(nextForm == null

@@ -25,11 +25,14 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     UCardObject m_baseUCardObj = null!;
 
+    /// <summary>The card whose level is to rise.</summary>
+    UCardObject GrowingCard { get => m_baseUCardObj; set => m_baseUCardObj = value; }
+
     static LevelUpSelectData Selection => MemberManager.Instance!.levelUpSelectData!;
 
     /// <summary>Whether the star skill can still rise. Cards of the chorus have none.</summary>
     bool HasSkillToLearn =>
-        m_baseUCardObj.star_level < MemberManager.StarSkillLevelMax(SysMaster.GetCardObject(m_baseUCardObj.card_id)
+        GrowingCard.star_level < MemberManager.StarSkillLevelMax(SysMaster.GetCardObject(GrowingCard.card_id)
             ?.skill_star_id);
 
     protected override void Made()
@@ -47,7 +50,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             Leave(Jump.List);
             return;
         }
-        m_baseUCardObj = card;
+        GrowingCard = card;
         Dialogs.OnCardDetailsClosed = OnCardChanged;
         m_levelUpPop.Init();
         m_levelInfo.Init(card);
@@ -85,7 +88,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     int levelupSettingSortFilter(OrderType order, SortType sortType, FilterData filter)
     {
         var cards = CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
-        cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
+        cards.RemoveAll(card => card.card_no == GrowingCard.card_no);
         return ShowCards(PutGreyedLast(cards, CardData.memberCardDataList),
             MemberManager.levelUpSortType(sortType), filter);
     }
@@ -144,7 +147,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     void OnCardChanged(UCardObject card)
     {
         CardData.memberCardDataList.Update(card);
-        if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
+        if (card.card_no == GrowingCard.card_no) m_levelInfo.BaseCardUpdate(card);
         bool isChosen = Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no);
         if (isChosen && card.favorite_flag == 1) onClick(card);
         else Selection.ReportChoice();
@@ -153,7 +156,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, memberType) =>
     {
         var recommended = m_levelInfo.SetInfoRecommended(
-            LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, memberType),
+            LevelUpRecommended.SelectRecommended(GrowingCard, rarities, memberType),
             memberType == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (recommended.Count == 0)
         {
@@ -169,7 +172,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         Selection.SetSelectCardData(recommended);
         ShowMarks();
         Dialogs.LevelUpRecommendListDialogOpen(recommended);
-    }, m_baseUCardObj.card_level >= SysMaster.GetCardMaxLevel(m_baseUCardObj.card_id));
+    }, GrowingCard.card_level >= SysMaster.GetCardMaxLevel(GrowingCard.card_id));
 
     void onLevelUpButton()
     {
@@ -178,7 +181,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
             ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Selection.selectCardDataList,
-                m_baseUCardObj.card_id, SendLevelUp)));
+                GrowingCard.card_id, SendLevelUp)));
     }
 
     /// <summary>Warns the player before coaches are wasted: one of the best coaches for a skill is enough.</summary>
@@ -209,7 +212,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void SendLevelUp()
     {
-        long baseCardNo = m_baseUCardObj.card_no;
+        long baseCardNo = GrowingCard.card_no;
         int cardCount = Selection.selectCardDataList.Count;
         var levelsBefore = m_levelInfo.GetProductionData();
         MemberAPIManager.Instance!.CardSelfTraining(baseCardNo,

@@ -13,11 +13,14 @@ public sealed class MemberParamUp : MemberSortBtn
     [Authored] CommonButton m_btnParamUp = null!;
     UCardObject? m_baseUCardObj;
 
+    /// <summary>The card that is to be trained; null until the player chooses one.</summary>
+    UCardObject? GrowingCard { get => m_baseUCardObj; set => m_baseUCardObj = value; }
+
     protected override void Made() =>
         m_btnParamUp.SetDelegate(_ =>
         {
-            long cardNo = m_baseUCardObj!.card_no;
-            int cardId = m_baseUCardObj.card_id;
+            long cardNo = GrowingCard!.card_no;
+            int cardId = GrowingCard.card_id;
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title08.Text(),
                 Mb_Dialog_Text05.Text(SysString.GetCardShortName(cardId)), UIDialog.Icon.Info,
                 () => MemberAPIManager.Instance!.CardSpecialTraining(cardNo,
@@ -30,17 +33,17 @@ public sealed class MemberParamUp : MemberSortBtn
         // The grid shows a card's new lock by itself, and the page has nothing more to update.
         Dialogs.OnCardDetailsClosed = static _ => { };
         CardData.ListStartsAtTop = true;
-        m_baseUCardObj = null;
+        GrowingCard = null;
         SetInfo();
         FillGrid(CardData.memberCardDataList, onClick, paramupSettingSortFilter, () =>
         {
-            if (Screen.GetBaseUcardObj is { } card
+            if (Screen.CardOpenedWith is { } card
                 && CardData.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
             {
                 onClick(card);
                 CardGrid.ScrollToCard(card);
             }
-            Screen.GetBaseUcardObj = null;
+            Screen.CardOpenedWith = null;
             In(TutorialSubDef.ScreenType.Training);
         }, grayedOutClickDel: static card =>
         {
@@ -56,11 +59,11 @@ public sealed class MemberParamUp : MemberSortBtn
 
     void onClick(UCardObject card)
     {
-        if (m_baseUCardObj is { } previousCard) CardGrid.SetSelectFrame([previousCard], enable: false);
-        m_baseUCardObj = m_baseUCardObj?.card_no == card.card_no ? null : card;
-        if (m_baseUCardObj != null) CardGrid.SetSelectFrame([card], enable: true);
+        if (GrowingCard is { } previousCard) CardGrid.SetSelectFrame([previousCard], enable: false);
+        GrowingCard = GrowingCard?.card_no == card.card_no ? null : card;
+        if (GrowingCard != null) CardGrid.SetSelectFrame([card], enable: true);
         SetInfo();
     }
 
-    void SetInfo() => m_btnParamUp.Enable(m_paramInfo.SetInfo(m_baseUCardObj));
+    void SetInfo() => m_btnParamUp.Enable(m_paramInfo.SetInfo(GrowingCard));
 }

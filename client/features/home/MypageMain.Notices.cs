@@ -28,6 +28,8 @@ public sealed partial class MypageMain
     static string RevisionOfNews => ApiCommManager.Instance!.RevBasic;
     static string RevisionOfSeenNews => AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "");
 
+    void ShowNextNotice() => myPageStartInformation();
+
     public void myPageStartInformation()
     {
         // The answer about a payment may come after the player has left.
@@ -36,7 +38,7 @@ public sealed partial class MypageMain
         {
             MissedArrival.FindCards(showCards =>
             {
-                if (showCards == null) myPageStartInformation();
+                if (showCards == null) ShowNextNotice();
                 // If the player has left the page meanwhile, the dialog about the cards that arrived comes on the next
                 // visit.
                 else if (!IsDiscarded)
@@ -87,10 +89,10 @@ public sealed partial class MypageMain
                 ShowPassingNotice(step, Notice.Di_Belt_Present_Text001.Text());
                 return true;
             case Step.Purchase when InAppPurchaseManager.Instance!.exceptionFlag:
-                InAppPurchaseManager.Instance.ExceptionDialog(myPageStartInformation);
+                InAppPurchaseManager.Instance.ExceptionDialog(ShowNextNotice);
                 return true;
             case Step.Purchase when InAppPurchaseManager.IsPending:
-                InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation,
+                InAppPurchaseManager.Instance!.VerifyCheckDialog(ShowNextNotice,
                     InAppPurchaseManager.ReceiptCheckType.Refresh);
                 return true;
             case Step.Diamonds when homeAnswer?.diamond_alert_flag == 1:
@@ -104,37 +106,37 @@ public sealed partial class MypageMain
         switch (step)
         {
             case Step.StoryOpen when news.story_open_flag == 1:
-                dialogs.CreateStoryOpenDialog(myPageStartInformation);
+                dialogs.CreateStoryOpenDialog(ShowNextNotice);
                 return true;
             case Step.RankReplace when news.rank_replace_reward != null:
                 dialogs.CreateRankReplaceDialog(news.rank_replace_reward,
-                    news.rank_replace_old_rank, myPageStartInformation);
+                    news.rank_replace_old_rank, ShowNextNotice);
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
                 // Only the last notice about presents has a button that leads to them.
                 if (hasChangedItems || news.event_reward_receipt_flag == 1 && RewardCardId() != 0)
-                    dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
-                else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
+                    dialogs.CreateEventFinishDialogToClose(ShowNextNotice);
+                else dialogs.CreateEventFinishDialogToPresent(ShowNextNotice, ToPresents);
                 return true;
             case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCardId() is var cardId and not 0:
-                if (hasChangedItems) dialogs.CreateGetRewardItemDialog(myPageStartInformation, cardId);
-                else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, cardId);
+                if (hasChangedItems) dialogs.CreateGetRewardItemDialog(ShowNextNotice, cardId);
+                else dialogs.CreateGetRewardItemDialogToPresent(ShowNextNotice, ToPresents, cardId);
                 return true;
             case Step.ChangedItems when hasChangedItems:
                 var changedItem = news.change_item!.First(static item => item.change_type == ItemExchange.Monthly);
                 dialogs.CreateChangeItemDialog(changedItem.item_id, changedItem.change_item_id,
-                    changedItem.num, myPageStartInformation, ToPresents);
+                    changedItem.num, ShowNextNotice, ToPresents);
                 return true;
             case Step.Title when news.last_get_title_id != null:
-                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation,
+                MenuTitleAnnounceManager.Instance.Announce(ShowNextNotice,
                     () => LeaveFor(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
             case Step.Task when hasNewTask:
-                ChallengeUtil.InClearTask(myPageStartInformation, Mp_ToChallenge.Text(),
+                ChallengeUtil.InClearTask(ShowNextNotice, Mp_ToChallenge.Text(),
                     () => LeaveFor(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;
             case Step.Rookie when news.last_get_task_rookie_id != null:
-                dialogs.CreateRookieGetDialog(myPageStartInformation, () => LeaveFor(ScreenType.Mypage_Mission_Rookie));
+                dialogs.CreateRookieGetDialog(ShowNextNotice, () => LeaveFor(ScreenType.Mypage_Mission_Rookie));
                 return true;
             default: return false;
         }
@@ -149,7 +151,7 @@ public sealed partial class MypageMain
 
     void informationDialog() => MypageDialogManager.Instance!.CreateInformationDialog(() =>
     {
-        if (AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) == (int)Step.News) myPageStartInformation();
+        if (AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) == (int)Step.News) ShowNextNotice();
         m_messageDisp.Active = false;
     }, SetBeginDelegate, ApiCommManager.Instance!.DataStoreReader.InfoConfig?.body?.url_news_all ?? "");
 
@@ -171,6 +173,6 @@ public sealed partial class MypageMain
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
         // The notice passes below the page's signs, because it may be about one of them.
         m_belt.Object.Position = new(0, PassingNoticeY, 0);
-        m_belt.In(text, _ => myPageStartInformation());
+        m_belt.In(text, _ => ShowNextNotice());
     }
 }

@@ -176,7 +176,7 @@ public sealed partial class MypageMain : AutoHierarchy
     /// <summary>Tells what is new. A player who was away for months is shown round first.</summary>
     void TellNews()
     {
-        if (!AppUser.Instance!.IsOnGuidedTour || Tutorial == null) myPageStartInformation();
+        if (!AppUser.Instance!.IsOnGuidedTour || Tutorial == null) ShowNextNotice();
         else
             Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, () =>
             {

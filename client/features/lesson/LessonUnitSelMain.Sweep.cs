@@ -102,7 +102,7 @@ public sealed partial class LessonUnitSelMain
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
             rewardList.linkItem!, tag);
         // The cards from left to right, as they stand in the unit.
-        LessonChr[] orderedCast = [.. SysUser.ShownSlots
+        LessonChr[] orderedCast = [.. SysUser.SlotsFromLeftToRight
             .Select(slot => snapshot.Cast.Find(person => person.positionNumber == slot)).OfType<LessonChr>()];
         long gainedExp = SysUser.User.u_status!.player_exp - snapshot.Exp;
         rewardList.StartAtEnd(reward.Init(orderedCast, gainedExp, snapshot.Points, finds, tag));

@@ -121,7 +121,7 @@ public sealed partial class LessonUnitSelMain
     public void userUnitLessonDataUpdate(long card)
     {
         SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber,
-            SysUser.ShownSlots[_lessonPositionNumber] - 1, card);
+            SysUser.SlotsFromLeftToRight[_lessonPositionNumber] - 1, card);
         RefreshIntimacy();
     }
 

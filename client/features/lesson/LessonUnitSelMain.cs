@@ -148,7 +148,7 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>Shows what the missions ask for, in green where this lesson with this cast will do.</summary>
     void ShowMissions()
     {
-        var cards = Enumerable.Range(0, SysUser.ShownSlots.Count).Select(CardAt).OfType<UCardObject>();
+        var cards = Enumerable.Range(0, SysUser.SlotsFromLeftToRight.Count).Select(CardAt).OfType<UCardObject>();
         List<MCharaObject> cast = [.. cards
             .Select(static card => SysMaster.GetCharaObjectFromCardID(card.card_id)).OfType<MCharaObject>()];
         bool isFullSteam = SysUser.Instance.u_status is { remaining_actorshigh: > 0 };

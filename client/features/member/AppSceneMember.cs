@@ -25,6 +25,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     /// <summary>The card with which the screen was opened, until a page has taken it.</summary>
     public UCardObject? GetBaseUcardObj { get; set; }
+    internal UCardObject? CardOpenedWith { get => GetBaseUcardObj; set => GetBaseUcardObj = value; }
 
     /// <summary>The kind of unit with which the page of the units opens.</summary>
     public UnitTabCategory JumpUnitCategory { get; set; }
@@ -70,9 +71,9 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long cardNo ? SysUser.GetCardObject(cardNo) : null;
+        CardOpenedWith = args?.GetValueOrDefault(BaseCardNumKey) is long cardNo ? SysUser.GetCardObject(cardNo) : null;
         // If the card has left the company, the player chooses another one first.
-        bool hasCard = GetBaseUcardObj != null;
+        bool hasCard = CardOpenedWith != null;
         if (screen == ScreenType.Member_Evolution && !hasCard) listType = ListType.Evolution;
         JumpUnitCategory = screen switch
         {
@@ -176,8 +177,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         }
         m_onStartDel = page.Init;
         if (jump is not (Jump.LevelUp or Jump.Evolution or Jump.List)) return;
-        MemberManager.Instance!.SaveCardNum(GetBaseUcardObj);
-        GetBaseUcardObj = null;
+        MemberManager.Instance!.SaveCardNum(CardOpenedWith);
+        CardOpenedWith = null;
     }
 
     /// <summary>Opens the help about a page when the player sees that page for the first time.</summary>

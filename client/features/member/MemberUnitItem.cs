@@ -23,7 +23,7 @@ public sealed class MemberUnitItem : Component
 
     /// <summary>Returns the index in the deck, from 0, for a place that is counted from the left.</summary>
     int SlotOf(int position) =>
-        m_unitType == Sys.UnitType.Favorite ? position : SysUser.ShownSlots[position] - 1;
+        m_unitType == Sys.UnitType.Favorite ? position : SysUser.SlotsFromLeftToRight[position] - 1;
 
     long?[] Cards => SysUser.GetUnitArray(m_unitType, m_unitNum) ?? new long?[m_card.Length];
 

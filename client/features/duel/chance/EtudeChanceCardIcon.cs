@@ -37,8 +37,8 @@ public sealed class EtudeChanceCardIcon : Component
     [Authored] TouchArea m_touch = null!;
 
     /// <summary>Whether the player has marked the card to be swapped.</summary>
-    public bool IsMarked { get; private set; }
-    public bool IsChange => IsMarked;
+    public bool IsChange { get; private set; }
+    public bool IsMarked { get => IsChange; private set => IsChange = value; }
 
     public void SetEvent(Action onChanged) => TouchEvents.Of(m_touch).Click = _ =>
     {

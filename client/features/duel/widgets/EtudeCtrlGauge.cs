@@ -17,8 +17,8 @@ public sealed class EtudeCtrlGauge : Component
     public void OnInit(DuelScore score)
     {
         SetGaugeEnemy(progress: 0);
-        SetGaugeMySelf01(progress: 0);
-        SetGaugeMySelf02(progress: 0);
+        SetGaugeToVictory(progress: 0);
+        SetBonusGauge(progress: 0);
         SetActiveIcon(hasLead: false, hasGuest: false);
         m_ctrlQuorelGauge.OnInit(score.BonusProgress);
         m_ctrlGaugeLine.OnInit(score);
@@ -32,6 +32,8 @@ public sealed class EtudeCtrlGauge : Component
 
     // The progress of a gauge is 0 when the gauge is empty, and 1 when it is full.
     public void SetGaugeEnemy(float progress) => m_gaugeEnemy.SetGauge(progress);
+    public void SetGaugeToVictory(float progress) => SetGaugeMySelf01(progress);
+    public void SetBonusGauge(float progress) => SetGaugeMySelf02(progress);
     public void SetGaugeMySelf01(float progress) => m_gaugeQuorel01.SetGauge(progress);
     public void SetGaugeMySelf02(float progress) => m_gaugeQuorel02.SetGauge(progress);
 

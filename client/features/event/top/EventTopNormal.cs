@@ -15,6 +15,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     [Authored] EventTopButtonRanking? m_btnRanking;
     [Authored] CommonButton m_btnPresent = null!;
     [Authored] EventTopCtrlFinale m_over = null!;
+    EventTopCtrlFinale Finale => m_over;
     [Authored] EventTopCtrlEvStory? m_ctrlEvStory;
     [Authored] EventTopCtrlEvActing? m_ctrlEvActing;
 
@@ -45,7 +46,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
 
     public void ShowFinalRanking()
     {
-        if (m_ctrlRanking is { } rankingLabel) m_over.Play(m_mEvent, rankingLabel.NumberObject, m_btnPresent.Object);
+        if (m_ctrlRanking is { } rankingLabel) Finale.Play(m_mEvent, rankingLabel.NumberObject, m_btnPresent.Object);
     }
 
     protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) => parts.Init(isOpen);
