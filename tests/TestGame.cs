@@ -8,6 +8,7 @@ using System.Text.RegularExpressions;
 using Quorel.Content.Tool;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Desktop;
 using Quorel.Desktop.Plays;
 using Quorel.Engine.Devices;
@@ -259,6 +260,13 @@ public sealed partial class TestGame : IDisposable
         WaitForScreen(screen);
         Until(() => TakesTaps);
     }
+
+    /// <summary>
+    /// Opens the page on which the player chooses a guest and the cast, for the show or duel that a play has now.
+    /// </summary>
+    public void OpenCasting(int program = 1) =>
+        Open(ScreenType.Acting_Digest_Top, ("program_id", program),
+            (program == EventIds.Duels ? "etude_id" : "performance_id", SysUser.Get_currentOpen_id(program)));
 
     /// <summary>
     /// Taps the object that shows the text, or that has the name in "#Name", as soon as it can be touched.

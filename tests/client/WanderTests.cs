@@ -39,15 +39,13 @@ public sealed partial class WanderTests
     {
         ["show"] = (ScreenType.Acting_Digest_Game, static game =>
         {
-            game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1),
-                ("performance_id", SysUser.Get_currentOpen_id(1)));
+            game.OpenCasting();
             StartWithGuest(game);
         }
         ),
         ["duel"] = (ScreenType.Acting_Etude_Game, static game =>
         {
-            game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
-                ("etude_id", SysUser.Get_currentOpen_id(EventIds.Duels)));
+            game.OpenCasting(EventIds.Duels);
             StartWithGuest(game);
         }
         ),

@@ -204,10 +204,8 @@ public sealed class DeparturesTests
 
     /// <summary>What casting promises is what the server counts, in a show and in a duel.</summary>
     [Theory]
-    [InlineData(1, "performance_id")]
-    [InlineData(EventIds.IceCream, "performance_id")]
-    [InlineData(EventIds.Duels, "etude_id")]
-    public void A_cast_is_worth_what_the_server_says(int program, string idArgument)
+    [InlineData(1), InlineData(EventIds.IceCream), InlineData(EventIds.Duels)]
+    public void A_cast_is_worth_what_the_server_says(int program)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
@@ -215,8 +213,7 @@ public sealed class DeparturesTests
             foreach (var cast in visit.User.u_deck_performance!) cast.deck_name = $"Gulls {cast.deck_no}";
         });
         game.ReloadPlayerData();
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program),
-            (idArgument, SysUser.Get_currentOpen_id(program)));
+        game.OpenCasting(program);
         ShowTests.WaitForGuests(game);
         game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
@@ -229,7 +226,7 @@ public sealed class DeparturesTests
             int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
             var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, stage)!;
             var estimate = visit.Estimate(stage, unit, guest, isGuestFromCamp: false, out _);
-            expectedPoints = idArgument == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
+            expectedPoints = program == EventIds.Duels ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
         var expectedPointsByBoost = ShowEstimate.BoostFactors.Select(factor => factor * expectedPoints);
@@ -246,8 +243,7 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn("stage");
         game.WindowSize = new(width, height);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
-            ("etude_id", SysUser.Get_currentOpen_id(EventIds.Duels)));
+        game.OpenCasting(EventIds.Duels);
         ShowTests.WaitForGuests(game);
         game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
@@ -264,7 +260,7 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn("stage");
         SysUser.User.u_deck_performance = [];
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.OpenCasting();
         ShowTests.WaitForGuests(game);
         game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));

@@ -62,12 +62,10 @@ public sealed class JukeboxTests
         const int favouriteSong = 3;
         using var game = TestGame.SignIn("stage");
         AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, favouriteSong);
-        foreach (var (program, idArgument, expectedStatus) in ((int, string, AppBgmManager.BgmPlayStatus)[])
-            [(1, "performance_id", AppBgmManager.BgmPlayStatus.Favorite),
-                (EventIds.Duels, "etude_id", AppBgmManager.BgmPlayStatus.Personal)])
+        foreach (var (program, expectedStatus) in ((int, AppBgmManager.BgmPlayStatus)[])
+            [(1, AppBgmManager.BgmPlayStatus.Favorite), (EventIds.Duels, AppBgmManager.BgmPlayStatus.Personal)])
         {
-            game.Open(ScreenType.Acting_Digest_Top, ("program_id", program),
-                (idArgument, SysUser.Get_currentOpen_id(program)));
+            game.OpenCasting(program);
             game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == expectedStatus);
         }
         const string duelSong = "jukebox908_1";

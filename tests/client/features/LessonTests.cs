@@ -29,6 +29,9 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class LessonTests
 {
+    /// <summary>The labels that show how close the actors were before a lesson, and how close they are now.</summary>
+    const string ClosenessBefore = "CloseBefore", ClosenessAfter = "CloseAfter";
+
     static long?[] GetUnitCards()
     {
         var unit = SysUser.Instance.u_deck_lesson![0];
@@ -101,7 +104,7 @@ public sealed class LessonTests
 
     static bool ShowsCastsExperience(TestGame game) => game.Sees("#CtrlCheBelt3");
 
-    static bool ShowsCloseness(TestGame game) => game.Texts("CloseAfter") is [{ Length: > 0 }];
+    static bool ShowsCloseness(TestGame game) => game.Texts(ClosenessAfter) is [{ Length: > 0 }];
 
     const string StoryStep = "story";
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
@@ -394,8 +397,8 @@ public sealed class LessonTests
         game.Tap("Quick Run");
         PlayUntil(game, () =>
         {
-            string gain = string.Concat(game.Texts("Gain3"));
-            return gain.Contains("Nell") && gain.Contains("experience +6");
+            string nellsGain = string.Concat(game.Texts("Gain3"));
+            return nellsGain.Contains("Nell") && nellsGain.Contains("experience +6");
         });
         PlayUntil(game, () => !quickRunButton.ActiveInScene);
         PlayUntil(game, () => game.Sees("News Backstage"));
@@ -684,8 +687,8 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         PlayUntil(game, () => ShowsCloseness(game));
-        Assert.Equal("99%", game.Texts("CloseBefore")[0]);
-        Assert.Equal("100%", game.Texts("CloseAfter")[0]);
+        Assert.Equal("99%", game.Texts(ClosenessBefore)[0]);
+        Assert.Equal("100%", game.Texts(ClosenessAfter)[0]);
         const string litLamp = "Lamp_Master_1";
         foreach (string lamp in (string[])["Lamp1", "Lamp2", "Lamp3"])
             Assert.Equal(litLamp, ScreenFinder.FindByPath(lamp)[0].Get<Sprite>()!.Name);
@@ -788,8 +791,8 @@ public sealed class LessonTests
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         PlayUntil(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
         game.Tap("Tap to go on");
-        game.Until(() => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
-        Assert.False(game.Sees("#CloseBefore"));
+        game.Until(() => game.Sees($"#{ClosenessAfter}") && game.Sees("Tap to go on"));
+        Assert.False(game.Sees($"#{ClosenessBefore}"));
     }
 
     [Fact]

@@ -204,7 +204,7 @@ public sealed class ShowTests
     {
         var game = TestGame.SignIn("stage");
         if (change != null) game.Server.ChangePlayer(change);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.OpenCasting();
         WaitForGuests(game);
         game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
@@ -296,7 +296,7 @@ public sealed class ShowTests
     public void Repeated_taps_start_one_show_only()
     {
         using var game = TestGame.SignIn("stage");
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.OpenCasting();
         WaitForGuests(game);
         int spBefore = GetSp();
         TapUntil(Targets.FirstGuest, "Boost");

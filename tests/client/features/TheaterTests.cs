@@ -84,8 +84,11 @@ public sealed class TheaterTests
         Assert.Equal(pointsAfter, SysUser.GetEventPoint(ProgramId));
         Assert.Equal(1, SysUser.GetItemObject(TicketId)!.num);
 
-        static string GetNarration() =>
-            Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
+        static string GetNarration()
+        {
+            LetterShow narration = Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText;
+            return narration.Object.Get<Label>()!.Text;
+        }
     }
 
     [Fact]

@@ -250,7 +250,8 @@ public sealed class TutorialTests
     {
         using var game = ComeBack();
         game.Tap(Targets.Guide);
-        game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && game.TakesTaps);
+        const string touchBlocks = "#CtrlCol"; // they lie round the spotlight
+        game.Until(() => game.Sees(touchBlocks) && game.TakesTaps);
         var unlitSpot = new Vector2(40, 40);
         game.TapAt(unlitSpot);
         game.TapAt(unlitSpot);
