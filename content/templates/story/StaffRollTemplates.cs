@@ -136,11 +136,8 @@ public sealed class StaffRollTemplates : ITemplates
     }
 
     /// <summary>Keeps the sea near the lower edge of upright windows, so that the names stand before the sky.</summary>
-    static TemplateMaker KeepSeaLow(TemplateMaker t)
-    {
-        const float shareOfWindowEdgesMove = 0.8f;
-        return t.Add<StoryStageFit>(static sea => sea.m_shareOfEdgeMove = shareOfWindowEdgesMove);
-    }
+    static TemplateMaker KeepSeaLow(TemplateMaker t) =>
+        t.Add<StoryStageFit>(static sea => sea.m_shareOfEdgeMove = 0.8f);
 
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
     static void AddLandingStage(TemplateMaker t, string lampState)
