@@ -37,10 +37,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// </summary>
     public bool IsDestroyEntry { get; set; }
 
-    public bool LocalStreaming => IsInPackage;
+    public bool LocalStreaming => localStreaming && App.ManifestSupportVersion >= version;
 
     /// <summary>Whether the program was delivered with this version of the file.</summary>
-    public bool IsInPackage => localStreaming && App.ManifestSupportVersion >= version;
+    public bool IsInPackage => LocalStreaming;
 
     /// <summary>The file's path under <see cref="AppPath.Private"/>, which is also its key in the settings.</summary>
     protected string StoragePath => AppAssetManager.StorageName + AppAssetManager.PathResource + name;
@@ -104,10 +104,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         m_fileInfo = new(StoragePath);
     }
 
-    public void CopyBaniry() => CopyFromPackage();
-
     /// <summary>Copies the file out of the package, unless that was done before.</summary>
-    public void CopyFromPackage()
+    public void CopyFromPackage() => CopyBaniry();
+
+    public void CopyBaniry()
     {
         if (IsStoredFileWhole()) return;
         var packagedFile = new AppFileInfo(name, AppPath.Type.Streaming);
@@ -135,8 +135,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public void ClearOrder() => m_order = null;
 
     /// <summary>Returns true when the file is the same, in spite of the method's name.</summary>
-    public bool IsDiff(uint otherSize, ulong otherChecksum) => IsSame(otherSize, otherChecksum);
-    public bool IsSame(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
+    public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
+    public bool IsSame(uint otherSize, ulong otherChecksum) => IsDiff(otherSize, otherChecksum);
 
     /// <summary>Forgets that the file was found whole.</summary>
     public void ClearVerify() => m_fileInfo = null;

@@ -34,7 +34,8 @@ public sealed partial class App : SingletonComponent<App>
     public static bool isAndroidTwMycard => OvoChannnel.isAndroidTWMc();
 
     /// <summary>Whether this is the uo edition from one certain store, which has two channel numbers.</summary>
-    public static bool isAndroidDARUV => isAndroidUO && WkCallbackListerner.Instance?.Channel is ("33" or "48");
+    public static bool isAndroidDARUV => isAndroidUO && IsStoreWithTwoNumbers;
+    static bool IsStoreWithTwoNumbers => WkCallbackListerner.Instance?.Channel is "33" or "48";
     public static bool isTw => isAndroidTw || isIosTw;
 
     /// <summary>The edition's identifier on the device.</summary>

@@ -27,9 +27,14 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     double m_lastEnterWithoutChoiceTime = double.MinValue;
     Action? onBack, onEnter;
 
+    public KeywordCloseDialogAsset? GetAsset { get; private set; }
+
     /// <summary>The button texts that close a dialog. Null until the start-up download is done.</summary>
-    public KeywordCloseDialogAsset? ClosingWords { get; private set; }
-    public KeywordCloseDialogAsset? GetAsset => ClosingWords;
+    public KeywordCloseDialogAsset? ClosingWords
+    {
+        get => GetAsset;
+        private set => GetAsset = value;
+    }
 
     public static void LoadAsset()
     {

@@ -23,12 +23,12 @@ public sealed partial class AppUser
     public static int GetFullTimeLp => Instance?.m_lp.SecondsToFull(SecondsSinceLpUpdate, LpMax) ?? 0;
     public static int GetFullTimeSp => Instance?.m_sp.SecondsToFull(SecondsSinceSpUpdate, SpMax) ?? 0;
 
-    public static double lp_subSecound => SecondsSinceLpUpdate;
-    public static double sp_subSecound => SecondsSinceSpUpdate;
+    public static double lp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_LP) : 0;
+    public static double sp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_SP) : 0;
 
     /// <summary>The seconds since the server last told the LP.</summary>
-    static double SecondsSinceLpUpdate => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_LP) : 0;
-    static double SecondsSinceSpUpdate => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_SP) : 0;
+    static double SecondsSinceLpUpdate => lp_subSecound;
+    static double SecondsSinceSpUpdate => sp_subSecound;
 
     // A device clock that was put back must not delay the next point of stamina.
     static double SecondsSince(DateTime moment) => Math.Max(0, (DeviceNow - moment).TotalSeconds);

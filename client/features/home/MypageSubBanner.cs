@@ -67,7 +67,7 @@ public sealed class MypageSubBanner : MypageBannerBase
     static ulong ScreenIdOf(MMypageBannerObject banner)
     {
         if (banner.transition_link is { } link) return (ulong)link;
-        return ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
+        return ulong.TryParse(FindValue(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
     }
 
     static string? TypeOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Type);

@@ -56,7 +56,7 @@ public sealed class CommonTitleBarManager : ChromePart
     public void OnFixedUpdate() => m_titleBarText.OnFixedUpdate();
     public void AddBack(int shownId, AppScreen.ScreenType? screenType) => m_titleBarButton.AddBack(shownId, screenType);
     public void AddDelegate(Action areaBackDelegate) => m_titleBarButton.AddDelegate(areaBackDelegate);
-    public void SubBack() => m_titleBarButton.SubBack();
+    public void SubBack() => m_titleBarButton.SubBack(); // forgets the newest screen of the way back
     public void ClearBack() => m_titleBarButton.ClearBack();
     public void Back() => m_titleBarButton.Back();
     public bool CanBack() => m_titleBarButton.CanBack();

@@ -42,6 +42,8 @@ public sealed class Scenery : Component
     /// How much further than the pictures the ground reaches on both sides, in units, in a place that people walk past.
     /// </summary>
     [Authored] public float m_passing;
+    float HeightOfWallsEnd => m_wallEnd;
+    float GroundBesidePictures => m_passing;
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_extensions = [];
     string m_name = "";
 
@@ -123,7 +125,7 @@ public sealed class Scenery : Component
             if (sheet.Texture is not { } texture) continue;
             // A sheet is only cut when that saves more than a quarter of its rows.
             bool isWorthCutting = hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
-            int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit) : 0;
+            int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(HeightOfWallsEnd * PixelsPerUnit) : 0;
             int rowsCutBelow = canBeEnlarged && isWorthCutting ? hiddenRows : rowsBelowWall;
             if (!canBeEnlarged) hiddenRows = 0;
             else if (texture.IsAnalysed) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
@@ -156,7 +158,7 @@ public sealed class Scenery : Component
         const int repeatedRows = 2, overlapHeight = 1;
         int firstRow = isAbove ? texture.Height - repeatedRows : 0;
         extension.Part = new(texture, new(0, firstRow, texture.Width, repeatedRows), new(0.5f, 0.5f));
-        float extraGroundWidth = 2 * m_passing;
+        float extraGroundWidth = 2 * GroundBesidePictures;
         extension.Width = isAbove ? sheet.Width : sheet.Width + extraGroundWidth;
         extension.Height = height;
         float distance = (sheet.Height + height - overlapHeight) / 2;

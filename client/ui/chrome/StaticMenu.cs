@@ -145,7 +145,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void ClearDelegate() => m_titleBar.ClearDelegateList();
     public void AddBack(int shownId, AppScreen.ScreenType? screenType = null) =>
         m_titleBar.AddBack(shownId, screenType);
-    public void SubBack() => m_titleBar.SubBack();
+    public void SubBack() => m_titleBar.SubBack(); // forgets the newest screen of the way back
     public void ClearBack() => m_titleBar.ClearBack();
     public void Back() => m_titleBar.Back();
     public bool CanBack() => m_titleBar.CanBack();

@@ -79,14 +79,14 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public Vector2 currentMomentum { get => mMomentum; set => mMomentum = value; }
 
-    public bool IsMove
-    {
-        get => CanMove;
-        set => CanMove = value;
-    }
+    public bool IsMove { get; set; } = true;
 
     /// <summary>Whether fingers and the wheel move the camera.</summary>
-    public bool CanMove { get; set; } = true;
+    public bool CanMove
+    {
+        get => IsMove;
+        set => IsMove = value;
+    }
 
     /// <summary>Whether the items' bounds aren't measured again while the camera moves.</summary>
     public bool FastScrollView { private get; set; }

@@ -26,8 +26,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         public SceneObject? onSprite, offSprite;
     }
 
-    bool isRadioButton => HasPageDots;
-    bool HasPageDots => m_radioButton is { table: not null, onSprite: not null, offSprite: not null };
+    bool HasPageDots => isRadioButton;
+    bool isRadioButton => m_radioButton is { table: not null, onSprite: not null, offSprite: not null };
 
     protected override void Made()
     {

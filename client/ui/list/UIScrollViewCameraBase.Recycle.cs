@@ -13,8 +13,10 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The path of the objects' template; null when the caller has given an object to be copied.</summary>
     string? m_itemPath;
 
-    /// <summary>The first object that shows an entry. All others are copied from it.</summary>
     SceneObject? m_basisItem;
+
+    /// <summary>The first object that shows an entry. All others are copied from it.</summary>
+    ref SceneObject? FirstItem => ref m_basisItem;
 
     /// <summary>The scale of the objects while they show an entry.</summary>
     Vector2? m_itemSize;
@@ -71,7 +73,7 @@ public abstract partial class UIScrollViewCameraBase
     public float? LinesHeight => m_tagName == null ? null : (m_itemNum + PerLine - 1) / PerLine * m_grid!.CellHeight;
 
     public bool IsRecycle => m_ieRecycle;
-    bool IsRecycling => m_basisItem != null;
+    bool IsRecycling => FirstItem != null;
     int PerLine => m_grid is { PerLine: > 0 } grid ? grid.PerLine : 1;
 
     /// <summary>Called when an entry has come into view, after the caller has filled its object.</summary>
@@ -160,7 +162,7 @@ public abstract partial class UIScrollViewCameraBase
             new(x - width / 2, y - height / 2, width, height);
     }
 
-    Widget? BasisWidget => m_basisItem!.Get<UIScrollViewItem>()?.widget ?? m_basisItem.Get<Widget>();
+    Widget? BasisWidget => FirstItem!.Get<UIScrollViewItem>()?.widget ?? FirstItem.Get<Widget>();
     float BasisWidth => BasisWidget?.Width ?? m_grid!.CellWidth;
     float BasisHeight => BasisWidget?.Height ?? m_grid!.CellHeight;
 
@@ -171,7 +173,7 @@ public abstract partial class UIScrollViewCameraBase
     {
         var scale = m_linkItem.SceneScale;
         float marginX = 0, marginY = 0;
-        if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
+        if (FirstItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
         {
             float extraWidth = MathF.Abs(area.Extent.X - widget.Width);
             float extraHeight = MathF.Abs(area.Extent.Y - widget.Height);
@@ -279,7 +281,8 @@ public abstract partial class UIScrollViewCameraBase
     float GetRecycleStart()
     {
         float halfWindow = m_cameraBounds.Y / 2;
-        if (m_pageNum_racycle is not { } page) return m_allBounds.Top - halfWindow;
+        int? firstShownEntry = m_pageNum_racycle;
+        if (firstShownEntry is not { } page) return m_allBounds.Top - halfWindow;
         float pageTop = getItemBounds(page).Top, listTop = getItemBounds(itemIndex: 0).Top;
         // Where the window's upper edge is when the list has been scrolled to its end.
         float lastWindowTop = m_allBounds.Y + m_cameraBounds.Y;

@@ -20,7 +20,7 @@ public abstract partial class UIScrollViewCameraBase
     public void OnStart(SceneObject template, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack)
     {
-        m_basisItem = template;
+        FirstItem = template;
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Scale.X, template.Scale.Y));
     }
 
@@ -43,7 +43,7 @@ public abstract partial class UIScrollViewCameraBase
     public void OnStartAsync(SceneObject template, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack, Action? onStarted, Vector2 size)
     {
-        m_basisItem = template;
+        FirstItem = template;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);
     }
 
@@ -80,9 +80,9 @@ public abstract partial class UIScrollViewCameraBase
     void createItem()
     {
         calcViewNum();
-        if (m_basisItem == null) createBasisItem();
-        else m_basisItem.PutUnder(m_linkItem, Keep.NoPlace);
-        setupItem(m_basisItem!);
+        if (FirstItem == null) createBasisItem();
+        else FirstItem.PutUnder(m_linkItem, Keep.NoPlace);
+        setupItem(FirstItem!);
         for (int i = 1; i < m_createNum; i++) createInstance();
         afterCreateItem();
     }
@@ -95,9 +95,9 @@ public abstract partial class UIScrollViewCameraBase
 
     IEnumerator createRecycleItemAsync()
     {
-        if (m_basisItem == null) createBasisItem();
-        else m_basisItem.Active = true;
-        setupItem(m_basisItem!);
+        if (FirstItem == null) createBasisItem();
+        else FirstItem.Active = true;
+        setupItem(FirstItem!);
         AppLoading.On();
         // The loading sign must also go when the list is discarded before it is full.
         try
@@ -114,8 +114,8 @@ public abstract partial class UIScrollViewCameraBase
 
     void createBasisItem()
     {
-        m_basisItem = AppUIManager.CreateInstance(m_itemPath!, m_linkItem, m_tagName);
-        m_itemSize = new(m_basisItem.Scale.X, m_basisItem.Scale.Y);
+        FirstItem = AppUIManager.CreateInstance(m_itemPath!, m_linkItem, m_tagName);
+        m_itemSize = new(FirstItem.Scale.X, FirstItem.Scale.Y);
     }
 
     /// <summary>Computes the number of objects: as many as fill the window, two lines more, and one.</summary>
@@ -131,7 +131,7 @@ public abstract partial class UIScrollViewCameraBase
         m_createNum = PerLine * (visibleLines + spareLines) + spareObjects;
     }
 
-    void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(m_basisItem!), m_linkItem, m_tagName));
+    void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(FirstItem!), m_linkItem, m_tagName));
 
     void afterCreateItem()
     {

@@ -10,8 +10,8 @@ public class UIScrollViewScalingItem : UIScrollViewItem
     [Authored] public SceneObject? m_goLarge;
     Vector3? m_tempColSize;
 
-    public bool isActItem2 => HasOneForm;
-    bool HasOneForm => m_colSmall == null || m_colLarge == null || m_goLarge == null;
+    bool HasOneForm => isActItem2;
+    public bool isActItem2 => m_colSmall == null || m_colLarge == null || m_goLarge == null;
     SceneObject? LargeForm => m_goLarge;
     TouchArea? SmallArea => m_colSmall;
     TouchArea? SharedArea => m_colLarge;

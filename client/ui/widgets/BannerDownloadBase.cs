@@ -93,7 +93,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     public static void parameterSet(string url, Action<Action> sceneNextDelegate)
     {
-        if (ulong.TryParse(TransitionSearch(url, Search.ScreenId), out ulong screen))
+        if (ulong.TryParse(FindValue(url, Search.ScreenId), out ulong screen))
             AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type),
                 sceneNextDelegate, ValueOf(url, Search.Param));
         else App.LogError("screenIdが数値ではありません " + url);
@@ -101,11 +101,13 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     /// <summary>The value of a key, or null when the text hasn't got it.</summary>
     public static string? ValueOf(string text, Search search) =>
-        text.Contains(KeyOf(search)) ? TransitionSearch(text, search) : null;
+        text.Contains(KeyOf(search)) ? FindValue(text, search) : null;
 
     /// <summary>
     /// The value of a key in "screen_id=1&amp;type=event&amp;param=2"; the whole text when the key is missing.
     /// </summary>
+    public static string FindValue(string text, Search key) => TransitionSearch(text, key);
+
     public static string TransitionSearch(string str, Search search)
     {
         string key = KeyOf(search);

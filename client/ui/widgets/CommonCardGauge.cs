@@ -12,7 +12,7 @@ public sealed class CommonCardGauge : AutoHierarchy
     public int Value => m_value;
 
     /// <summary>The gauge's place in its row, from 1: the number in its object's name.</summary>
-    public int Number => m_value;
+    public int Number => Value;
 
     /// <param name="fillAmount">0 to 1; a full gauge is deep in colour.</param>
     public void SetGauge(float fillAmount)

@@ -10,6 +10,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
     [Authored] CommonFilterButton[] m_button = [];
     bool m_isMultiPress, m_isDoublePress;
     int m_countButton;
+    ref int VisibleButtonCount => ref m_countButton;
 
     /// <summary>The button for all values, which is lit while no other one is; null in rows without it.</summary>
     public CommonFilterButton? AllButton { get; private set; }
@@ -37,7 +38,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
     {
         if (FindButton(index) is not { } button) return;
         button.SetActive(isActive);
-        if (isActive) m_countButton++;
+        if (isActive) VisibleButtonCount++;
         Object.Get<ChoiceLines>()?.Arrange();
     }
 
@@ -112,7 +113,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
 
         // When all single choices are lit, or none, the button for all values stands for them.
         int litCount = m_button.Count(static button => button.IsLit);
-        bool areAllSinglesLit = litCount + 1 >= m_countButton;
+        bool areAllSinglesLit = litCount + 1 >= VisibleButtonCount;
         if (areAllSinglesLit) ClearAll();
         else if (litCount > 0) return;
         if (AllButton != null) SetLit(AllButton, isLit: true);

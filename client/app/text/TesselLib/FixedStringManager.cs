@@ -24,10 +24,10 @@ public sealed partial class FixedStringManager : Component
 
     public static FixedStringManager? Instance => s_instance.LiveOrNull();
 
-    public static bool IsStringVersion => AreTextsReady;
+    public static bool IsStringVersion => AppSaveDataManager.IsString(SaveKeyStringVersion);
 
     /// <summary>Whether the texts that were delivered with the program are ready to be read.</summary>
-    public static bool AreTextsReady => AppSaveDataManager.IsString(SaveKeyStringVersion);
+    public static bool AreTextsReady => IsStringVersion;
 
     /// <summary>Why the last copy of the delivered texts failed.</summary>
     public static IsStringVersionState StringVersionState { get; private set; }

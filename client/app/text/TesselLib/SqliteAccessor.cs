@@ -15,14 +15,14 @@ public sealed class SqliteAccessor
     public SqliteAccessor(string dbName, string filepath)
     {
         pathDB = Path.Combine(filepath, dbName);
-        HasFile = File.Exists(pathDB);
+        Executable = File.Exists(pathDB);
     }
 
     public string pathDB { get; }
 
     /// <summary>Whether the file was there when this object was made. Without it nothing is ever read.</summary>
-    public bool HasFile { get; }
-    public bool Executable => HasFile;
+    public bool HasFile => Executable;
+    public bool Executable { get; }
 
     /// <summary>All rows of a result, copied.</summary>
     public sealed class SQLiteTable
