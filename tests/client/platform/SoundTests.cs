@@ -25,13 +25,18 @@ public sealed class SoundTests : IDisposable
         var application = new SceneObject("Application");
         m_sheets = application.Add<AppCueSheetManager>();
         m_music = application.Add<AppBgmManager>();
-        WriteSheet("Sound001_001_001", seconds: 0.5, "1", "2");
-        WriteSheet("Sound003_001_001", seconds: 5, "4", "11");
-        foreach (int song in (int[])[3, 5, 8]) WriteSheet($"Sound007_001_{song:000}", seconds: 1, $"jukebox{song}_1");
+        WriteSheet(BasicSheetName, seconds: 0.5, "1", "2");
+        WriteSheet(MusicSheetName, seconds: 5, LessonMusicCue, UsualMusicCue);
+        foreach (int song in (int[])[3, 5, 8]) WriteSheet(SheetOfSong(song), seconds: 1, $"jukebox{song}_1");
     }
 
     /// <summary>The cues of the music on the board of plays and in the menu.</summary>
     const string LessonMusicCue = "4", UsualMusicCue = "11";
+
+    /// <summary>The sheets with the sounds of buttons and with the music of pages.</summary>
+    const string BasicSheetName = "Sound001_001_001", MusicSheetName = "Sound003_001_001";
+
+    static string SheetOfSong(int song) => $"Sound007_001_{song:000}";
 
     public void Dispose() => m_testScene.Dispose();
 
@@ -53,7 +58,7 @@ public sealed class SoundTests : IDisposable
         m_testScene.RunFrames(10, seconds / 10);
     }
 
-    AppCueSheet BasicSheet => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
+    AppCueSheet BasicSheet => m_sheets.addCueSheetList(BasicSheetName, path: "Sound001/Sound001_001_001")!;
 
     /// <summary>The songs that play now.</summary>
     string GetPlayingSongs() =>
@@ -73,7 +78,7 @@ public sealed class SoundTests : IDisposable
     public void A_sheet_is_loaded_once_and_known_by_its_name()
     {
         Assert.Null(m_sheets.addCueSheetList("Sound001_001_009", path: "Sound001/Sound001_001_009"));
-        Assert.Same(BasicSheet, m_sheets.addCueSheetList("Sound001_001_001", path: "elsewhere"));
+        Assert.Same(BasicSheet, m_sheets.addCueSheetList(BasicSheetName, path: "elsewhere"));
         Assert.Equal(["1", "2"], BasicSheet.GetCueNameList()!);
         Assert.Equal("Sound012_005_001", SysSound.GetRankUpSe().cueSheetName);
         Assert.Equal("Sound/Sound012/Sound012_005_001.stream", SysSound.GetRankUpSe().cueSheetStreamDownloadPath);
@@ -134,27 +139,27 @@ public sealed class SoundTests : IDisposable
         PassSeconds(0.6);
         Assert.Equal(UsualMusicCue, GetPlayingSongs());
         m_sheets.RemoveCueSheet(isAll: false);
-        Assert.NotNull(m_sheets.getCueSheet("Sound007_001_003"));
+        Assert.NotNull(m_sheets.getCueSheet(SheetOfSong(3)));
         m_sheets.RemoveCueSheet(isAll: true);
-        Assert.Null(m_sheets.getCueSheet("Sound003_001_001"));
+        Assert.Null(m_sheets.getCueSheet(MusicSheetName));
     }
 
     [Fact]
     public void The_music_of_an_act_repeats_until_another_comes()
     {
         ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
-        m_music.PlayStart("Sound007_001_005");
+        m_music.PlayStart(SheetOfSong(5));
         PassSeconds(2.5);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
         PassSeconds(0.6);
         Assert.Equal(LessonMusicCue, GetPlayingSongs());
-        Assert.Null(m_sheets.getCueSheet("Sound007_001_005"));
+        Assert.Null(m_sheets.getCueSheet(SheetOfSong(5)));
 
         PassSeconds(1);
-        long timeBefore = m_sheets.getCueSheet("Sound003_001_001")!.getTime(LessonMusicCue);
+        long timeBefore = m_sheets.getCueSheet(MusicSheetName)!.getTime(LessonMusicCue);
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        Assert.Equal(timeBefore, m_sheets.getCueSheet("Sound003_001_001")!.getTime(LessonMusicCue));
+        Assert.Equal(timeBefore, m_sheets.getCueSheet(MusicSheetName)!.getTime(LessonMusicCue));
     }
 
     /// <summary>The next scene may play from the same cue sheet as the page that leads to it.</summary>
@@ -163,7 +168,7 @@ public sealed class SoundTests : IDisposable
     [InlineData(true)]
     public void A_pages_music_is_heard_until_the_next_screen_is_seen(bool isShared)
     {
-        const string song = "Sound007_001_005";
+        string song = SheetOfSong(5);
         ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart(song);
         m_music.PlayStop(song);
@@ -190,9 +195,9 @@ public sealed class SoundTests : IDisposable
     public void A_piece_that_comes_back_while_it_fades_goes_on_repeating()
     {
         ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
-        m_music.PlayStart("Sound007_001_005");
+        m_music.PlayStart(SheetOfSong(5));
         PassSeconds(0.3);
-        m_music.PlayStart("Sound007_001_005");
+        m_music.PlayStart(SheetOfSong(5));
         PassSeconds(2.4);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
         // If the song played twice at once, it would be twice as loud.
