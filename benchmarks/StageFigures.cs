@@ -21,7 +21,7 @@ static class StageFigures
         var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
         paper.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
         paper.Sprites = ["Drag_Spark"];
-        paper.Greatest = 200;
+        paper.MaxCount = 200;
         paper.Rate = 60;
         var frameMilliseconds = new List<double>();
         var frameBytes = new List<double>();

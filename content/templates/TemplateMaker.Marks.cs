@@ -46,7 +46,7 @@ public sealed partial class TemplateMaker
         {
             particles.Atlas = m_page.Assets.AtlasOf(sprites[0]);
             particles.Sprites = sprites;
-            particles.Greatest = maxCount;
+            particles.MaxCount = maxCount;
             set(particles);
         });
 

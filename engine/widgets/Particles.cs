@@ -38,7 +38,7 @@ public sealed class Particles : Widget
 
     /// <summary>The most particles that live at once.</summary>
     [Authored]
-    public int Greatest { get; set; } = 20;
+    public int MaxCount { get; set; } = 20;
 
     /// <summary>New particles a second while the effect plays.</summary>
     [Authored]
@@ -73,8 +73,8 @@ public sealed class Particles : Widget
 
     public void Emit(int particleCount)
     {
-        if (m_particles.Length < Greatest) Array.Resize(ref m_particles, Greatest);
-        for (; particleCount > 0 && m_aliveCount < Greatest; particleCount--)
+        if (m_particles.Length < MaxCount) Array.Resize(ref m_particles, MaxCount);
+        for (; particleCount > 0 && m_aliveCount < MaxCount; particleCount--)
         {
             if (Sprites.Length == 0 || Atlas?.Find(Sprites[m_random.Next(Sprites.Length)]) is not { } sprite) return;
             var (sin, cos) = MathF.SinCos(RandomIn(Direction) * MathF.PI / 180);
@@ -132,7 +132,7 @@ public sealed class Particles : Widget
     }
 
     protected internal override Texture? SourceTexture => m_atlas?.Texture;
-    protected internal override int CountQuads() => m_aliveCount == 0 ? 0 : Greatest;
+    protected internal override int CountQuads() => m_aliveCount == 0 ? 0 : MaxCount;
 
     protected internal override int WriteQuads(Span<Vertex> corners)
     {

@@ -62,7 +62,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
         OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, reportSeen: null, () =>
         {
-            LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, productId: 0);
+            LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, productId: 0); // for statistics
             AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, productId: 0);
             okAction();
         });

@@ -210,7 +210,7 @@ public sealed partial class LessonMain
                 break;
             case Kind.kTension:
                 CollarSteam.Object.ScenePosition = m_figures.Figure.NeckPosition;
-                CollarSteam.Emit(particleCount: CollarSteam.Greatest);
+                CollarSteam.Emit(particleCount: CollarSteam.MaxCount);
                 var nextLamp = m_steamLamps[Math.Min(LitLampCount, m_steamLamps.Length - 1)];
                 FlySign(line, logKind, nextLamp, () => RaiseSteam(answer.add_tension));
                 break;

@@ -113,7 +113,7 @@ public sealed partial class InAppPurchaseManager
         m_boughtProducts.Add(m_product_id);
         StaticMenu.Instance?.Refresh();
         UIDialogBuyManager.RefreshBuyDialog();
-        LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.Purchase, m_product_id);
+        LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.Purchase, m_product_id); // for statistics
         AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.Purchase, m_product_id);
     }
 }

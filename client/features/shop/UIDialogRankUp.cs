@@ -52,7 +52,7 @@ public sealed class UIDialogRankUp : Component
     {
         foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
         {
-            LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, productId: 0);
+            LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, productId: 0); // for statistics
             var rankEvent = (AttributionManager.EventType)rank; // these events are numbered by their ranks
             AttributionManager.Instance?.TrackEvent(rankEvent, productId: 0);
         }

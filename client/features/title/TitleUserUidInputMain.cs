@@ -12,7 +12,7 @@ public sealed class TitleUserUidInputMain : TitleDialog
     UIDialogUIInput? m_dialogInput10;
     UIDialogButton m_btnOk = null!;
 
-    public static void CreateIn(Action<TitleUserUidInputMain>? onCreated, Action? finish) => Build(
+    public static void CreateIn(Action<TitleUserUidInputMain>? onCreated, Action? finish) => CreateAndOpen(
         static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po,
             "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid", App.UI.Front),
         (input, dialog) =>

@@ -29,5 +29,5 @@ public sealed class AppParticleTap : Component, IFingerEffect
     /// <summary>Makes the effect ready for the next touch. Particles that already fly play out.</summary>
     public void Off() => m_isOn = false;
 
-    static void Emit(Particles particles) => particles.Emit(particles.Greatest);
+    static void Emit(Particles particles) => particles.Emit(particles.MaxCount);
 }

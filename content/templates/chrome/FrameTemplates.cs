@@ -232,7 +232,7 @@ public sealed class FrameTemplates : ITemplates
             particles.Atlas = atlas;
             particles.Sprites = [sprite];
             const int maxCount = 8;
-            particles.Greatest = maxCount;
+            particles.MaxCount = maxCount;
             particles.Rate = 0.6f;
             particles.Life = Between(9, 12);
             particles.Speed = Between(50, 90);
