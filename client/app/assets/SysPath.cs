@@ -100,7 +100,7 @@ public static partial class SysPath
         const int ensembleOffset = (int)TeamType.Others;
         int troupe = chara.team_type % ensembleOffset;
         return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null
-            ? Format($"Img/SdChr/SdChr_Dezoze_Class{troupe:00}.png")
+            ? Format($"Img/SdChr/SdChr_Dezoze_Class{troupe:00}.png") // the troupe's chorus
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
     }
 

@@ -35,9 +35,9 @@ public sealed class TitleBarButton : Component
     {
         BackHandlers.Clear();
         var nextScreen = AppSceneManager.NextScreen;
-        if (RisetList.Contains(AppScreen.GetScene(nextScreen))
-            || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(nextScreen))
-            BackStack.Clear();
+        bool mustForgetWayBack = RisetList.Contains(AppScreen.GetScene(nextScreen))
+            || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(nextScreen);
+        if (mustForgetWayBack) BackStack.Clear();
     }
 
     /// <summary>

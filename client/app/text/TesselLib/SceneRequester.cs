@@ -11,21 +11,26 @@ public sealed class SceneRequester : Component
     [Authored] public string SceneName = "";
 
     public bool IsCommonRequested { get; private set; }
+    bool HasRequestedScene
+    {
+        get => IsCommonRequested;
+        set => IsCommonRequested = value;
+    }
 
     static MultiSceneManager? Scenes =>
         Scene.Current.Find(MultiSceneManager.MANAGER_OBJECT_NAME)?.Get<MultiSceneManager>();
 
     protected override void Tick(float step)
     {
-        if (IsCommonRequested || Scenes is not { } scenes) return;
+        if (HasRequestedScene || Scenes is not { } scenes) return;
         if ((scenes.isExistScene(SceneName) || scenes.Request(SceneName, MultiSceneManager.RequestOp.LoadAddSync))
             && IsSceneShown)
             scenes.Request(SceneName, MultiSceneManager.RequestOp.Active);
-        IsCommonRequested = true;
+        HasRequestedScene = true;
     }
 
     /// <summary>Makes the component request its scene again. Called by name when the root is shown.</summary>
-    public void PostActiveSceneRoot() => IsCommonRequested = false;
+    public void PostActiveSceneRoot() => HasRequestedScene = false;
 
     public void SetActiveState(bool isActive)
     {

@@ -22,6 +22,7 @@ public sealed class Spinner : Component
 
     /// <summary>Whether the ring is built anew in the next frame.</summary>
     [Authored] public bool MakeFlg;
+    ref bool MustBuildAnew => ref MakeFlg;
 
     readonly List<(Sprite Sprite, SceneObject Pivot)> m_spriteAry = [];
     float[] m_greyLevels = [];
@@ -36,11 +37,11 @@ public sealed class Spinner : Component
 
     protected override void Tick(float step)
     {
-        if (MakeFlg)
+        if (MustBuildAnew)
         {
             Remove();
             Make();
-            MakeFlg = false;
+            MustBuildAnew = false;
         }
         for (int i = 0; i < m_spriteAry.Count; i++)
         {
