@@ -15,19 +15,19 @@ public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
     /// <summary>How the player came by the reward when the event first ran; null when he didn't.</summary>
     public int? RevivalStringType { get; private set; }
 
-    public MEventPointRewardObjectExtension Set(MEventPointRewardObject row, bool isEnd)
+    public MEventPointRewardObjectExtension Set(MEventPointRewardObject row, bool isLastOfSpot)
     {
         event_id = row.event_id;
         spot_id = row.spot_id;
         event_point_reward_id = row.event_point_reward_id;
         min_event_point = row.min_event_point;
         reward = row.reward;
-        IsRewardEnd = isEnd;
+        IsRewardEnd = isLastOfSpot;
         return this;
     }
 
     public void SetEndFrag(bool isLastOfSpot) => IsRewardEnd = isLastOfSpot;
-    public void SetSpotEnable(bool flag) => IsSpotEnable = flag;
+    public void SetSpotEnable(bool listShowsOneSpot) => IsSpotEnable = listShowsOneSpot;
     public void SetLoopRewardPtFrag(bool showsMissingPoints) => IsloopReardPt = showsMissingPoints;
-    public void SetRevivalStringType(int? type) => RevivalStringType = type;
+    public void SetRevivalStringType(int? howItWasWon) => RevivalStringType = howItWasWon;
 }

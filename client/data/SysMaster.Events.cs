@@ -14,7 +14,8 @@ public static partial class SysMaster
         var rewardsBySpot = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id)
             .OrderBy(static spotRewards => spotRewards.Key)
             .Select(static spotRewards => spotRewards.OrderBy(static row => row.event_point_reward_id)
-                .Select(static row => new MEventPointRewardObjectExtension().Set(row, isEnd: false)).ToList()).ToList();
+                .Select(static row => new MEventPointRewardObjectExtension().Set(row, isLastOfSpot: false)).ToList())
+            .ToList();
         // The last reward of a spot also opens the next spot, except at the last spot.
         foreach (var spotRewards in rewardsBySpot.SkipLast(1)) spotRewards[^1].SetEndFrag(isLastOfSpot: true);
         return [.. rewardsBySpot.SelectMany(static spotRewards => spotRewards)];

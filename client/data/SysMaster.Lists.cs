@@ -71,8 +71,8 @@ public static partial class SysMaster
         });
     }
 
-    public static ItemEventInfoObject GetScoutBonusLetterInfo(ItemEventInfoRootObject? infoRoot) =>
-        First(infoRoot?.item_event_info,
+    public static ItemEventInfoObject GetScoutBonusLetterInfo(ItemEventInfoRootObject? bonus) =>
+        First(bonus?.item_event_info,
             static reward => reward.type == (int)Sys.ItemType.OthersItem && reward.option_id is { } id
                 && GetItemObject(id) is { item_category: (int)Sys.ItemCategory.Others } item
                 && item.effect_type == (int)Sys.ItemOthersEffectType.ScoutLetter) ?? new();

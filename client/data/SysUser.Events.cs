@@ -79,12 +79,13 @@ public static partial class SysUser
         SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
 
     /// <summary>Returns the price of as many draws at once as points and capsules allow.</summary>
-    public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox)
+    public static int GetConsumePt(int eventId, int pricePerDraw, Sys.PebbponBox pebbponBox)
     {
-        if (oncePt == 0) return 0;
-        long affordableDraws = GetRemainingEventPoint(eventId) / oncePt;
-        long possibleDraws = Math.Min(affordableDraws, GetPlayGachaCount(eventId, pebbponBox));
-        return oncePt * (int)Math.Clamp(possibleDraws, MinDraws, MaxDraws);
+        if (pricePerDraw == 0) return 0;
+        long affordableDraws = GetRemainingEventPoint(eventId) / pricePerDraw;
+        long capsulesLeft = GetPlayGachaCount(eventId, pebbponBox);
+        long possibleDraws = Math.Min(affordableDraws, capsulesLeft);
+        return pricePerDraw * (int)Math.Clamp(possibleDraws, MinDraws, MaxDraws);
     }
 
     /// <summary>Returns the price of one draw or of many. Each refill of a box may raise it.</summary>

@@ -97,28 +97,28 @@ public static partial class SysUser
     {
         int stage = card.specialtraining;
         if (stage >= Sys.SpecialtrainingMax) return 1;
-        int visitsForThisStage = stage == 0 ? 0 : LessonVisitsNeededFor(card, stage);
-        int visitsForNextStage = LessonVisitsNeededFor(card, stage + 1);
-        return visitsForNextStage > visitsForThisStage
-            ? (float)(card.cutin_count - visitsForThisStage) / (visitsForNextStage - visitsForThisStage)
+        int lessonsForThisStage = stage == 0 ? 0 : LessonsWithCardNeededFor(card, stage);
+        int lessonsForNextStage = LessonsWithCardNeededFor(card, stage + 1);
+        return lessonsForNextStage > lessonsForThisStage
+            ? (float)(card.cutin_count - lessonsForThisStage) / (lessonsForNextStage - lessonsForThisStage)
             : 0;
     }
 
     /// <summary>Returns how often the camp's card must have visited lessons for a stage of its training.</summary>
-    static int LessonVisitsNeededFor(UEventTrainingCardObject card, int stage) =>
+    static int LessonsWithCardNeededFor(UEventTrainingCardObject card, int stage) =>
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string CampCardTrainingText(UEventTrainingCardObject? card) =>
         NextGoalText(whenAtTop: Notice.Di_GainText06, whenPointsMissing: Notice.Di_GainText03, card,
-            LessonVisitsToNextStage);
+            LessonsWithCardToNextStage);
     public static string CampCardTrainingTextAfterLesson(UEventTrainingCardObject? card) =>
         NextGoalText(whenAtTop: Notice.Di_Dialog_Result_Text03, whenPointsMissing: Notice.Di_Dialog_Result_Text02,
-            card, LessonVisitsToNextStage);
+            card, LessonsWithCardToNextStage);
 
-    static long? LessonVisitsToNextStage(UEventTrainingCardObject card) =>
+    static long? LessonsWithCardToNextStage(UEventTrainingCardObject card) =>
         card.specialtraining >= Sys.SpecialtrainingMax
             ? null
-            : LessonVisitsNeededFor(card, card.specialtraining + 1) - card.cutin_count;
+            : LessonsWithCardNeededFor(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string CampCardSkillText(UEventTrainingCardObject? card) =>
         NextGoalText(whenAtTop: Notice.Di_GainText07, whenPointsMissing: Notice.Di_GainText04, card,
@@ -144,8 +144,8 @@ public static partial class SysUser
         missingPoints is { } count ? whenPointsMissing.Text(count) : whenAtTop.Text();
 
     // The names by which patches and scripts know the methods above.
-    public static string Step(Notice textAtTop, Notice missingText, long? missingCount) =>
-        ChooseText(textAtTop, missingText, missingCount);
+    public static string Step(Notice whenAtTop, Notice whenPointsMissing, long? missingPoints) =>
+        ChooseText(whenAtTop, whenPointsMissing, missingPoints);
     public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
             CampCardLevelProgress(m_now_level, m_max_level, event_id, u_traininig_card);

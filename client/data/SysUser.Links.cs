@@ -103,18 +103,18 @@ public static partial class SysUser
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo, List<MEventBoostCardObject>? boostList)
     {
         var boostCards = new List<BoostCardParamator>();
-        var seasonSetGroups = new HashSet<int>();
+        var bloomGroupsInSeasonSet = new HashSet<int>();
         foreach (int card_id in CardsOf(unitNo))
         {
             if (SysMaster.GetBoostCardObject(boostList, card_id) is not { } boost
                 || SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, [boost]).Count == 0) continue;
             boostCards.Add(new(boost));
             bool countsForSeasonSet = boost.set_flag == 1;
-            if (countsForSeasonSet) seasonSetGroups.Add(BloomGroupOf(card_id));
+            if (countsForSeasonSet) bloomGroupsInSeasonSet.Add(BloomGroupOf(card_id));
         }
-        if (seasonSetGroups.Count >= MinCardsOfSeasonSet)
+        if (bloomGroupsInSeasonSet.Count >= MinCardsOfSeasonSet)
             foreach (var boostCard in boostCards)
-                boostCard.effSeason = seasonSetGroups.Contains(BloomGroupOf(boostCard.boostObject.card_id));
+                boostCard.effSeason = bloomGroupsInSeasonSet.Contains(BloomGroupOf(boostCard.boostObject.card_id));
         return boostCards;
 
         static int BloomGroupOf(int card_id) => SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0;

@@ -23,11 +23,14 @@ public static partial class SysUser
     public static UProgramOutingObject? GetProgramOutingObject(int programId, bool isEventEnd) =>
         isEventEnd ? getProgramOutingObjectOnEventEnd(programId) : GetEventOutingProgramObject(programId);
 
-    public static UProgramOutingObject? getProgramOutingObjectOnEventEnd(int programId) =>
-        SysMaster.GetProgramOutingObjectList(programId).Find(static row => row.outing_type == (int)Sys.OutingType.Close)
+    public static UProgramOutingObject? getProgramOutingObjectOnEventEnd(int programId)
+    {
+        const int opensAfterEvent = (int)Sys.OutingType.Close;
+        return SysMaster.GetProgramOutingObjectList(programId).Find(static row => row.outing_type == opensAfterEvent)
             is { } outingAfterEvent
             ? GetProgramOutingObject(programId, outingAfterEvent.outing_id)
             : null;
+    }
 
     public static UProgramPerformanceObject? GetProgramPerformanceObjectNormal(int program_id) =>
         SysMaster.First(User.u_program_performance,

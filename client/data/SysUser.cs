@@ -30,6 +30,7 @@ public static partial class SysUser
     static int CountOf(int item_id) => GetItemObject(item_id)?.num ?? 0;
 
     public static int TicketCount => CountOf((int)ItemID.PlatinumTicket);
+    // Tickets for draws from all troupes, and from one: Spring, Summer, Autumn or Winter.
     public static int TicketMixCount => CountOf((int)ItemID.TicketMixID);
     public static int TicketSpringCount => CountOf((int)ItemID.TicketSpringID);
     public static int TicketSummerCount => CountOf((int)ItemID.TicketSummerID);

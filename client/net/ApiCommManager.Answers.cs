@@ -72,7 +72,8 @@ public sealed partial class ApiCommManager
                 break;
             default:
                 TableMerge.Check(body, typeof(UserObject));
-                if (DataStore.FindSavedItems(body) is { } savedItems) TableMerge.Check(savedItems, typeof(UserObject));
+                if (DataStore.FindChangedTables(body) is { } changedTables)
+                    TableMerge.Check(changedTables, typeof(UserObject));
                 break;
         }
     }
@@ -94,7 +95,7 @@ public sealed partial class ApiCommManager
         if (status == enStatusCode.RequiredPlayerInfo)
         {
             DataStoreReader.InitForUserChange();
-            PlayerId = "0";
+            PlayerId = NoPlayer;
         }
         if (status == enStatusCode.OK) Merge(task, answer, root.Body);
         return status;
@@ -186,7 +187,7 @@ public sealed partial class ApiCommManager
             default:
                 store.MergeUserData(body);
                 store.MergeProfile(body);
-                if (task.Call.Type == enApiType.TransferRegister) PlayerId = "0";
+                if (task.Call.Type == enApiType.TransferRegister) PlayerId = NoPlayer;
                 break;
         }
     }
@@ -202,6 +203,6 @@ public sealed partial class ApiCommManager
         if (master.low_revision_flag > 0) InfoCache.LowInfo.Forget();
         if (master.event_revision_flag > 0) InfoCache.EventInfo.Forget();
         bool hasNewManifest = master.manifesto_revision_flag > 0;
-        if (hasNewManifest) AppResourceManager.DeleteSaveData();
+        if (hasNewManifest) AppResourceManager.DeleteSaveData(); // the next start downloads the manifest anew
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class ApiCommManager
     public IPlayerAccount? Account { get; set; }
 
     /// <summary>The clock that follows the server. While it is null the device's clock counts.</summary>
-    public AppUser? Clock { get; set; }
+    public AppUser? AppUser { get; set; }
 
     /// <summary>Revisions of the data that this client holds.</summary>
     public string RevBasic { get; private set; } = "1";
@@ -37,7 +37,9 @@ public sealed partial class ApiCommManager
         private set => m_revsionTerms = value;
     }
 
-    public string PlayerId { get; set; } = "0";
+    /// <summary>The <see cref="PlayerId"/> of a client whose player isn't known yet.</summary>
+    public const string NoPlayer = "0";
+    public string PlayerId { get; set; } = NoPlayer;
 
     public override string Uuid
     {
@@ -69,7 +71,7 @@ public sealed partial class ApiCommManager
                 const string firstRequestId = "0";
                 return firstRequestId;
             }
-            var date = Clock?.Now ?? Scene.Current.Clock.Now.DateTime;
+            var date = AppUser?.Now ?? Scene.Current.Clock.Now.DateTime;
             long milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
             // Each id is greater than the one before, even when several calls are made in a millisecond.
             bool isSameMoment = date == m_prevDateAppUser;
@@ -82,14 +84,14 @@ public sealed partial class ApiCommManager
 
     (string Platform, string Server) Edition => App.OvoChannnel switch
     {
-        OvoChannel.ios_nim => ("1", "10001"),
-        OvoChannel.android_nim => ("2", "20001"),
-        OvoChannel.android_cps => ("3", "30001"),
-        OvoChannel.android_uo => ("4", "40001"),
-        OvoChannel.ios_tw => ("91", "910001"),
-        OvoChannel.android_tw_mycard => ("93", "910001"),
-        OvoChannel.android_tw_google => ("92", "910001"),
-        _ => ("channel server id not configed", "channel server id not configed"),
+        OvoChannel.ios_nim => (Platform: "1", Server: "10001"),
+        OvoChannel.android_nim => (Platform: "2", Server: "20001"),
+        OvoChannel.android_cps => (Platform: "3", Server: "30001"),
+        OvoChannel.android_uo => (Platform: "4", Server: "40001"),
+        OvoChannel.ios_tw => (Platform: "91", Server: "910001"),
+        OvoChannel.android_tw_mycard => (Platform: "93", Server: "910001"),
+        OvoChannel.android_tw_google => (Platform: "92", Server: "910001"),
+        _ => (Platform: "channel server id not configed", Server: "channel server id not configed"),
     };
 
     public string PlatformId => Edition.Platform;
@@ -107,7 +109,7 @@ public sealed partial class ApiCommManager
     /// <summary>The hours by which a tester's clock runs ahead, on servers that allow it. Empty in the game.</summary>
     public string ModifyHours { get; set; } = "";
 
-    public void CleanUserInfo() => (Uuid, PlayerId) = (DEFAULT_VALUE_UUID, "0");
+    public void CleanUserInfo() => (Uuid, PlayerId) = (DEFAULT_VALUE_UUID, NoPlayer);
 
     public void ResetRequestId() => (m_firstReq, RequestId2) = (true, "0");
 

@@ -117,6 +117,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>The host in the present server address; null while there is no address.</summary>
     public string? HostName => Uri.TryCreate(ServerUrl, UriKind.Absolute, out var address) ? address.Host : null;
 
+    /// <summary>The players' server, or a test server, which is known by a part of its host's name.</summary>
     public enEnv Environment => HostName switch
     {
         null or "" => enEnv.None,
@@ -327,7 +328,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 _ => enStatusCode.PhysicalError_RequestProcessingTimedOut,
             };
         }
-        if (transfer.IsSuccess && transfer.FindHeader("x-request-id2") is { } id) RequestId2 = id;
+        if (transfer.IsSuccess && transfer.FindHeader("x-request-id2") is { } answerId) RequestId2 = answerId;
         return (enStatusCode)transfer.Status;
     }
 }

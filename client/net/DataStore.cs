@@ -101,11 +101,11 @@ public sealed partial class DataStore
         {
             if (name == "u_status") CountOfUpdatedUStatus++;
         });
-        MergeUserData(FindSavedItems(record));
+        MergeUserData(FindChangedTables(record));
     }
 
     /// <summary>The tables in the record's <c>item_save_info</c>, or null.</summary>
-    internal static ItemSaveInfoObject? FindSavedItems(IMessage record) =>
+    internal static ItemSaveInfoObject? FindChangedTables(IMessage record) =>
         record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 
     internal void MergeMasterData(MasterObject master)

@@ -48,6 +48,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     static Tag Tag => AppSceneScoutMain.TagName;
     int[] GuestIndexes => getChar;
     SetChar[] PossibleGuests => setChar;
+    ScoutClass[] Arrivals => scoutClass;
 
     /// <summary>The guests who come to the door, as indexes of <see cref="setChar"/>.</summary>
     public int[] getChar = [];
@@ -69,7 +70,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 
     IEnumerator Show()
     {
-        if (Array.Find(scoutClass, static candidate => candidate.playFlag) is not { } arrival) yield break;
+        if (Array.Find(Arrivals, static candidate => candidate.playFlag) is not { } arrival) yield break;
         ScoutResultCardClass[] cards = [.. GuestIndexes.Select(index => CardOf(PossibleGuests[index]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;

@@ -31,12 +31,12 @@ public sealed partial class AppWebViewManager
     public string newsEventURL => m_pages.url_news_event ?? "";
     public string newsTroubleURL => m_pages.url_news_trouble ?? "";
     public string scoutURL => m_pages.url_scout ?? "";
-    public string specifiedURL => m_pages.url_specified ?? "";
-    public string settlementURL => m_pages.url_settlement ?? "";
+    public string specifiedURL => m_pages.url_specified ?? ""; // who runs the shop
+    public string settlementURL => m_pages.url_settlement ?? ""; // how purchases are paid
     public string beforeInquiryURL => m_pages.url_before_inquiry ?? "";
     public string termsURL => m_pages.url_terms ?? "";
     public string privacypolicyURL => m_pages.url_privacypolicy ?? "";
-    public string rightURL => m_pages.url_right ?? "";
+    public string rightURL => m_pages.url_right ?? ""; // who made what
     public string helpURL => m_pages.url_help ?? "";
     public string transferTwitterURL => m_pages.url_transfer_twitter ?? "";
     public string backupTwitterURL => m_pages.url_backup_twitter ?? "";
@@ -104,7 +104,7 @@ public sealed partial class AppWebViewManager
         m_webview!.ClearHeaders();
         if (!IsOwnPage(address) || ApiCommManager.Instance is not { } client) return;
         m_webview.SetHeader("X-Uuid", client.Uuid == ApiCommManager.DEFAULT_VALUE_UUID ? "" : client.Uuid);
-        m_webview.SetHeader("X-Player-Id", client.PlayerId == "0" ? "" : client.PlayerId);
+        m_webview.SetHeader("X-Player-Id", client.PlayerId == ApiCommManager.NoPlayer ? "" : client.PlayerId);
         m_webview.SetHeader("X-Platform-Id", client.PlatformId);
         m_webview.SetHeader("X-Model", ApiCommManager.Model);
         m_webview.SetHeader("X-Server-Id", client.ServerId);

@@ -93,7 +93,7 @@ public sealed class GMToolPanel : Component
         }
         bool hasNewTips = listWarningTips.Count != perTipsCount;
         if (!hasNewTips) return;
-        perTipsCount = listWarningTips.Count;
+        perTipsCount = listWarningTips.Count; // "pre": compared in the next frame
         warningTips.Text = string.Join('\n', listWarningTips.TakeLast(ShownLines));
     }
 

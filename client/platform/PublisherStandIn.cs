@@ -22,6 +22,9 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
 
     /// <summary>The HTTP statuses with which the server refuses a payment.</summary>
     const int Declined = 402, OfferGone = 409;
+
+    /// <summary>The kind of login when the game names none.</summary>
+    const int UsualLogin = 0;
     static readonly Tag Tag = new("Publisher");
     const string BackupKey = "PublisherAccounts";
 
@@ -52,7 +55,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         {
             case "init": Answer(WkCallbackListerner.CALLBACKTYPE_Init, ""); break;
             case "login":
-                SignIn(arguments is [int accountKind] ? accountKind : 0);
+                SignIn(arguments is [int accountKind] ? accountKind : UsualLogin);
                 Greet(m_account!.Name);
                 break;
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
@@ -74,7 +77,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     /// <summary>Logs in while the title comes in, so that the first tap enters the game.</summary>
     public void OnTitleShown()
     {
-        if (m_account == null) SignIn(accountKind: 0);
+        if (m_account == null) SignIn(UsualLogin);
     }
 
     void SignIn(int accountKind)
@@ -95,11 +98,11 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
 
     /// <summary>Sends a message to the game. It arrives later, never inside the call that asks.</summary>
-    void Answer(string accountKind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) =>
+    void Answer(string callbackType, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) =>
         Scene.Current.RunNextFrame(() =>
         {
             if (IsDiscarded) return;
-            var message = new JsonObject { ["callbackType"] = accountKind, ["code"] = code, ["data"] = data };
+            var message = new JsonObject { ["callbackType"] = callbackType, ["code"] = code, ["data"] = data };
             Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(message.ToJsonString());
         });
 

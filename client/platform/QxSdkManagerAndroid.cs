@@ -45,7 +45,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     /// <summary>Handles the library's messages, except for those that end the program.</summary>
     public void NativeMessageHandler(string jsonstr)
     {
-        lock (mSdkMsgLock) HandleMessage(jsonstr, mayExit: false, writesToLog: true);
+        lock (mSdkMsgLock) HandleMessage(jsonstr, mayEndProgram: false, writesToLog: true);
     }
 
     public override void SdkInit() =>
@@ -67,10 +67,10 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
         App.Log(operation + " ends");
     }
 
-    public override void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName,
+    public override void SdkPay(string itemId_ios_only, string orderNumber, string money, string productName,
         string productCount, string productDescription, string extension, string total_fee) =>
             WkGameSdk.pay(Uid, Name, Role, ServerId, int.Parse(money, CultureInfo.InvariantCulture),
-                int.Parse(productCount, CultureInfo.InvariantCulture), outTradeNo, productName,
+                int.Parse(productCount, CultureInfo.InvariantCulture), orderNumber, productName,
                 productDescription, extension);
 
     // Test calls for developers.

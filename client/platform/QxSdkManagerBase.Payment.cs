@@ -53,6 +53,7 @@ public abstract partial class QxSdkManagerBase<T>
             {
                 if (answer.pay_result != PayCredited) return;
                 isOver = true;
+                // The shop takes the product away once this player can't buy any more of it.
                 if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } productId })
                 {
                     Purchases?.setIgnoreProductIDs(productId);

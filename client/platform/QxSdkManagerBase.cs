@@ -62,11 +62,11 @@ public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlay
     public virtual void SdkNotifyGameServer(string serverId, string serverName, string roleid, string roleName) =>
         App.Log($"sdk base: 通知游戏区服 {serverId}, {serverName}, {roleid}, {roleName}");
 
-    /// <param name="outTradeNo">The game server's number of the order.</param>
+    /// <param name="orderNumber">The game server's number of the order.</param>
     /// <param name="money">The price, as a whole number.</param>
     /// <param name="productCount">How much is bought, as a whole number.</param>
     /// <param name="extension">A text that the game server gets back.</param>
-    public virtual void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName,
+    public virtual void SdkPay(string itemId_ios_only, string orderNumber, string money, string productName,
         string productCount, string productDescription, string extension, string total_fee)
     {
     }

@@ -37,17 +37,17 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         string? wk_trade_no, string? total_fee, string? game_money);
 
     /// <summary>Handles a message of any kind, also one that ends the program.</summary>
-    public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayExit: true);
+    public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayEndProgram: true);
 
-    /// <param name="mayExit">Whether the message may end the program.</param>
-    protected void HandleMessage(string json, bool mayExit, bool writesToLog = false)
+    /// <param name="mayEndProgram">Whether the message may end the program.</param>
+    protected void HandleMessage(string json, bool mayEndProgram, bool writesToLog = false)
     {
         try
         {
             if (Message.Read(json) is not { } message) return;
             // The data may hold the player's token.
             if (writesToLog) App.Log($"publisher: {message.callbackType} {message.code}");
-            if (message.callbackType != null) HandleMessage(message, mayExit);
+            if (message.callbackType != null) HandleMessage(message, mayEndProgram);
         }
         // What the library says comes from outside: a message that can't be read changes nothing.
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
@@ -56,7 +56,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         }
     }
 
-    void HandleMessage(Message message, bool mayExit)
+    void HandleMessage(Message message, bool mayEndProgram)
     {
         var (code, messageData) = (message.code, message.data);
         string? text = messageData.ValueKind is JsonValueKind.String ? messageData.GetString() : null;
@@ -71,8 +71,9 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
             case CALLBACKTYPE_Init: OnInitCallback(code, text); break;
             case CALLBACKTYPE_AccountInvalid: OnAccountInvalidCallback(code, text); break;
             case CALLBACKTYPE_isRealNameAuth: OnIsRealNameAuthCallback(code, messageData); break;
-            case CALLBACKTYPE_Exit when mayExit: OnExitCallback(text); break;
-            case CALLBACKTYPE_NotPayExit when mayExit: OnNotPayExitCallback(text); break;
+            case CALLBACKTYPE_Exit when mayEndProgram: OnExitCallback(text); break;
+            // The publisher ends the program of a player who may not pay.
+            case CALLBACKTYPE_NotPayExit when mayEndProgram: OnNotPayExitCallback(text); break;
         }
     }
 

@@ -50,7 +50,7 @@ static class PlayManifest
             ],
             // Songs without a file of their own are in the stream of the background music.
             bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath,
-                streaming = song <= AppBgmManager.LastOwnSong }],
+                streaming = song <= AppBgmManager.LastSongWithOwnSheet }],
         };
     }
 

@@ -106,7 +106,7 @@ public static class StagingJobs
         if (!vocabulary.Songs.ContainsKey(song))
             return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
         int songNumber = vocabulary.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
-        bool hasOwnSheet = !vocabulary.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastOwnSong;
+        bool hasOwnSheet = !vocabulary.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastSongWithOwnSheet;
         return hasOwnSheet
             ? new()
             {

@@ -98,7 +98,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     {
         m_LASTSERVERDATE = m_LASTDATETIME = DeviceNow;
         if (ApiCommManager.Instance is not { } client) return;
-        client.Clock = this;
+        client.AppUser = this;
         client.Hooks[RequestHook.AppUser] = this;
     }
 }

@@ -58,14 +58,14 @@ public class UIDialogMemberChange : UIDialogCardPick
         OnAdditional(tagName);
     }
 
-    /// <param name="presentCardNo">The card in the place now, or <see cref="SelectNone"/> for none.</param>
+    /// <param name="currentCardNo">The card in the place now, or <see cref="SelectNone"/> for none.</param>
     /// <param name="isLead">Whether the place is that of the unit's lead.</param>
     /// <param name="eventBoostCardObjectList">The cards that events favour in this unit.</param>
     /// <param name="isBoostParam">Whether the values are shown with the favour.</param>
-    public void In(long presentCardNo, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,
+    public void In(long currentCardNo, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,
         ObjectDelegate? updateDel = null, bool isLead = false,
         List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false) =>
-            In(SysUser.GetCardObject(presentCardNo), unitType, unitNumber, finishDel, updateDel, isLead,
+            In(SysUser.GetCardObject(currentCardNo), unitType, unitNumber, finishDel, updateDel, isLead,
                 eventBoostCardObjectList, isBoostParam);
 
     public void In(UCardObject? selectCard, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,

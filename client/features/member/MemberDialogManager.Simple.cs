@@ -130,13 +130,13 @@ public sealed partial class MemberDialogManager
             [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
 
     /// <summary>Lets the player pick a card for a place in a unit.</summary>
-    /// <param name="presentCardNo">The number of the card that stands there now, or -1.</param>
-    public void SelectActDialogOpen(long presentCardNo, Sys.UnitType unitType, int unitNumber, Action<long> onSelected)
+    /// <param name="currentCardNo">The number of the card that stands there now, or -1.</param>
+    public void SelectActDialogOpen(long currentCardNo, Sys.UnitType unitType, int unitNumber, Action<long> onSelected)
     {
         m_selectActDialogDel = onSelected;
         m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card),
             animeFinishDel: null, App.UI.Front, MemberManager.TagName);
-        m_uiDialog_selectAct.In(presentCardNo, unitType, unitNumber, eventBoostCardObjectList: BoostsOf(unitType));
+        m_uiDialog_selectAct.In(currentCardNo, unitType, unitNumber, eventBoostCardObjectList: BoostsOf(unitType));
     }
 
     /// <summary>
@@ -144,13 +144,13 @@ public sealed partial class MemberDialogManager
     /// </summary>
     /// <param name="isLead">Whether the place is the lead's in a unit for one genre, so that only cards of this genre
     /// fit.</param>
-    public void CompareActDialogOpen(long presentCardNo, Sys.UnitType unitType,
+    public void CompareActDialogOpen(long currentCardNo, Sys.UnitType unitType,
         int unitNumber, Action<long> onSelected, bool isLead)
     {
         m_selectActDialogDel = onSelected;
         m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card),
             animeFinishDel: null, App.UI.Front, MemberManager.TagName);
-        m_uiDialog_compareAct.In(presentCardNo, unitType, unitNumber, isLead: isLead,
+        m_uiDialog_compareAct.In(currentCardNo, unitType, unitNumber, isLead: isLead,
             eventBoostCardObjectList: BoostsOf(unitType));
     }
 

@@ -27,7 +27,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     StoryDataLoader m_dataLoader = null!;
     SysSound.CueSheetInfo m_cueInfo = null!;
     string m_storyFileKey = "", m_storyKey = "", m_directoryKey = "";
-    bool m_isIncomplete;
+    bool m_lacksFiles;
 
     /// <summary>
     /// For developers, set on the screen's template: the episode that it plays at once, such as "main/main_001_001".
@@ -104,16 +104,16 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
                 case "isAuto": isAuto = (bool)argument!; break;
                 case "storyProgramId": storyProgramId = ToInt(argument); break;
             }
-        (m_storyKey, m_directoryKey) = storyType switch // the beginning of the files' names, and their folder
+        (m_storyKey, m_directoryKey) = storyType switch
         {
-            StoryType.Back => ("back", "back"),
-            StoryType.Event => ("event", "event"),
-            StoryType.Mini => ("StoryMini", "mini"),
-            StoryType.Cross => ("cross", "cross"),
-            StoryType.Camp => ("camp", "camp"),
-            StoryType.CampSample => ("campSample", "camp"),
-            TestStory => ("test", "test"),
-            _ => ("main", "main"),
+            StoryType.Back => (FilePrefix: "back", Folder: "back"),
+            StoryType.Event => (FilePrefix: "event", Folder: "event"),
+            StoryType.Mini => (FilePrefix: "StoryMini", Folder: "mini"),
+            StoryType.Cross => (FilePrefix: "cross", Folder: "cross"),
+            StoryType.Camp => (FilePrefix: "camp", Folder: "camp"),
+            StoryType.CampSample => (FilePrefix: "campSample", Folder: "camp"),
+            TestStory => (FilePrefix: "test", Folder: "test"),
+            _ => (FilePrefix: "main", Folder: "main"),
         };
         if (m_storyKey != "main") HasVoices = true;
         setStoryFileKey();
@@ -204,16 +204,16 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         string[] tables = [Path_MasterAsser, EpisodeTablesPath, ScenarioPath];
         var requests = Array.ConvertAll(tables, static table => AppResourceManager.Download(table, TagName));
         while (Array.Exists(requests, static request => request is { IsDone: false })) yield return null;
-        m_isIncomplete = !AppResourceManager.IsLocalOnly && !Array.TrueForAll(tables, AppResourceManager.IsDownloaded);
-        if (m_isIncomplete) yield break;
+        m_lacksFiles = !AppResourceManager.IsLocalOnly && !Array.TrueForAll(tables, AppResourceManager.IsDownloaded);
+        if (m_lacksFiles) yield break;
         // When the options forbid the download of voices, the main story has voices only if they are on the device
         // already.
         bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
         if (storyType == StoryType.Main && !mayDownloadVoices
             && StoryDataLoader.MissingVoices(EpisodeTablesPath, TagName).Count > 0)
             HasVoices = false;
-        m_isIncomplete = !m_dataLoader.Init(Path_MasterAsser, EpisodeTablesPath, ScenarioPath);
-        if (!m_isIncomplete) m_dataLoader.Download();
+        m_lacksFiles = !m_dataLoader.Init(Path_MasterAsser, EpisodeTablesPath, ScenarioPath);
+        if (!m_lacksFiles) m_dataLoader.Download();
     }
 
     public override IEnumerator Init()
@@ -221,14 +221,14 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         AppIdleTimerDisabled.On();
         AppBgmManager.Instance?.PlayStop();
         if (storyType == StoryType.Main) IsLastEpisode = isLastEpisode(storyId, storyEpisodeId);
-        if (!m_isIncomplete) init();
+        if (!m_lacksFiles) init();
         yield break;
     }
 
     /// <summary>Tells the player when the episode couldn't be downloaded, and goes back to where he chose it.</summary>
     public override void UpdateStart()
     {
-        if (!m_isIncomplete) return;
+        if (!m_lacksFiles) return;
         DialogResourceError.OpenClose(Common.Error.Text(), Error_067.Text(), () =>
         {
             bool isFromLesson = storyReturn == ToLesson;

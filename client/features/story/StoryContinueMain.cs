@@ -25,8 +25,8 @@ public sealed class StoryContinueMain : Component
     [Authored, Plays("In")] public Animator storyContinue = null!;
     [Authored, Plays("Off", "Tear")] Animator m_ticket = null!;
     [Authored] SceneObject m_words = null!;
-    [Authored] TouchArea m_stub = null!;
-    [Authored] Label m_guest = null!;
+    [Authored] TouchArea m_ticketStub = null!;
+    [Authored] Label m_guestName = null!;
     /// <summary>How much of the ticket the finger has torn, from 0 to 1.</summary>
     float m_tornShare;
     bool m_isTorn;
@@ -40,12 +40,12 @@ public sealed class StoryContinueMain : Component
         m_ticket.Object.Active = hasTicket;
         if (!hasTicket) return;
         m_words.Position += new Vector3(0, WordsLift, 0);
-        m_guest.Text = Stm_Ticket.Text(Label.EscapeColourCodes(SysUser.Instance.heroine_name ?? ""));
-        var touches = TouchEvents.Of(m_stub);
+        m_guestName.Text = Stm_Ticket.Text(Label.EscapeColourCodes(SysUser.Instance.heroine_name ?? ""));
+        var touches = TouchEvents.Of(m_ticketStub);
         touches.Click += _ => TearTicket();
         touches.Drag += (_, movement) =>
         {
-            float distance = movement.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object);
+            float distance = movement.Length() * Canvas.Current.UnitsPerPixel(m_ticketStub.Object);
             PullTicket(distance / TearDistance);
         };
     }

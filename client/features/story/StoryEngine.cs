@@ -99,7 +99,7 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         soundManager.AddCueSheet(dataLoader.soundDatas);
         storyUIManager.MakeButton();
         scenarioPlayer.StartScenario(onEndScenario, isAuto);
-        if (isAuto) storyUIManager.AutoOn(evenIfAlreadyOn: true);
+        if (isAuto) storyUIManager.AutoOn(isStoryStart: true);
     }
 
     public StoryChrMain GetCharactor(string name) => story3DMain.GetCharactor(name);

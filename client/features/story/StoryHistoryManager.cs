@@ -145,7 +145,7 @@ public sealed partial class StoryHistoryManager : Component
         var saved = new Dictionary<string, HistorySoundData>();
         foreach (var (key, player) in m_engine.currentCueList)
         {
-            if (player.IsLeaving || player.soundType != StorySetting.kSoundBgm && !player.isLoop) continue;
+            if (player.IsFadingOut || player.soundType != StorySetting.kSoundBgm && !player.isLoop) continue;
             long playedMilliseconds = player.getTime();
             bool hasStarted = playedMilliseconds >= 1;
             saved[key] = new()
@@ -165,8 +165,8 @@ public sealed partial class StoryHistoryManager : Component
     public void RestoreHistory()
     {
         if (!m_isRestore || m_historyDataDict.Count == 0) return;
-        int sceneIndex = m_historyDataDict.Count - 1;
-        var snapshot = m_historyDataDict[sceneIndex];
+        int snapshotIndex = m_historyDataDict.Count - 1;
+        var snapshot = m_historyDataDict[snapshotIndex];
         StoryEngine.Log("★履歴の復元.", "white");
         StoryEngine.Log($"[RESTORE][{snapshot._historyScenarioLael}][{snapshot._historyLine}]", "white");
         var ui = m_engine.storyUIManager;
@@ -210,7 +210,7 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.monologueManager.RestoreMonologue(snapshot._historyMonologueDataList);
         if (snapshot._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
         RestorePhones(snapshot);
-        m_historyDataDict.Remove(sceneIndex);
+        m_historyDataDict.Remove(snapshotIndex);
         // The player takes back the answer that was given after this page, so the answer before that counts again.
         m_engine.choiceManager.Answer = snapshot._historyAnswer;
 
@@ -230,7 +230,7 @@ public sealed partial class StoryHistoryManager : Component
             ui.EnableLogButton(false);
             ui.EnableBackButton(false);
         }
-        else if (!m_historyDataDict[sceneIndex - 1]._historyLogFlag) ui.EnableLogButton(false);
+        else if (!m_historyDataDict[snapshotIndex - 1]._historyLogFlag) ui.EnableLogButton(false);
         m_engine.scenarioPlayer.OnBack(snapshot._historyScenarioLael, snapshot._historyLine);
     }
 
@@ -283,7 +283,7 @@ public sealed partial class StoryHistoryManager : Component
     static void restoreHistorySound(HistoryData snapshot)
     {
         foreach (var (key, player) in m_engine.currentCueList.ToArray())
-            if (player.IsLeaving || !snapshot._historySondDataList.TryGetValue(key, out var saved)
+            if (player.IsFadingOut || !snapshot._historySondDataList.TryGetValue(key, out var saved)
                 || !saved._historyIsPlaying)
                 player.soundForceStop();
         foreach (var (key, saved) in snapshot._historySondDataList)

@@ -27,7 +27,10 @@ public sealed class StoryScenarioPlayer : Component
 
     /// <summary>1 when the log says already that the current command is waited for.</summary>
     int m_debugCount;
-    int m_countedFrame, m_commandsInFrame;
+
+    /// <summary>Whether the log says that the script waits for the running command.</summary>
+    bool HasLoggedWait { get => m_debugCount != 0; set => m_debugCount = value ? 1 : 0; }
+    int m_frameOfLastCommand, m_commandsInFrame;
     Action? onEnd;
 
     /// <summary>Whether pages go on by themselves.</summary>
@@ -139,8 +142,8 @@ public sealed class StoryScenarioPlayer : Component
 
     void doCommand()
     {
-        if (m_countedFrame != AppTime.frameCount) m_commandsInFrame = 0;
-        m_countedFrame = AppTime.frameCount;
+        if (m_frameOfLastCommand != AppTime.frameCount) m_commandsInFrame = 0;
+        m_frameOfLastCommand = AppTime.frameCount;
         m_commandsInFrame++;
         if (FindFault() is { } fault)
         {
@@ -154,7 +157,7 @@ public sealed class StoryScenarioPlayer : Component
         else m_currentCommand.DoCommand();
         scenarioLine++;
         m_isBack = false;
-        m_debugCount = 0;
+        HasLoggedWait = false;
         m_proc.FuncUpdate = waitCommand;
     }
 
@@ -169,8 +172,8 @@ public sealed class StoryScenarioPlayer : Component
 
     void waitCommand()
     {
-        if (m_debugCount == 0) StoryEngine.Log("★コマンド終了待機中...", "white");
-        m_debugCount = 1;
+        if (!HasLoggedWait) StoryEngine.Log("★コマンド終了待機中...", "white");
+        HasLoggedWait = true;
         if (m_currentCommand!.Wait() != StorySetting.kNoWait) return;
         StoryEngine.Log("★コマンド終了 NoWaitがリターン", "white");
         if (m_currentCommand.EndsEpisode)

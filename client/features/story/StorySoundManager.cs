@@ -69,7 +69,7 @@ public sealed class StorySoundManager : Component
     {
         if (Find(data.mArg1) is not var (row, sheet)) return;
         sheet.stop(row.mCueName);
-        PlayingSounds.GetValueOrDefault(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName))?.IsLeaving = true;
+        PlayingSounds.GetValueOrDefault(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName))?.IsFadingOut = true;
     }
 
     public void SoundAllOff(StoryScenarioData data)
@@ -77,7 +77,7 @@ public sealed class StorySoundManager : Component
         if (Find(data.mArg1) is not var (_, sheet)) return;
         sheet.stop();
         foreach (var player in PlayingSounds.Values)
-            if (player.cueSheetName == sheet.cueSheetName) player.IsLeaving = true;
+            if (player.cueSheetName == sheet.cueSheetName) player.IsFadingOut = true;
     }
 
     public void voiceOff(string label)

@@ -17,7 +17,7 @@ public sealed class StorySoundPlayer
     public bool isPlaying { get; private set; }
 
     /// <summary>Whether the script has stopped the cue, which fades out now.</summary>
-    public bool IsLeaving { get; set; }
+    public bool IsFadingOut { get; set; }
 
     /// <summary>The seconds in which the cue fades out.</summary>
     public float fadeOutTime { get; }
@@ -63,7 +63,7 @@ public sealed class StorySoundPlayer
         m_cueSheet.SetStatus(volume * optionVolume, isLoop, fadeInTime, fadeOutTime);
         m_cueSheet.setSeek(startSeconds);
         isPlaying = true;
-        IsLeaving = false;
+        IsFadingOut = false;
         m_cueSheet.play(cueName);
         m_cueSheet.resetSeek();
         m_cueSheet.InitStatus();

@@ -39,12 +39,12 @@ public sealed partial class StoryTextManager
     /// letters lie over each letter of the text. The second line has the readings of one or three small letters, which
     /// lie over the middle of a letter.
     /// </summary>
-    static (string Text, string Ruby, string Ruby2) LayRuby(string plainText)
+    static (string Text, string Ruby, string ReadingsOfOddLength) LayRuby(string plainText)
     {
         const int smallLettersPerLetter = 2;
         var text = new StringBuilder();
         var ruby = new StringBuilder();
-        var ruby2 = new StringBuilder();
+        var readingsOfOddLength = new StringBuilder();
         for (int i = 0; i < plainText.Length; i++)
         {
             if (plainText[i] == '{' && plainText.IndexOf('}', i) is var closingBrace and > 0)
@@ -56,12 +56,13 @@ public sealed partial class StoryTextManager
                 if (isForSecondLine)
                 {
                     ruby.Append(WHITESPACE, smallLettersPerLetter);
-                    setRuby02Text(ruby2, reading.Length == 1 ? $"{WHITESPACE}{reading}{WHITESPACE}" : reading);
+                    setRuby02Text(readingsOfOddLength,
+                        reading.Length == 1 ? $"{WHITESPACE}{reading}{WHITESPACE}" : reading);
                 }
                 else
                 {
                     ruby.Append(reading);
-                    setRuby02Text(ruby2, s_noReading);
+                    setRuby02Text(readingsOfOddLength, s_noReading);
                 }
                 i = closingBrace; // goes on behind the reading
             }
@@ -69,16 +70,16 @@ public sealed partial class StoryTextManager
             {
                 text.Append('\n');
                 ruby.Append('\n');
-                ruby2.Append('\n');
+                readingsOfOddLength.Append('\n');
             }
             else
             {
                 text.Append(plainText[i]);
                 ruby.Append(WHITESPACE, smallLettersPerLetter);
-                setRuby02Text(ruby2, s_noReading);
+                setRuby02Text(readingsOfOddLength, s_noReading);
             }
         }
-        return (text.ToString(), ruby.ToString(), ruby2.ToString());
+        return (text.ToString(), ruby.ToString(), readingsOfOddLength.ToString());
     }
 
     /// <summary>
@@ -93,8 +94,8 @@ public sealed partial class StoryTextManager
             line.Append(letters);
             return;
         }
-        char overlappingLetter = letters[0];
-        if (overlappingLetter != WHITESPACE) line[^1] = overlappingLetter;
+        char letterInSharedPlace = letters[0];
+        if (letterInSharedPlace != WHITESPACE) line[^1] = letterInSharedPlace;
         line.Append(letters.AsSpan(1));
     }
 }

@@ -86,11 +86,11 @@ public sealed partial class StoryTextManager : Component
         m_labelRuby2 = Window.windowUILabelRuby2;
         SetFontSize(scenarioRow);
         var (plainText, tags) = SplitTags(scenarioRow.mText);
-        var (text, ruby, ruby2) = LayRuby(BreakLines(plainText, m_label));
+        var (text, ruby, readingsOfOddLength) = LayRuby(BreakLines(plainText, m_label));
         string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
         m_windowText.Start(WithPlayerName($"{colour}{text}[-]"));
         m_windowRubyText.Start($"{colour}{ruby}[-]");
-        m_windowRuby2Text.Start($"{colour}{ruby2}[-]");
+        m_windowRuby2Text.Start($"{colour}{readingsOfOddLength}[-]");
         m_speed = SysOption.GetOptionTextSpeed();
         StartPage();
         ShowSpeaker(scenarioRow);
@@ -234,7 +234,7 @@ public sealed partial class StoryTextManager : Component
         if (m_textStatus == TextStatus.Text)
         {
             m_labelRuby!.Text += TakeTwoSmallLetters(m_windowRubyText);
-            m_labelRuby2!.Text += TakeTwoSmallLetters(m_windowRuby2Text);
+            m_labelRuby2!.Text += TakeTwoSmallLetters(m_windowRuby2Text); // readings of one or three letters
         }
         if (m_windowText.TypedLength >= m_windowText.Text.Length) updateSendCharEnd();
 

@@ -41,15 +41,15 @@ public sealed class StoryTweenData
         [],
     ];
 
-    readonly List<object> m_hashObjects = [];
+    readonly List<object> m_namesAndValues = [];
 
     /// <summary>The kind of movement. An unknown name becomes Stop, which starts nothing.</summary>
     public StoryTweenType Type { get; }
 
-    public IReadOnlyList<object> HashObjects => m_hashObjects;
+    public IReadOnlyList<object> HashObjects => m_namesAndValues;
 
     /// <summary>The names of the movement's arguments, each followed by its value.</summary>
-    public IReadOnlyList<object> NamesAndValues => m_hashObjects;
+    public IReadOnlyList<object> NamesAndValues => m_namesAndValues;
 
     public StoryTweenData(string typeName, string arguments, string ease)
     {
@@ -71,13 +71,13 @@ public sealed class StoryTweenData
         if (ease != "") Add("easeType", ease);
     }
 
-    void Add(string word, object value)
+    void Add(string argumentName, object value)
     {
-        m_hashObjects.Add(word);
-        m_hashObjects.Add(value);
+        m_namesAndValues.Add(argumentName);
+        m_namesAndValues.Add(value);
     }
 
-    static object? ParseValue(string word, string text) => word switch
+    static object? ParseValue(string argumentName, string text) => argumentName switch
     {
         Color => null, // no script uses it
         Islocal => bool.TryParse(text, out bool isLocal) ? isLocal : null,

@@ -52,8 +52,8 @@ public sealed class StoryTweenPlayer : Component
             Arguments[argumentName] = tween.NamesAndValues[i + 1];
         }
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
-        figure.SetGreyedOut(isGreyedOut: false, isRemembered: true);
-        if (Arguments.TryGetValue(StoryTweenData.Z, out var depth)) figure.ListeningDepth = (float)depth;
+        figure.SetGreyedOut(isGreyedOut: false, isLasting: true);
+        if (Arguments.TryGetValue(StoryTweenData.Z, out var depth)) figure.GreyedOutDepth = (float)depth;
     }
 
     public void Play()

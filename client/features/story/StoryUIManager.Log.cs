@@ -34,7 +34,7 @@ public sealed partial class StoryUIManager
     public void makeHistoryIn()
     {
         if (!chkPlayingScenario() || !isHistoryLog) return;
-        autoOff(endsAutoMode: true);
+        autoOff();
         CollectEntries();
         if (_uiDialogHistory == null) CreateLogDialog();
         var logList = _historyUIDialogScrollView!.scrollViewCamera!;
@@ -56,7 +56,8 @@ public sealed partial class StoryUIManager
             lastLine = (line.Name, line.Text);
             m_logEntries.Add(new(pageIndex, line, page._historyVoiceLabel));
         }
-        AddAnswer(pageIndex: -1, Engine.choiceManager.Answer);
+        const int notSavedYet = -1;
+        AddAnswer(notSavedYet, Engine.choiceManager.Answer);
 
         void AddAnswer(int pageIndex, string text)
         {

@@ -52,7 +52,7 @@ public sealed partial class StoryUIManager
         // An animation that is hidden on its way ends only when it is seen again, and would keep touches off until
         // then.
         if (m_movingAnimators.Count == 0) return;
-        var hiddenAnimator = m_movingAnimators.FirstOrDefault(static animator => !AnimatorHelper.Get(animator).IsPlay);
-        if (hiddenAnimator != null) Release(hiddenAnimator);
+        var stoppedAnimator = m_movingAnimators.FirstOrDefault(static animator => !AnimatorHelper.Get(animator).IsPlay);
+        if (stoppedAnimator != null) AllowTouchesAfter(stoppedAnimator);
     }
 }

@@ -60,12 +60,12 @@ public sealed partial class StoryUIManager : Component
     {
         _storyLogTemplate = AppResourceManager.Load<Template>(LogItemPath, Tag);
         OnClick(Page.menuBtnSkip, AskToSkip);
-        OnClick(Page.menuBtnAuto, () => AutoOn(evenIfAlreadyOn: false));
-        OnClick(Page.menuBtnAutoStop, () => autoOff(endsAutoMode: true));
+        OnClick(Page.menuBtnAuto, () => AutoOn(isStoryStart: false));
+        OnClick(Page.menuBtnAutoStop, () => autoOff());
         OnClick(Page.menuBtnBack, () =>
         {
             if (!chkPlayingScenario() || !isBackBtn) return;
-            autoOff(endsAutoMode: true);
+            autoOff();
             Engine.historyManager.RestoreHistory();
         });
         OnClick(Page.menuBtnLog, makeHistoryIn);
@@ -98,7 +98,7 @@ public sealed partial class StoryUIManager : Component
 
     void AskToSkip()
     {
-        autoOff(endsAutoMode: true);
+        autoOff();
         if (!chkPlayingScenario()) return;
         IsAskingToSkip = true;
         // A sample episode isn't marked as read, so the question doesn't say so.
@@ -108,17 +108,17 @@ public sealed partial class StoryUIManager : Component
             new(SysString.No, () => IsAskingToSkip = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
-    /// <param name="evenIfAlreadyOn">Also shows the button when the script has begun in auto mode.</param>
-    public void AutoOn(bool evenIfAlreadyOn)
+    /// <param name="isStoryStart">Whether the story begins in auto mode, still without the button that ends it.</param>
+    public void AutoOn(bool isStoryStart)
     {
-        bool isOnAlready = Engine.scenarioPlayer.isAuto && !evenIfAlreadyOn;
-        if (isOnAlready || !chkPlayingScenario() || isFullScreen) return;
+        bool isButtonShown = Engine.scenarioPlayer.isAuto && !isStoryStart;
+        if (isButtonShown || !chkPlayingScenario() || isFullScreen) return;
         AnimatePart(Page.menuAutoStopAnimator, "In");
         Engine.scenarioPlayer.isAuto = true;
     }
 
     /// <param name="endsAutoMode">Whether auto mode ends. Otherwise only its button goes.</param>
-    public void autoOff(bool endsAutoMode)
+    public void autoOff(bool endsAutoMode = true)
     {
         if (!Engine.scenarioPlayer.isAuto || !chkPlayingScenario()) return;
         AnimatePart(Page.menuAutoStopAnimator, "Out");
@@ -130,10 +130,10 @@ public sealed partial class StoryUIManager : Component
         isFullScreen = true;
         // Silent figures get their full colours, until the view of the bare stage ends.
         foreach (var figure in Engine.story3DMain.storyChrMainList)
-            figure.SetGreyedOut(isGreyedOut: false, isRemembered: false);
+            figure.SetGreyedOut(isGreyedOut: false, isLasting: false);
         menuBarOut();
         windowOut();
-        autoOff(endsAutoMode: true);
+        autoOff();
     }
 
     public void FullScreenOff()
@@ -253,7 +253,7 @@ public sealed partial class StoryUIManager : Component
 
         void OnArrived()
         {
-            Release(animator);
+            AllowTouchesAfter(animator);
             onEnd?.Invoke();
         }
     }
@@ -262,12 +262,15 @@ public sealed partial class StoryUIManager : Component
     {
         AnimatorHelper.Get(animator).Stop();
         animator.Play(isShown ? "On" : "Off", startProgress: 0);
-        Release(animator);
+        AllowTouchesAfter(animator);
     }
 
-    void Release(Animator animator)
+    /// <summary>Lets touches through again when no other part still moves.</summary>
+    void AllowTouchesAfter(Animator animator)
     {
         bool wasMoving = m_movingAnimators.Remove(animator);
         if (wasMoving) appUIColliderOff();
     }
+
+    public void Release(Animator animator) => AllowTouchesAfter(animator);
 }

@@ -16,34 +16,34 @@ public sealed partial class ArbeitDataChara
         public int PairId => relation?.pairId ?? 0;
 
         public bool IsExsitRelationData() => relation != null;
-        public bool IsOrderStartFirstLeft() => LeftAsksBeforeWork;
-        public bool IsOrderEndFirstLeft() => LeftAsksAfterWork;
+        public bool IsOrderStartFirstLeft() => LeftBeginsFirstTalk;
+        public bool IsOrderEndFirstLeft() => LeftBeginsLastTalk;
 
-        public bool LeftAsksBeforeWork => m_talk.startRequestCharaId == charaIds[0];
-        public bool LeftAsksAfterWork => m_talk.endRequestCharaId == charaIds[0];
+        public bool LeftBeginsFirstTalk => m_talk.startRequestCharaId == charaIds[0];
+        public bool LeftBeginsLastTalk => m_talk.endRequestCharaId == charaIds[0];
 
-        public string StartLeftTalk => LeftAsksBeforeWork ? m_talk.startTalkRequest : m_talk.startTalkResponse;
-        public string StartRightTalk => LeftAsksBeforeWork ? m_talk.startTalkResponse : m_talk.startTalkRequest;
-        public string EndLeftTalk => LeftAsksAfterWork ? m_talk.endTalkRequest : m_talk.endTalkResponse;
-        public string EndRightTalk => LeftAsksAfterWork ? m_talk.endTalkResponse : m_talk.endTalkRequest;
+        public string StartLeftTalk => LeftBeginsFirstTalk ? m_talk.startTalkRequest : m_talk.startTalkResponse;
+        public string StartRightTalk => LeftBeginsFirstTalk ? m_talk.startTalkResponse : m_talk.startTalkRequest;
+        public string EndLeftTalk => LeftBeginsLastTalk ? m_talk.endTalkRequest : m_talk.endTalkResponse;
+        public string EndRightTalk => LeftBeginsLastTalk ? m_talk.endTalkResponse : m_talk.endTalkRequest;
 
         public string StartLeftAct =>
-            GetSpeakingAnimation(LeftAsksBeforeWork ? m_talk.startMotionRequest : m_talk.startMotionResponse);
+            GetSpeakingAnimation(LeftBeginsFirstTalk ? m_talk.startMotionRequest : m_talk.startMotionResponse);
         public string StartRightAct =>
-            GetSpeakingAnimation(LeftAsksBeforeWork ? m_talk.startMotionResponse : m_talk.startMotionRequest);
+            GetSpeakingAnimation(LeftBeginsFirstTalk ? m_talk.startMotionResponse : m_talk.startMotionRequest);
         public string EndLeftAct =>
-            GetSpeakingAnimation(LeftAsksAfterWork ? m_talk.endMotionRequest : m_talk.endMotionResponse);
+            GetSpeakingAnimation(LeftBeginsLastTalk ? m_talk.endMotionRequest : m_talk.endMotionResponse);
         public string EndRightAct =>
-            GetSpeakingAnimation(LeftAsksAfterWork ? m_talk.endMotionResponse : m_talk.endMotionRequest);
+            GetSpeakingAnimation(LeftBeginsLastTalk ? m_talk.endMotionResponse : m_talk.endMotionRequest);
 
         public string StartLeftFace =>
-            FaceOf(LeftAsksBeforeWork ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
+            FaceOf(LeftBeginsFirstTalk ? m_talk.startMotionFaceRequest : m_talk.startMotionFaceResponse);
         public string StartRightFace =>
-            FaceOf(LeftAsksBeforeWork ? m_talk.startMotionFaceResponse : m_talk.startMotionFaceRequest);
+            FaceOf(LeftBeginsFirstTalk ? m_talk.startMotionFaceResponse : m_talk.startMotionFaceRequest);
         public string EndLeftFace =>
-            FaceOf(LeftAsksAfterWork ? m_talk.endMotionFaceRequest : m_talk.endMotionFaceResponse);
+            FaceOf(LeftBeginsLastTalk ? m_talk.endMotionFaceRequest : m_talk.endMotionFaceResponse);
         public string EndRightFace =>
-            FaceOf(LeftAsksAfterWork ? m_talk.endMotionFaceResponse : m_talk.endMotionFaceRequest);
+            FaceOf(LeftBeginsLastTalk ? m_talk.endMotionFaceResponse : m_talk.endMotionFaceRequest);
 
         public static string GetFaceDefault() => nameof(FaceType.Face_Base);
 

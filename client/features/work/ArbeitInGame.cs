@@ -52,7 +52,7 @@ public sealed class ArbeitInGame
         for (var steps = m_data.Change(spotId); steps.MoveNext();) yield return null;
         ArbeitDisplaySize.Instance.CalculateSize(m_main.Object);
         Time.Init();
-        Get = new();
+        Get = new(); // no coins and finds yet
         m_lastHitTime = float.MinValue;
         m_streak = 0;
         m_simultaneousHits = 0;
@@ -69,7 +69,7 @@ public sealed class ArbeitInGame
             hasNewTarget = true;
         }
         if (hasNewTarget) Sound.SE.PlayPopHeart();
-        if (Time.IsCountDownMoment && !Time.IsEnd)
+        if (Time.HasCountdownSecondBegun && !Time.IsEnd)
         {
             if (Time.IsCountDownStart) Sound.Voice.PlayCountDown();
             Sound.SE.PlayCountDown();
@@ -93,8 +93,8 @@ public sealed class ArbeitInGame
         Gains.coin += coin;
         Gains.item += itemCount;
         // The effects of simultaneous hits are shown one above the other.
-        float heightInStack = m_simultaneousHits * StackOffset;
-        var position = target.Position + new Vector3(0, heightInStack, 0);
+        float heightAboveFirstHit = m_simultaneousHits * StackOffset;
+        var position = target.Position + new Vector3(0, heightAboveFirstHit, 0);
         var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(position) : m_tapItems.Effect.ItemEffect(position);
         effect.Run(EffectTime);
         effect.Object.Get<ArbeitHit>()!

@@ -10,10 +10,10 @@ public sealed partial class ArbeitInGameData
         SceneObject? m_stage;
         List<SceneObject> m_props = [];
 
-        public IEnumerator Change(SheetSpot sheetSpot)
+        public IEnumerator Change(SheetSpot shiftPlan)
         {
-            int id = sheetSpot.SequenceId;
-            var stage = Array.Find(sheetSpot.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
+            int id = shiftPlan.SequenceId;
+            var stage = Array.Find(shiftPlan.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
             m_stage = AppUIManager.CreateInstance(stage.resourcePath, parentItem, tagName);
             m_stage.Name = stage.objectName;
             // The spectators sit in front of the flying targets, and so not on this stage. Their shouts still come from

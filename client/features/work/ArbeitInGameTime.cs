@@ -16,16 +16,17 @@ public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
     /// Whether another second of the countdown has begun in this frame. When several seconds have passed since the last
     /// frame, this is true only once for all of them.
     /// </summary>
-    public bool IsCountDownMoment { get; private set; }
+    public bool HasCountdownSecondBegun { get; private set; }
+    public bool IsCountDownMoment => HasCountdownSecondBegun;
     public bool IsCountDownStart => RemainTime == CountDown;
     public bool IsEnd => RemainTime < 1;
 
-    public void Init() => (CurrentTime, m_countDown, IsCountDownMoment) = (0, CountDown, false);
+    public void Init() => (CurrentTime, m_countDown, HasCountdownSecondBegun) = (0, CountDown, false);
 
     public void Update(float delta)
     {
         CurrentTime += delta;
-        IsCountDownMoment = RemainTime <= m_countDown;
-        if (IsCountDownMoment) m_countDown = RemainTime - 1;
+        HasCountdownSecondBegun = RemainTime <= m_countDown;
+        if (HasCountdownSecondBegun) m_countDown = RemainTime - 1;
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class ArbeitMain
         yield return game.Ready(SpotId);
         Data.Change(SpotId);
         m_title.Out(finishDel: null, thenAllowsTouches: true);
-        m_jumpBtn.Out(finishDel: null, thenAllowsTouches: true);
+        m_placeButtons.Out(finishDel: null, thenAllowsTouches: true);
         m_spotInfo.Out();
         m_map.MarkOut(); // the marks over the places leave
         m_map.MobOut();
@@ -65,7 +65,7 @@ public sealed partial class ArbeitMain
             game.TimeUpdate(AppTime.deltaTime);
             m_tutorialMain?.PointAtTarget(m_tapHand, game);
             m_score.SetTime(game.Time.RemainTime);
-            if (game.Time is { IsCountDownMoment: true, IsEnd: false })
+            if (game.Time is { HasCountdownSecondBegun: true, IsEnd: false })
             {
                 int countdownSecond = ArbeitInGameTime.CountDown - game.Time.RemainTime + 1;
                 m_audience.RiseForCountdown(countdownSecond);
@@ -112,7 +112,7 @@ public sealed partial class ArbeitMain
     {
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkStart(Data.Chara);
-        return Talk(talk.LeftAsksBeforeWork, (talk.StartLeftAct, talk.StartLeftFace),
+        return Talk(talk.LeftBeginsFirstTalk, (talk.StartLeftAct, talk.StartLeftFace),
             (talk.StartRightAct, talk.StartRightFace));
     }
 
@@ -121,7 +121,7 @@ public sealed partial class ArbeitMain
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkEnd(Data.Chara);
         return Talk(
-            talk.LeftAsksAfterWork, (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
+            talk.LeftBeginsLastTalk, (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
     }
 
     /// <summary>Lets the two actors speak one after the other. A tap shows both lines at once.</summary>

@@ -8,7 +8,7 @@ public sealed partial class ArbeitMain : Component
     [Authored] ArbeitMainTitle m_title = null!;
     [Authored] ArbeitMainSpotInfo m_spotInfo = null!;
     [Authored] ArbeitMainBalloon m_balloon = null!;
-    [Authored] ArbeitMainJumpBtn m_jumpBtn = null!;
+    [Authored] ArbeitMainJumpBtn m_placeButtons = null!;
     [Authored] ArbeitMainScore m_score = null!;
     [Authored] SceneObject m_tapLink = null!, m_tapHand = null!, m_audienceLink = null!, m_wordsLink = null!;
 
@@ -43,8 +43,8 @@ public sealed partial class ArbeitMain : Component
             m_audienceLink, AppSceneArbeit.TagName);
         m_title.Init(LeaveTown);
         m_title.SetTitle(Arm_Title01.Text(), Arm_Title01_FlowText01.Text(), Arm_Title01_FlowText02.Text());
-        m_jumpBtn.SetActives();
-        m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
+        m_placeButtons.SetActives();
+        m_placeButtons.Regist(spot => Run(SpotJump(spot)));
         m_score.Object.Active = false;
         m_balloon.Off();
     }
@@ -86,8 +86,8 @@ public sealed partial class ArbeitMain : Component
     {
         IsBackOk = true;
         m_title.In(finishDel: null, thenAllowsTouches: true);
-        m_jumpBtn.In(finishDel: null, thenAllowsTouches: true);
-        m_jumpBtn.LightButtonOf(SpotId);
+        m_placeButtons.In(finishDel: null, thenAllowsTouches: true);
+        m_placeButtons.LightButtonOf(SpotId);
         m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
     }
 
@@ -96,19 +96,19 @@ public sealed partial class ArbeitMain : Component
         if (!IsBackOk) return;
         int previousSpotId = SpotId;
         MarkReadyPlaces();
-        m_jumpBtn.UpdateClocks();
+        m_placeButtons.UpdateClocks();
         m_map.MoveUpdate(step);
         if (m_map.AreActorsJumping) return;
-        if (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))
+        if (ArbeitDataSpot.IsNearPlace(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))
         {
             if (m_spotInfo.IsDisp && previousSpotId == SpotId) return;
             ArbeitSoundManager.Instance!.SE.PlayDispSpot();
-            m_jumpBtn.LightButtonOf(SpotId);
+            m_placeButtons.LightButtonOf(SpotId);
             m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
         }
         else if (m_spotInfo.IsDisp)
         {
-            m_jumpBtn.UnlightAll();
+            m_placeButtons.UnlightAll();
             m_spotInfo.Out();
         }
     }
@@ -116,13 +116,13 @@ public sealed partial class ArbeitMain : Component
     IEnumerator SpotJump(int spotId)
     {
         if (!IsBackOk || m_map.AreActorsJumping
-            || (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId)))
+            || (ArbeitDataSpot.IsNearPlace(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId)))
             yield break;
         ArbeitSoundManager.Instance!.SE.PlayWarp();
         AppUICollider.BlockTouches();
         m_spotInfo.Out();
         yield return m_map.SetSpotJump(spotId);
-        m_jumpBtn.LightButtonOf(spotId);
+        m_placeButtons.LightButtonOf(spotId);
         AppUICollider.ReleaseTouches();
     }
 }

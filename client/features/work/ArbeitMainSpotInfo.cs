@@ -7,7 +7,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
 {
     [Authored] Label m_spotName = null!, m_time = null!;
     [Authored] SceneObject m_possible = null!, m_unlock = null!;
-    [Authored] Picture[] m_find = [];
+    [Authored] Picture[] m_findPictures = [];
     [Authored] CommonButton m_btnStart = null!;
 
     SceneObject ReadySign => m_possible;
@@ -19,12 +19,12 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
     public void SpotChange(ArbeitDataSpot.SpotData spot)
     {
         m_spotName.Text = spot.spotName;
-        for (int i = 0; i < m_find.Length; i++)
+        for (int i = 0; i < m_findPictures.Length; i++)
         {
             bool hasItem = i < spot.dropItemList.Length;
-            m_find[i].Object.Parent!.Active = hasItem;
+            m_findPictures[i].Object.Parent!.Active = hasItem;
             if (hasItem)
-                m_find[i].Texture = AppResourceManager.Load<Texture>(
+                m_findPictures[i].Texture = AppResourceManager.Load<Texture>(
                     SysPath.GetIcon(spot.dropItemList[i].type, spot.dropItemList[i].option_id), AppSceneArbeit.TagName);
         }
         ShowReady(spot.enableTime <= AppUser.Date);

@@ -14,13 +14,13 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public int PrevCoin { get; private set; }
     ItemEventInfoObject[] EarnedItems => EndAnswer.work_clear?.item_event_info ?? [];
 
-    /// <param name="onStillResting">Called when the place still rests by the server's clock.</param>
-    public void ConnectInGameStart(int spotId, Action onSuccess, Action onStillResting) =>
+    /// <param name="onPlaceResting">Called when the place still rests by the server's clock.</param>
+    public void ConnectInGameStart(int spotId, Action onSuccess, Action onPlaceResting) =>
         SysRequestWork.Start(AreaId, spotId, status =>
         {
             if (status == enStatusCode.InPreparation)
             {
-                onStillResting();
+                onPlaceResting();
                 return;
             }
             var handleAnswer = SysRequest.OnSuccess(Calls.WorkStart, answer =>

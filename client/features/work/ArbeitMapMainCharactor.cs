@@ -33,7 +33,7 @@ public sealed class ArbeitMapMainCharactor : Component
             figure.FindFirst<Puppet>()!.CharacterId = workers.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
             // Only the first figure's steps are heard, which are loud enough for two.
-            string[] signPaths = [AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12];
+            string[] signPaths = [AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12]; // a heart, a note
             EmoIconScript[] signs = Array.ConvertAll(signPaths,
                 path => AppUIManager.CreateInstance<EmoIconScript>(path, script.linkEmoObj!, tagName));
             figures[i].Setting(hasStepSounds: i == 0, signs);
@@ -43,17 +43,17 @@ public sealed class ArbeitMapMainCharactor : Component
     }
 
     /// <summary>Puts a figure between its place on the stage and its place for the talk.</summary>
-    /// <param name="talkPlaceShare">0 for the place on the stage, 1 for the place of the talk.</param>
-    public static void PlaceFigure(SceneObject figureParent, int figureIndex, float talkPlaceShare)
+    /// <param name="progressToTalkPlace">0 for the place on the stage, 1 for the place of the talk.</param>
+    public static void PlaceFigure(SceneObject figureParent, int figureIndex, float progressToTalkPlace)
     {
         const float left = -1, right = 1;
         float side = figureIndex == 0 ? left : right;
         float talkScale = TalkScale / StageScale;
         float offsetX = TalkX - StageX * talkScale, offsetY = TalkY - StageY * talkScale;
         var talkOffset = new Vector3(side * offsetX, offsetY, 0);
-        float scale = 1 + (talkScale - 1) * talkPlaceShare;
+        float scale = 1 + (talkScale - 1) * progressToTalkPlace;
         figureParent.Scale = new(scale, scale, 1);
-        figureParent.Position = talkOffset * talkPlaceShare;
+        figureParent.Position = talkOffset * progressToTalkPlace;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>

@@ -48,9 +48,9 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     protected override void Tick(float step)
     {
         if (m_faceResetTime <= 0 || (m_faceResetTime -= step) > 0) return;
-        bool isPassingFace = m_face.State is nameof(TalkFace.Face_Close) or nameof(TalkFace.Face_Smile2)
+        bool isMomentaryFace = m_face.State is nameof(TalkFace.Face_Close) or nameof(TalkFace.Face_Smile2)
             or nameof(TalkFace.Face_Surprise);
-        if (isPassingFace) m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
+        if (isMomentaryFace) m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 
     /// <summary>Lets the figure stand where it is, ready to talk.</summary>
@@ -115,23 +115,23 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         Speak(StateJump, ArbeitDataChara.TalkData.GetFaceDefault(), onLanded);
     }
 
-    public void Speak(string clipAct, string clipFace, Action? onFinish)
+    public void Speak(string actClip, string faceClip, Action? onFinish)
     {
-        ShowFace(clipFace);
-        m_act.Restart(clipAct, onFinish);
+        ShowFace(faceClip);
+        m_act.Restart(actClip, onFinish);
     }
 
     /// <summary>Ends a line early. The callback that waits for its end isn't called.</summary>
-    public void SpeakStop(string clipFace)
+    public void SpeakStop(string faceClip)
     {
         AnimatorHelper.Get(m_act).Stop();
         m_act.Play(StateWait, startProgress: 0);
-        ShowFace(clipFace);
+        ShowFace(faceClip);
     }
 
-    void ShowFace(string clipFace)
+    void ShowFace(string faceClip)
     {
-        m_face.Play(clipFace);
+        m_face.Play(faceClip);
         m_faceResetTime = FaceResetDelay;
     }
 }

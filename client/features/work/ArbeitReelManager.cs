@@ -24,6 +24,9 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     const string Tables = "DataAsset/Performance/ReelFiles/", Icons = Tables + "EmoIcon/EmoIcon_001.asset",
         Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
 
+    /// <summary>The table with the sounds of every shift's start and end.</summary>
+    const string SharedSounds = "common";
+
     /// <summary>The name of the object on the stage that holds the figures.</summary>
     const string FigureParent = "ctrlScaleObj";
 
@@ -85,15 +88,15 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         AddEmoIconData(Icons, Tag);
         AddMessageInfoData(Balloons, Tag);
         SetMessageData(GetWordsPath(SequenceId), Tag);
-        Run(MoveFigures(startTalkPlaceShare: 1, endTalkPlaceShare: 0));
+        Run(MoveFigures(toTalkPlace: false));
     }
 
-    public void PlayStart(Action finish) => Play(CurrentSequences.start, "common", finish);
+    public void PlayStart(Action finish) => Play(CurrentSequences.start, SharedSounds, finish);
     public void PlayShow(Action? finish = null) => Play(CurrentSequences.show, $"act-{SequenceId}", finish);
 
     public void PlayEnd(Action finish)
     {
-        Play(CurrentSequences.end, "common", finish);
+        Play(CurrentSequences.end, SharedSounds, finish);
         if (CurrentSequences.end != null) Run(ApproachAtEnd(CurrentSequences.end));
     }
 
@@ -124,20 +127,20 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     IEnumerator ApproachAtEnd(ReelSequence end)
     {
         while (end.Time < end.Duration - ApproachDuration) yield return null;
-        for (var steps = MoveFigures(startTalkPlaceShare: 0, endTalkPlaceShare: 1); steps.MoveNext();)
+        for (var steps = MoveFigures(toTalkPlace: true); steps.MoveNext();)
             yield return null;
     }
 
-    /// <summary>Moves the figures between the stage, which is 0, and their places for the talk, which is 1.</summary>
-    IEnumerator MoveFigures(float startTalkPlaceShare, float endTalkPlaceShare)
+    /// <summary>Moves the figures from the stage to their places for the talk, or back onto the stage.</summary>
+    IEnumerator MoveFigures(bool toTalkPlace)
     {
         for (float time = 0; ; time += AppTime.deltaTime)
         {
             float progress = Math.Min(time / ApproachDuration, 1);
             float easedProgress = progress * progress * (3 - 2 * progress);
-            float talkPlaceShare = startTalkPlaceShare + (endTalkPlaceShare - startTalkPlaceShare) * easedProgress;
+            float progressToTalkPlace = toTalkPlace ? easedProgress : 1 - easedProgress;
             for (int i = 0; i < m_figureParents.Length; i++)
-                ArbeitMapMainCharactor.PlaceFigure(m_figureParents[i], i, talkPlaceShare);
+                ArbeitMapMainCharactor.PlaceFigure(m_figureParents[i], i, progressToTalkPlace);
             if (progress >= 1) yield break;
             yield return null;
         }

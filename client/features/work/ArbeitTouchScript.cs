@@ -7,8 +7,8 @@ public sealed class ArbeitTouchScript : TouchScript
     const float HopStep = 1 / 60f;
 
     /// <summary>How much larger a target gets while it nods.</summary>
-    const float NodScale = 0.08f;
-    const float NodDuration = 0.3f;
+    const float SwellScale = 0.08f;
+    const float SwellDuration = 0.3f;
 
     /// <summary>The share of its height that a target keeps after a hit, for the moment before it goes.</summary>
     const float SquashScale = 0.8f;
@@ -32,15 +32,15 @@ public sealed class ArbeitTouchScript : TouchScript
     float UpperEdge => m_limitHeight;
 
     /// <summary>Lets the target start from its lane.</summary>
-    /// <param name="limitHeight">The upper edge of the window. In a higher window the way is longer, but takes as long
+    /// <param name="upperEdge">The upper edge of the window. In a higher window the way is longer, but takes as long
     /// as in others.</param>
     /// <param name="hitCallBack">Called when the target is hit, with its object and the coins or the finds in
     /// it.</param>
-    public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData targetData, float limitHeight,
+    public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData targetData, float upperEdge,
         Action<SceneObject, int, int>? hitCallBack)
     {
         m_arbeitSheetData = targetData;
-        m_limitHeight = limitHeight;
+        m_limitHeight = upperEdge;
         m_hitCallBack = hitCallBack;
         m_activeFlg = true;
         m_time = 0;
@@ -90,10 +90,10 @@ public sealed class ArbeitTouchScript : TouchScript
         }
         float yInDesignWindow = start.Y + y;
         Object.Position = new(start.X + x, yInDesignWindow * UpperEdge / DesignUpperEdge, 0);
-        float timeSinceNodStart = m_time - riseDuration / 2;
+        float timeSinceSwellStart = m_time - riseDuration / 2;
         float scale = TargetData.scale;
-        if (timeSinceNodStart is > 0 and < NodDuration)
-            scale *= 1 + NodScale * MathF.Sin(timeSinceNodStart / NodDuration * MathF.PI);
+        if (timeSinceSwellStart is > 0 and < SwellDuration)
+            scale *= 1 + SwellScale * MathF.Sin(timeSinceSwellStart / SwellDuration * MathF.PI);
         Object.Scale = new(scale, scale, 1);
     }
 

@@ -76,19 +76,22 @@ public sealed class ArbeitUnitSelData
     }
 
     /// <summary>All actors who can work, ordered by their ids.</summary>
-    public static List<MCharaObject> GetMasterTypeMain() =>
+    public static List<MCharaObject> AllActors =>
         [.. (SysMaster.Instance.m_chara ?? []).Where(static row => row.chara_type == (int)Sys.CharaType.Main)
             .OrderBy(static row => row.chara_id)];
 
     /// <summary>The actors who can work and whom the player has.</summary>
-    public static List<MCharaObject> GetUserTypeMain() =>
+    public static List<MCharaObject> ActorsOfPlayer =>
         [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id))
             .OfType<MCharaObject>().Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
+
+    public static List<MCharaObject> GetMasterTypeMain() => AllActors;
+    public static List<MCharaObject> GetUserTypeMain() => ActorsOfPlayer;
 
     public static IEnumerable<string> GetPathItemIcons() =>
         (SysUser.User.u_workspot ?? []).Select(FindPlace).OfType<MWorkspotObject>().SelectMany(GetPossibleItems)
             .Select(static item => SysPath.GetIcon(item.type, item.option_id)).Distinct();
     public static IEnumerable<string> GetPathTalkCompIcons() =>
-        GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));
+        ActorsOfPlayer.Select(static chara => GetTalkCompIconPath(chara.chara_id));
     public static string GetTalkCompIconPath(int charaId) => SysPath.GetCardIcon(charaId, variationID: 1);
 }

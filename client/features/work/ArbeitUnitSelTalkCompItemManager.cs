@@ -16,8 +16,8 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView talkLis
     public void Change(int areaId, int charaId, bool isAscending)
     {
         m_spots = ArbeitUnitSelDataManager.Instance!.Data.GetSpotList(areaId);
-        var ownCharas = ArbeitUnitSelData.GetUserTypeMain();
-        int charaCount = ArbeitUnitSelData.GetMasterTypeMain().Count;
+        var ownCharas = ArbeitUnitSelData.ActorsOfPlayer;
+        int charaCount = ArbeitUnitSelData.AllActors.Count;
         int placeCount = ArbeitDataSpot.Places(areaId).Count();
         int heardTalksOfActor = ownCharas.Sum(partner => CountHeard(charaId, partner));
         int talksOfActor = placeCount * (charaCount - 1);

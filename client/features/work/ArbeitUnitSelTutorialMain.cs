@@ -15,7 +15,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     public void onStart(TutorialType type)
     {
         main.AddBtnStartEvent(type == TutorialType.New ? GoToWork : static () => { });
-        main.UIIn(type == TutorialType.New ? GuideNewPlayer : ShowTourStop);
+        main.UIIn(type == TutorialType.New ? GuideNewPlayer : EndTourForReturnedPlayer);
     }
 
     static void GuideNewPlayer()
@@ -32,7 +32,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     });
 
     /// <summary>Shows the page as the last stop of a tour, which ends on the home page.</summary>
-    void ShowTourStop() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
+    void EndTourForReturnedPlayer() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
     {
         AppUICollider.ReleaseTouches();
         TutorialMainManager.Instance?.OffCursor();

@@ -10,8 +10,8 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
 
     public void Set(int charaId, Action<int> onChosen)
     {
-        var actors = ArbeitUnitSelData.GetMasterTypeMain();
-        var ownIds = ArbeitUnitSelData.GetUserTypeMain().ConvertAll(static chara => chara.chara_id);
+        var actors = ArbeitUnitSelData.AllActors;
+        var ownIds = ArbeitUnitSelData.ActorsOfPlayer.ConvertAll(static chara => chara.chara_id);
         int nextIndex = 0;
         int buttonsPerRow = Math.Max(1, m_btnFilter.Length / RowCount);
         for (int i = 0; i < m_btnFilter.Length; i++)

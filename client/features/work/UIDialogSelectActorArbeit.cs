@@ -18,8 +18,8 @@ public sealed class UIDialogSelectActorArbeit : UIDialogMemberChange
         m_partner = pair.Find(card => card.card_no != m_u_card?.card_no);
         List<UCardObject> greyCards =
             [.. getDisplayList().Where(card => m_partner != null && CharaOf(card) == CharaOf(m_partner))];
-        var presentCard = m_u_card;
-        if (presentCard != null && !greyCards.Contains(presentCard)) greyCards.Insert(0, presentCard);
+        var currentCard = m_u_card;
+        if (currentCard != null && !greyCards.Contains(currentCard)) greyCards.Insert(0, currentCard);
         return greyCards;
     }
 

@@ -7,15 +7,15 @@ namespace Quorel.Net.Requests;
 public sealed class CastChanges(Sys.UnitType kind)
 {
     readonly HashSet<int> m_castsToSendAnyway = [];
-    List<(long?[] Cards, int Main)> m_sentCasts = ReadCasts(kind);
+    List<(long?[] Cards, int MainDeckFlag)> m_sentCasts = ReadCasts(kind);
 
     /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
     public List<int> ChangedCastNumbers =>
         [.. ReadCasts(kind).Zip(m_sentCasts).Index().Where(static cast => HasChanged(cast.Item.First, cast.Item.Second))
             .Select(static cast => cast.Index + 1).Union(m_castsToSendAnyway)];
 
-    static bool HasChanged((long?[] Cards, int Main) cast, (long?[] Cards, int Main) sentCast) =>
-        cast.Main != sentCast.Main || !cast.Cards.SequenceEqual(sentCast.Cards);
+    static bool HasChanged((long?[] Cards, int MainDeckFlag) cast, (long?[] Cards, int MainDeckFlag) sentCast) =>
+        cast.MainDeckFlag != sentCast.MainDeckFlag || !cast.Cards.SequenceEqual(sentCast.Cards);
 
     /// <summary>Notes a cast, so that it is sent even when it hasn't changed.</summary>
     public void MarkChanged(int number) => m_castsToSendAnyway.Add(number);
@@ -59,11 +59,11 @@ public sealed class CastChanges(Sys.UnitType kind)
         foreach (var (deck, sentCast) in SysUser.DecksOf(kind).Zip(m_sentCasts))
         {
             deck.Cards = sentCast.Cards;
-            if (deck is UDeckLessonObject lessonDeck) lessonDeck.main_deck_flag = sentCast.Main;
+            if (deck is UDeckLessonObject lessonDeck) lessonDeck.main_deck_flag = sentCast.MainDeckFlag;
         }
     }
 
-    static List<(long?[] Cards, int Main)> ReadCasts(Sys.UnitType kind) =>
+    static List<(long?[] Cards, int MainDeckFlag)> ReadCasts(Sys.UnitType kind) =>
         [.. SysUser.DecksOf(kind)
             .Select(static deck => (deck.Cards, (deck as UDeckLessonObject)?.main_deck_flag ?? 0))];
 }

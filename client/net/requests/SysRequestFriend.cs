@@ -40,7 +40,8 @@ public static class SysRequestFriend
             int? points = gainedItems is { Length: > 0 }
                 ? gainedItems.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num)
                 : null;
-            callback(status, points, answer is { remove_flag: not 0 });
+            bool someAreNoFriends = answer is { remove_flag: not 0 };
+            callback(status, points, someAreNoFriends);
         }, new() { target_player_id_list = [.. playerIds] });
 
     public static void SendPosy(uint playerId, PointsCallback callback) => SendPosies([playerId], callback);

@@ -2,9 +2,11 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestHandover
 {
+    /// <summary>Asks for the player's first handover code, which counts for a mission.</summary>
     public static void Confirmation(Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.TransferChange, callback, new() { task_rookie_flag = 1 });
 
+    /// <summary>Asks for another handover code.</summary>
     public static void Publication(Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.TransferChange, callback, new());
 

@@ -7,8 +7,9 @@ public static class SysRequestInfo
 
     public static void Basic(Action<enStatusCode> callback) => SysRequest.Request(Calls.InfoBasic, status =>
     {
-        if (ApiCommManager.Instance?.Clock is { } clock && status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo)
-            clock.IsRequiredPlayerInfo = status == enStatusCode.RequiredPlayerInfo;
+        if (ApiCommManager.Instance?.AppUser is { } appUser
+            && status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo)
+            appUser.IsRequiredPlayerInfo = status == enStatusCode.RequiredPlayerInfo;
         callback(status);
     });
 
@@ -16,7 +17,7 @@ public static class SysRequestInfo
     {
         if (status == enStatusCode.OK && ApiCommManager.Instance is { } client)
         {
-            client.Clock?.LocalPush_lp();
+            client.AppUser?.LocalPush_lp();
             if (client.DataStoreReader.masterData.m_product is { Length: > 0 }) client.Account?.InitializePurchasing();
         }
         callback(status);

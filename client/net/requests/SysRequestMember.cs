@@ -51,7 +51,7 @@ public static class SysRequestMember
         SysRequest.Request(Calls.CardstorageMove, callback,
             new() { move_type = moveType, move_card_list = [.. cardNoList] });
 
-    /// <param name="hash">The hash in the last answer; null the first time.</param>
-    public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>
-        SysRequest.Request(Calls.CardstorageList, callback, new() { hash = hash });
+    /// <param name="knownStorageHash">The hash in the last answer; null the first time.</param>
+    public static void CardStorageList(string? knownStorageHash, Action<enStatusCode> callback) =>
+        SysRequest.Request(Calls.CardstorageList, callback, new() { hash = knownStorageHash });
 }

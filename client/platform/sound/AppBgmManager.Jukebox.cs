@@ -4,7 +4,7 @@ namespace Quorel.Platform.Sound;
 public sealed partial class AppBgmManager
 {
     /// <summary>The highest number of a song with its own cue sheet. Songs above it are in the basic one.</summary>
-    public const int LastOwnSong = 900;
+    public const int LastSongWithOwnSheet = 900;
 
     public static string GetNormalCueSheetName() => AppSound.BasicBgmCueSheetName;
     public static string GetNormalCueSheetNamePath() => AppSound.BasicBgmCueSheetPath;
@@ -20,7 +20,7 @@ public sealed partial class AppBgmManager
     public static List<string> GetDownloadPath(int musicId)
     {
         var (song, basicMusic) = (SysSound.GetMusic(musicId), SysSound.GetBasicBgm());
-        return musicId > LastOwnSong
+        return musicId > LastSongWithOwnSheet
             ? [song.cueSheetBankDownloadPath,
                 basicMusic.cueSheetBankDownloadPath, basicMusic.cueSheetStreamDownloadPath]
             : [song.cueSheetBankDownloadPath, song.cueSheetStreamDownloadPath];
@@ -38,7 +38,7 @@ public sealed partial class AppBgmManager
 
     public AppCueSheet? AddCueSheet(int musicId)
     {
-        if (musicId > LastOwnSong) addCueSheetNormal();
+        if (musicId > LastSongWithOwnSheet) addCueSheetNormal();
         return AppCueSheetManager.Instance?.addCueSheetList(GetCueSheetName(musicId),
             androidUseLowLatencyVoicePool: false, GetCueSheetPath(musicId));
     }

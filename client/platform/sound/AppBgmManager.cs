@@ -106,11 +106,11 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     /// <summary>Lets the music of a page end when the page closes. The player's own songs go on.</summary>
     public void PlayStop(string cueSheetName)
     {
-        if (bgmPlayStatus != BgmPlayStatus.Favorite) StopAfterScreen();
+        if (bgmPlayStatus != BgmPlayStatus.Favorite) StopWithNextScreen();
     }
 
     /// <summary>Lets the music play until the next screen is visible or starts its own.</summary>
-    public void StopAfterScreen()
+    public void StopWithNextScreen()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         m_hasScreenOfMusicClosed = true;

@@ -95,20 +95,20 @@ public sealed partial class AppCueSheet
     public IEnumerator errorEndFunc(string cueName)
     {
         while (getCueState(cueName) != CueState.Removed) yield return null;
-        m_checkFlg = false;
+        IsLookingForErrors = false;
     }
 
     /// <summary>For developers: logs the next error of the sound.</summary>
     public IEnumerator soundErrorCheck(string cueSheetName)
     {
-        m_checkFlg = true;
-        while (m_checkFlg)
+        IsLookingForErrors = true;
+        while (IsLookingForErrors)
         {
             if (SoundSystem.Current is { LastError: { } error } soundSystem)
             {
                 App.Log($"soundError : {cueSheetName} : {error}");
                 soundSystem.LastError = null;
-                m_checkFlg = false;
+                IsLookingForErrors = false;
             }
             yield return null;
         }

@@ -20,6 +20,9 @@ public sealed partial class AppCueSheet : Component
     int m_priority;
     bool m_isLoop, m_checkFlg;
 
+    /// <summary>Whether developers are told of the next error of the sound.</summary>
+    bool IsLookingForErrors { get => m_checkFlg; set => m_checkFlg = value; }
+
     float m_volume;
 
     /// <summary>
@@ -43,7 +46,7 @@ public sealed partial class AppCueSheet : Component
     public void InitStatus()
     {
         SetStatus();
-        m_checkFlg = true;
+        IsLookingForErrors = true;
     }
 
     /// <param name="fadeInTime">In seconds, as the fade-out.</param>

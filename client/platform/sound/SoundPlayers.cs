@@ -59,14 +59,14 @@ public sealed class SoundPlayerEffectSe : Component
 
 public sealed class SoundPlayerSe : SoundPlayer
 {
-    public void PlaySe(string cueSheetCode) => play(cueSheetCode);
-    public void StopSe(string cueSheetCode) => stop(cueSheetCode);
+    public void PlaySe(string cueName) => play(cueName);
+    public void StopSe(string cueName) => stop(cueName);
     protected override void play(AppCueSheet cueSheet, string cueName) => cueSheet.playSe(cueName);
 }
 
 public sealed class SoundPlayerVoice : SoundPlayer
 {
-    public void PlayVoice(string cueSheetCode) => play(cueSheetCode);
-    public void StopVoice(string cueSheetCode) => stop(cueSheetCode);
+    public void PlayVoice(string cueName) => play(cueName);
+    public void StopVoice(string cueName) => stop(cueName);
     protected override void play(AppCueSheet cueSheet, string cueName) => cueSheet.playVoice(cueName);
 }

@@ -133,7 +133,7 @@ public sealed partial class CommonFooterManager : ChromePart
         // The music of the footer's area goes on while a scene that fills the screen is loaded, and stops before the
         // scene begins.
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
-            && nextScreen != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopAfterScreen();
+            && nextScreen != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopWithNextScreen();
         Out(finishDel: null, updateDel: null);
     }
 

@@ -23,7 +23,7 @@ public sealed class StoryStageTemplates : ITemplates
 
     const float UprightZoom = StoryStageRoom.UprightScale, WindowRise = StoryTemplates.WindowRise;
 
-    const float PlaceY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundFoot;
+    const float PlaceY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundBelowMiddle;
 
     public void Write(TemplateBook book)
     {

@@ -78,10 +78,10 @@ public sealed class StoryTemplates : ITemplates
         ticketBody.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
             .BringForward(6);
         ticketBody.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
-        ticketBody.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
+        ticketBody.Label("GuestName", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
         ticketBody.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
         // The stub turns about the last hole of the perforation.
-        var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, w: 130, h: 190)
+        var stub = ticket.Group("Half", 145, -95).Sprite("TicketStub", "StoryTicket_Stub", 65, 95, w: 130, h: 190)
             .BringForward(4).AddTouchArea(w: 170, h: 220);
         stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
         stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);

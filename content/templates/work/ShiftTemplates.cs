@@ -123,7 +123,7 @@ public sealed class ShiftTemplates : ITemplates
             .GrowUpright(1.7f, x: 126, y: -122)
             .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Animate(Moves.FromLeft, firstState: "Off"));
         AddJumpButtons(AddLayer("Places", depth: 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, y: 36)
-            .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Animate(Moves.FromBottom, firstState: "Off"));
+            .Group("PlaceButtons").Add<ArbeitMainJumpBtn>().Animate(Moves.FromBottom, firstState: "Off"));
         AddTitle(AddLayer("Upper", depth: 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
             .Add<ArbeitMainTitle>().Animate(Moves.FromTop, firstState: "Off"));
 
@@ -188,7 +188,8 @@ public sealed class ShiftTemplates : ITemplates
         reopeningSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
         reopeningSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
-            board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, w: 54, h: 54).Picture($"Find{i + 1}", 42, 42, y: 1);
+            board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, w: 54, h: 54)
+                .Picture($"FindPicture{i + 1}", 42, 42, y: 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 

@@ -21,7 +21,7 @@ public sealed class ShiftTests
             AppSceneArbeit.Path.AssetTalkMaster, AppSceneArbeit.TagName)!;
         var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(
             AppSceneArbeit.Path.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
-        var actors = ArbeitUnitSelData.GetMasterTypeMain();
+        var actors = ArbeitUnitSelData.AllActors;
         int[] pairIds = [.. from actor in actors from partner in actors where actor.chara_id < partner.chara_id
             select pairs.Find(partner.chara_id, actor.chara_id)!.pairId];
         Assert.Equal(pairIds.Length, pairIds.Distinct().Count());
@@ -124,7 +124,7 @@ public sealed class ShiftTests
         int[] workingActors = [.. SysUser.getWorkDeck()!
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
             .Select(static card => SysMaster.GetCharaObjectFromCardID(card)!.chara_id).Order()];
-        var actors = ArbeitUnitSelData.GetMasterTypeMain().Select(static actor => actor.chara_id);
+        var actors = ArbeitUnitSelData.AllActors.Select(static actor => actor.chara_id);
         var pairs = from actor in actors from partner in actors where actor < partner select (int[])[actor, partner];
         var pairWhoTalked = pairs.Single(static pair =>
             ArbeitUnitSelData.IsClearPair(areaId: 1, spotId: 1, pair[0], pair[1]));

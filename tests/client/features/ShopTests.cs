@@ -207,7 +207,7 @@ public sealed class ShopTests
         using var game = SignInAt(ScreenType.Menu_Top, static visit => visit.MarkHelpRead());
         game.Server.PaymentMode = PaymentMode.Closed;
         game.Call(static done => SysRequestPurchase.Nimbocreateorder(productId: "3", done));
-        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", outTradeNo: "", money: "1", productName: "",
+        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", orderNumber: "", money: "1", productName: "",
             productCount: "1", productDescription: "", extension: "", total_fee: "1");
         game.Until(() => InAppPurchaseManager.Instance!.exceptionFlag);
         GoHome(game);

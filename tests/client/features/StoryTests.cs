@@ -279,7 +279,7 @@ public sealed class StoryTests
                 Assert.Equal((button, GetPageKind(line), line), (button, GetPageKind(GetStoryLine()), GetStoryLine()));
                 seenKinds.Add(GetPageKind(line));
                 ReadUntil(game, () => GetStoryLine() != line);
-                Engine.storyUIManager.AutoOn(evenIfAlreadyOn: false);
+                Engine.storyUIManager.AutoOn(isStoryStart: false);
             });
             Assert.Equal(pageKinds, seenKinds.Order());
         }
@@ -291,7 +291,7 @@ public sealed class StoryTests
         void PlayStory(Action<(string Label, int Line), int> onFrame)
         {
             OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
-            Engine.storyUIManager.AutoOn(evenIfAlreadyOn: false);
+            Engine.storyUIManager.AutoOn(isStoryStart: false);
             int frames = 0;
             for (var line = GetStoryLine(); !HasEnded; game.RunFrame())
             {

@@ -182,7 +182,7 @@ public sealed class SoundTests : IDisposable
         foreach (bool isRestarted in (bool[])[false, true])
         {
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-            m_music.StopAfterScreen();
+            m_music.StopWithNextScreen();
             if (isRestarted) m_music.BgmReset();
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
             m_music.StopMusicOfClosedScreen();

@@ -52,7 +52,8 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
             return;
         background.BgPath = picture.mFileName;
         background.SetTextrue();
-        background.WriteBoard(picture.mFileType);
+        string boardLines = picture.mFileType;
+        background.WriteDeparturesBoard(boardLines);
         FadeIn(background.spriteRenderer, Colour.White, WaitType);
     }
 
@@ -115,7 +116,7 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
             return;
         illustration.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
         var previousPicture = stage.storyIllustMainList.Find(other => other != illustration && other.Object.Active);
-        illustration.WriteBoard(picture.mFileType, previousPicture);
+        illustration.WriteDeparturesBoard(picture.mFileType, previousPicture);
         FadeIn(illustration.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
         FadeIn(illustration.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
         m_engine.inputManager.setStatusWait(); // for a tap

@@ -1,4 +1,5 @@
 using Quorel.Features.Story.Data;
+using Quorel.Features.Story.Stage;
 
 namespace Quorel.Features.Story.Commands;
 
@@ -98,7 +99,7 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         foreach (string names in (string[])[m_dataScenario.mArg3,
             m_dataScenario.mArg4, m_dataScenario.mArg5, m_dataScenario.mArg6])
             foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isRemembered: true);
+                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isLasting: true);
         Speak(stopOthers: false);
     }
 
@@ -147,7 +148,7 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
     {
         string faceNumber = m_dataScenario.mArg2;
         if (m_dataLoader.HasChara(SubjectLabel) && faceNumber != "")
-            m_engine.GetCharactor(SubjectLabel).SetFace((int)ParseNumber(faceNumber, 1));
+            m_engine.GetCharactor(SubjectLabel).SetFace((int)ParseNumber(faceNumber, StoryChrMain.OrdinaryFace));
     }
 }
 
@@ -155,7 +156,7 @@ sealed class StoryCommandFaceOff(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(SubjectLabel)) m_engine.GetCharactor(SubjectLabel).SetFace(1);
+        if (m_dataLoader.HasChara(SubjectLabel)) m_engine.GetCharactor(SubjectLabel).SetFace(StoryChrMain.OrdinaryFace);
     }
 }
 

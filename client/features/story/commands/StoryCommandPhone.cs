@@ -50,7 +50,7 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
 
     public override void WaitForTap() => m_engine.zoreManager.WaitForTap();
     public override sbyte Wait() =>
-        m_dataScenario.IsInstant() ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
+        m_dataScenario.IsInstant() ? StorySetting.kNoWait : StayInAutoMode(m_engine.zoreManager.IsWaitZore());
     public override bool IsHistory() => !m_dataScenario.IsInstant(); // can the player step back to it?
 }
 
@@ -75,7 +75,7 @@ sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
     public override sbyte Wait() =>
         WaitType == StorySetting.WaitType.NoWait
             ? StorySetting.kNoWait
-            : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
+            : StayInAutoMode(m_engine.duzurManager.IsWaitDuzurCommand());
     public override bool IsHistory() => WaitType != StorySetting.WaitType.NoWait; // can the player step back to it?
 }
 
@@ -94,7 +94,7 @@ abstract class StoryCommandPause(StoryScenarioData row) : StoryCommandBase(row)
 
     float m_currentTime;
 
-    protected sbyte Pause(sbyte waitResult)
+    protected sbyte StayInAutoMode(sbyte waitResult)
     {
         if (waitResult != StorySetting.kNoWait) return waitResult;
         if (m_engine.scenarioPlayer.isAuto)

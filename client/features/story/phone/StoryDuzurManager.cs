@@ -64,7 +64,7 @@ public sealed class StoryDuzurManager : Component
             waveCount, HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", finishDel: null);
-        var photo = getItem(info, hasSteppedBack: AppearsAtOnce);
+        var photo = getItem(info, restoresWaves: AppearsAtOnce);
         View.Reposition();
         bool isImmediate = AppearsAtOnce;
         if (isImmediate) Engine.historyManager.EndInstantPlayback();
@@ -77,12 +77,12 @@ public sealed class StoryDuzurManager : Component
         if (waitsForTap) CenterOn(photo, springStrength, isImmediate);
     }
 
-    /// <param name="hasSteppedBack">Whether the player has stepped back, which also restores his wave.</param>
-    StoryDuzurItem getItem(DuzurItemInfo info, bool hasSteppedBack)
+    /// <param name="restoresWaves">Whether the photo gets its waves back, since the player has stepped back.</param>
+    StoryDuzurItem getItem(DuzurItemInfo info, bool restoresWaves)
     {
         if (m_duzurItemList.TryGetValue(info.Key, out var item))
         {
-            if (hasSteppedBack) item.SetGood(info.Good, info.IsGood);
+            if (restoresWaves) item.SetGood(info.Good, info.IsGood);
             return item;
         }
         return m_duzurItemList[info.Key] = View.CreateItem(info);
@@ -165,7 +165,7 @@ public sealed class StoryDuzurManager : Component
         foreach (var savedPost in savedPosts.Values)
         {
             var copiedPost = savedPost with { };
-            getItem(copiedPost, hasSteppedBack: true).On(finishDel: null);
+            getItem(copiedPost, restoresWaves: true).On(finishDel: null);
         }
         View.Reposition();
         if (m_duzurItemList.TryGetValue(centredKey, out var photo))

@@ -42,7 +42,7 @@ public sealed class StoryZoreItem : Component
     {
         get
         {
-            bool isStamp = m_base == null;
+            bool isStamp = m_base == null; // a stamp has no balloon
             int lineCount = StoryZoreItemInfo.Label.Split('\n').Length;
             return isStamp ? StampSize : lineCount * LineHeight + Margin;
         }

@@ -72,9 +72,9 @@ public sealed class StoryZoreManager : Component
         m_isStarted = true;
         m_zoreStartStatus = ZoreEffectStatus.Play;
         var (usualTop, usualBottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
-        string reachedEdge = row.mArg2;
-        bool reachesTop = reachedEdge is KEY_Full or KEY_Top;
-        bool reachesBottom = reachedEdge is KEY_Full or KEY_Bottom;
+        string messengerReach = row.mArg2;
+        bool reachesTop = messengerReach is KEY_Full or KEY_Top;
+        bool reachesBottom = messengerReach is KEY_Full or KEY_Bottom;
         View.SetAnchor(reachesTop ? ANCHOR_TOP : usualTop, reachesBottom ? ANCHOR_BOTTOM : usualBottom);
         zoreStart(position: row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }

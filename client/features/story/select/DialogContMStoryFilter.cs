@@ -10,6 +10,7 @@ public sealed class DialogContMStoryFilter : Component
         public CommonSortButton m_btn01 = null!, m_btn02 = null!, m_btn03 = null!;
         public CommonSortButton? m_btn04;
         CommonSortButton? m_commonSortButton;
+        CommonSortButton? LitButton { get => m_commonSortButton; set => m_commonSortButton = value; }
 
         public CommonSortButton[] Buttons =>
             m_btn04 == null ? [m_btn01, m_btn02, m_btn03] : [m_btn01, m_btn02, m_btn03, m_btn04];
@@ -33,8 +34,8 @@ public sealed class DialogContMStoryFilter : Component
 
         void SelectButton(CommonSortButton button)
         {
-            m_commonSortButton?.EnableButtonColor(false);
-            m_commonSortButton = button;
+            LitButton?.EnableButtonColor(false);
+            LitButton = button;
             button.EnableButtonColor(true);
         }
     }

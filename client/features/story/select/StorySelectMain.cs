@@ -16,7 +16,7 @@ public sealed partial class StorySelectMain : Component
     public delegate IEnumerator SetEvent02Delegate(int eventId, Action act);
     public delegate void inDialogSimpleDelegate(string title, string message);
 
-    const int FirstChorusTroupe = (int)Sys.TeamType.Others;
+    const int OthersTroupe = (int)Sys.TeamType.Others;
 
     [Authored] StoryCtrlTabR m_storyCtrlTabR = null!;
     [Authored] StoryCtrlSortBtnMain01 m_storyCtrlSortBtnMain01 = null!;
@@ -125,9 +125,9 @@ public sealed partial class StorySelectMain : Component
         Action? fillList = Screen.storyPageType switch
         {
             StoryPageType.Main02 when isActOpen => () => setListMain02(id),
-            StoryPageType.Back02 when team is { teamType: < FirstChorusTroupe } =>
+            StoryPageType.Back02 when team is { teamType: < OthersTroupe } =>
                 () => setListBack02(team.teamType, id),
-            StoryPageType.Back02 when team != null => () => setListBack02(FirstChorusTroupe, team.teamType),
+            StoryPageType.Back02 when team != null => () => setListBack02(OthersTroupe, team.teamType),
             StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id) => () => setListEvent02(id),
             StoryPageType.Mini02 when team != null => () => setListMini02(team.teamType, id),
             _ => null
@@ -184,13 +184,13 @@ public sealed partial class StorySelectMain : Component
     void BringIn(StoryPageType page, Action? onShown)
     {
         var panel = PanelOf(page);
-        bool isTabPage = page < StoryPageType.Cross;
+        bool leadsToEpisodeList = page < StoryPageType.Cross;
         panel.SetActive(true);
-        if (isTabPage)
+        if (leadsToEpisodeList)
         {
             // If the list were laid out only with the next frame, it would begin with its first row again.
             panel.Reposition();
-            panel.Refresh(panel.FirstRowFor(ChosenTroupe));
+            panel.Refresh(panel.FirstItemFor(ChosenTroupe));
         }
         ButtonsOf(page)?.Play(Screen.inAnimationName);
         if (page is StoryPageType.Event01 or StoryPageType.Event02 && !AreBookmarksShown)
@@ -204,7 +204,7 @@ public sealed partial class StorySelectMain : Component
         {
             AppUICollider.ReleaseTouches();
             onShown?.Invoke();
-            if (!isTabPage) panel.Refresh();
+            if (!leadsToEpisodeList) panel.Refresh();
         });
     }
 
@@ -357,16 +357,16 @@ public sealed partial class StorySelectMain : Component
     void setTitleBar(StoryPageType page)
     {
         // The lines of a title follow each other, beginning with the title itself.
-        var (group, titleLines) = page switch
+        var (titleNumber, titleLines) = page switch
         {
-            StoryPageType.Back01 or StoryPageType.Back02 => (Group: 2, TitleLines: St_Title02),
-            StoryPageType.Event01 or StoryPageType.Event02 => (Group: 3, TitleLines: St_Title05),
-            StoryPageType.Mini01 or StoryPageType.Mini02 => (Group: 4, TitleLines: St_Title04),
-            StoryPageType.Cross or StoryPageType.Camp => (Group: 5, TitleLines: St_Title07),
-            _ => (Group: 1, TitleLines: St_Title01),
+            StoryPageType.Back01 or StoryPageType.Back02 => (TitleNumber: 2, TitleLines: St_Title02),
+            StoryPageType.Event01 or StoryPageType.Event02 => (TitleNumber: 3, TitleLines: St_Title05),
+            StoryPageType.Mini01 or StoryPageType.Mini02 => (TitleNumber: 4, TitleLines: St_Title04),
+            StoryPageType.Cross or StoryPageType.Camp => (TitleNumber: 5, TitleLines: St_Title07),
+            _ => (TitleNumber: 1, TitleLines: St_Title01),
         };
-        if (group == m_titleNum) return;
-        m_titleNum = group;
+        if (titleNumber == m_titleNum) return;
+        m_titleNum = titleNumber;
         StaticMenu.Instance?.SetTitleBarText(TitleLine(0), TitleLine(1), TitleLine(2), TitleLine(3));
 
         string TitleLine(int lineIndex) => (titleLines + lineIndex).Text();
@@ -378,7 +378,7 @@ public sealed partial class StorySelectMain : Component
         mainPanelIn(Screen.storyPageType, onShown: null, isFirst: true);
         Tabs.In(Screen.inAnimationName, _ =>
         {
-            Screen.storyTutorialInfo.inAction();
+            Screen.storyTutorialInfo.inAction(); // in the tutorial, points at the list
             AppUICollider.ReleaseTouches();
         });
     }
@@ -405,6 +405,9 @@ public sealed partial class StorySelectMain : Component
     }
 
     /// <summary>The name of a troupe, also for the number of its chorus.</summary>
-    public static string TroupeName(int team) =>
-        Screen.teamInfo.GetValueOrDefault(team > FirstChorusTroupe ? team - FirstChorusTroupe : team)?.teamName ?? "";
+    public static string TroupeName(int team)
+    {
+        bool isChorus = team > OthersTroupe;
+        return Screen.teamInfo.GetValueOrDefault(isChorus ? team - OthersTroupe : team)?.teamName ?? "";
+    }
 }

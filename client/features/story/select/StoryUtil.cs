@@ -114,29 +114,29 @@ public sealed class StoryUtil : Component
         inDialogFilterBtn6(chosenButton, LessonStoryFilters, St_Dialog_Title05, callback);
 
     static void inDialogFilterBtn6(int chosenButton,
-        OrderedDictionary<int, FilterChoice> table, Words title, Action<int> callback) =>
-        OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, chosenButton, table, callback);
+        OrderedDictionary<int, FilterChoice> choices, Words title, Action<int> callback) =>
+        OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, chosenButton, choices, callback);
 
     static void inDialogFilterBtn3(int chosenButton,
-        OrderedDictionary<int, FilterChoice> table, Action<int> callback) =>
-        OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, chosenButton, table, callback);
+        OrderedDictionary<int, FilterChoice> choices, Action<int> callback) =>
+        OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, chosenButton, choices, callback);
 
     static void OpenFilterDialog(string template, Words title, int chosenButton,
-        OrderedDictionary<int, FilterChoice> table, Action<int> onConfirm)
+        OrderedDictionary<int, FilterChoice> choices, Action<int> onConfirm)
     {
         var row = UIDialogManager.CreateContent<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
         row.Label.Text = Common.DispCondition.Text();
         for (int i = 0; i < row.buttons.Length; i++)
         {
             int buttonIndex = i;
-            row.buttons[i].Object.Active = table.TryGetValue(i + 1, out var choice);
+            row.buttons[i].Object.Active = choices.TryGetValue(i + 1, out var choice);
             if (choice != null) row.buttons[i].SetLabel(choice.btnLabel);
             row.buttons[i].SetDelegate(_ => row.btnOn(buttonIndex));
         }
         // A missing choice leaves its place empty, so that the other buttons stay where they are.
         row.grid.SkipsOff = false;
         row.grid.Arrange();
-        int litIndex = table.ContainsKey(chosenButton) ? chosenButton - 1 : 0;
+        int litIndex = choices.ContainsKey(chosenButton) ? chosenButton - 1 : 0;
         row.btnOn(litIndex);
         UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () => onConfirm(row.LitIndex + 1))]);

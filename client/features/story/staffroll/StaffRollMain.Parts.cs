@@ -35,7 +35,7 @@ public abstract partial class StaffRollMain
                 var emptyLine = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
                 var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, Keep.NoPlace);
                 line.Active = true;
-                int depth = row.row;
+                int depth = row.row; // no number of a row, but how far down the line stands
                 line.Position = new(emptyLine.Position.X, -depth, 0);
                 var lineLabel = line.Get<Label>()!;
                 lineLabel.Text = row.body;

@@ -29,9 +29,10 @@ public sealed class StoryBgMain : Component
     }
 
     /// <param name="lines">The lines of the departures board; empty where there is no board, or nothing on it.</param>
-    public void WriteBoard(string lines)
+    public void WriteDeparturesBoard(string lines)
     {
-        if (lines == "" || m_boardOpacity != null) return;
+        bool hasBoard = m_boardOpacity != null;
+        if (lines == "" || hasBoard) return;
         var board = StoryEngine.Current.GetPrefab(BoardPath, spriteRenderer.Object);
         m_boardOpacity = board.FindFirst<Opacity>()!;
         m_boardOpacity.Value = 0;

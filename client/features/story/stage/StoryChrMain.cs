@@ -6,6 +6,7 @@ namespace Quorel.Features.Story.Stage;
 public sealed class StoryChrMain : Component
 {
     const string Path_StoryMain = "Prefab/3D/StoryMain/", Path_Emotion = "Story_Emo{0:D2}";
+    public const int OrdinaryFace = 1;
     static readonly Colour s_greyedOutTint = new(128, 128, 128);
 
     /// <summary>The tint of people who are greyed out: like evening light, since plain grey looks dusty.</summary>
@@ -28,7 +29,7 @@ public sealed class StoryChrMain : Component
     public float default_z { get; set; }
 
     /// <summary>The depth at which the person stands while somebody else speaks.</summary>
-    public float ListeningDepth { get => default_z; set => default_z = value; }
+    public float GreyedOutDepth { get => default_z; set => default_z = value; }
     public SpriteDecal spriteDecal => m_spriteDecal;
     public Picture spriteRenderer => m_spriteRenderer;
 
@@ -43,14 +44,14 @@ public sealed class StoryChrMain : Component
         m_spriteDecal.Atlas = path_face.IsNullOrWhiteSpace()
             ? null
             : AppResourceManager.Load<Atlas>(path_face, AppSceneStoryMain.TagName);
-        if (m_spriteDecal.Atlas != null) SetFace(1);
+        if (m_spriteDecal.Atlas != null) SetFace(OrdinaryFace);
         Object.Position = pos;
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
         bool isMirrored = pos.X > 0;
         Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
-        ListeningDepth = pos.Z;
+        GreyedOutDepth = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
-        SetGreyedOut(isGreyedOut: false, isRemembered: true);
+        SetGreyedOut(isGreyedOut: false, isLasting: true);
     }
 
     public void SetTexture()
@@ -92,25 +93,25 @@ public sealed class StoryChrMain : Component
                 Object.Active = false;
             });
 
-    /// <param name="isRemembered">Whether the state is kept. Otherwise it lasts only until
+    /// <param name="isLasting">Whether the state is kept. Otherwise it lasts only until
     /// <see cref="LoadGreyedOut"/>.</param>
-    public void SetGreyedOut(bool isGreyedOut, bool isRemembered)
+    public void SetGreyedOut(bool isGreyedOut, bool isLasting)
     {
         if (isGreyedOut && isMove) return;
-        if (isRemembered) m_isGreyedOut = isGreyedOut;
+        if (isLasting) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
-        const float frontDepthDivisor = 100;
-        float frontDepth = ListeningDepth / frontDepthDivisor;
-        float depth = isGreyedOut ? ListeningDepth : frontDepth;
-        if (isRemembered) Object.Position = Object.Position with { Z = depth };
+        const float speakerDepthDivisor = 100;
+        float speakerDepth = GreyedOutDepth / speakerDepthDivisor;
+        float depth = isGreyedOut ? GreyedOutDepth : speakerDepth;
+        if (isLasting) Object.Position = Object.Position with { Z = depth };
     }
 
-    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isRemembered: true);
+    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isLasting: true);
 
     public void PlayJump(string waitType, string animeName)
     {
-        SetGreyedOut(isGreyedOut: false, isRemembered: true);
+        SetGreyedOut(isGreyedOut: false, isLasting: true);
         StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
     }
 
@@ -130,7 +131,7 @@ public sealed class StoryChrMain : Component
         }
         m_currentEmo = mark;
         mark.SetPosition(isOnRightSide, staysReadable);
-        SetGreyedOut(isGreyedOut: false, isRemembered: true);
+        SetGreyedOut(isGreyedOut: false, isLasting: true);
         mark.Play(waitType, mark.Off);
     }
 

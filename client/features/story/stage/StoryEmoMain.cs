@@ -23,7 +23,8 @@ public sealed class StoryEmoMain : Component
     public void Init(int emotion_no)
     {
         bool isMusicalNote = emotion_no == No_Note;
-        if (isMusicalNote && AppView.IsAspectOver) Object.Position = new(0, PosY_Note, 0);
+        bool isWiderThanDesign = AppView.IsAspectOver;
+        if (isMusicalNote && isWiderThanDesign) Object.Position = new(0, PosY_Note, 0);
     }
 
     public void SetPosition(bool isOnRightSide, bool staysReadable)

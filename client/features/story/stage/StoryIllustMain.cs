@@ -12,6 +12,6 @@ public sealed class StoryIllustMain : Component
 
     /// <summary>Sets the text of the departures board, if the picture shows one.</summary>
     /// <param name="previousPicture">The previous picture, if it is still on the stage.</param>
-    public void WriteBoard(string lines, StoryIllustMain? previousPicture) =>
+    public void WriteDeparturesBoard(string lines, StoryIllustMain? previousPicture) =>
         board?.Write(lines, previousPicture?.board is { Object.Active: true } previousBoard ? previousBoard : null);
 }

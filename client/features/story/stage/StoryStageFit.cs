@@ -9,7 +9,7 @@ public sealed class StoryStageFit : Component
     public const float BackgroundWidth = 1720, BackgroundHeight = 900;
 
     /// <summary>The distance from the stage's middle down to a background's lower edge.</summary>
-    public const float BackgroundFoot = 360;
+    public const float BackgroundBelowMiddle = 360;
 
     /// <summary>
     /// How much higher than the window a background must be, since it stands further back, and so looks smaller.
@@ -48,13 +48,13 @@ public sealed class StoryStageFit : Component
         bool fillsWindow = m_fills;
         if (fillsWindow)
         {
-            float neededHeight = height + BackgroundFoot - UiRoot.DesignHeight / 2 + HeightReserve;
+            float neededHeight = height + BackgroundBelowMiddle - UiRoot.DesignHeight / 2 + HeightReserve;
             float neededWidth = width * WidthFactor;
             scale = MathF.Max(1, MathF.Max(neededHeight / BackgroundHeight, neededWidth / BackgroundWidth));
         }
         Object.Scale = new(scale, scale, 1);
         float moveWithEdge = -edgeDistance * m_shareOfEdgeMove;
-        float moveByGrowth = BackgroundFoot * (scale - 1); // keeps the lower edge where it is
+        float moveByGrowth = BackgroundBelowMiddle * (scale - 1); // keeps the lower edge where it is
         Object.Position = Object.Position with { Y = moveWithEdge + moveByGrowth };
     }
 }

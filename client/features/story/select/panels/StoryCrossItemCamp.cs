@@ -11,14 +11,14 @@ public sealed class StoryCrossItemCamp : Component
 
     public bool HasSample => m_btnRead.Object.Active;
 
-    public void SetCampItem02(StoryData.OtherStories otherStories)
+    public void SetCampItem02(StoryData.OtherStories story)
     {
-        m_labelTitle.Text = StoryCrossItemCross.TitleOf(otherStories);
-        m_labelName.Text = StoryCrossItemCross.FirstNameOn(otherStories.cardId1);
-        m_textureChr01.Texture = StoryCrossItemCross.IconOf(otherStories.cardId1);
-        m_btnRead.Object.Active = otherStories is { openFlag: false, sampleFlag: true };
+        m_labelTitle.Text = StoryCrossItemCross.TitleOf(story);
+        m_labelName.Text = StoryCrossItemCross.FirstNameOn(story.cardId1);
+        m_textureChr01.Texture = StoryCrossItemCross.IconOf(story.cardId1);
+        m_btnRead.Object.Active = story is { openFlag: false, sampleFlag: true };
         StoryRows.SetTap(m_btnRead.Object,
-            () => AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.CampSample, 0, otherStories.storyId, null),
+            () => AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.CampSample, 0, story.storyId, null),
             AppSound.BasicSeCue.Ok);
     }
 }

@@ -6,10 +6,10 @@ public sealed class StoryCrossItemCross : Component
     [Authored] Label m_labelName = null!, m_labelTitle = null!;
     [Authored] Picture m_textureChr01 = null!, m_textureChr02 = null!;
 
-    public void SetCrossItem02(StoryData.OtherStories otherStories)
+    public void SetCrossItem02(StoryData.OtherStories story)
     {
-        int[] cards = otherStories.Cards;
-        m_labelTitle.Text = TitleOf(otherStories);
+        int[] cards = story.Cards;
+        m_labelTitle.Text = TitleOf(story);
         m_labelName.Text = St_Crossstory01.Text(FirstNameOn(cards[0]), FirstNameOn(cards[^1]));
         m_textureChr01.Texture = IconOf(cards[0]);
         m_textureChr02.Texture = IconOf(cards[^1]);

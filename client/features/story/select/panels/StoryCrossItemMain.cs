@@ -33,18 +33,18 @@ public sealed class StoryCrossItemMain : Component
 
         WidgetColorContainer m_baseColorContainer => m_collider.Object.Get<WidgetColorContainer>()!;
 
-        public void InitCtrlCross(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+        public void InitCtrlCross(OtherStories story, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
-            Init(otherStories, StoryType.Cross,
-                () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text13, otherStories.Cards)));
-            m_ctrlCross.SetCrossItem02(otherStories);
+            Init(story, StoryType.Cross,
+                () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text13, story.Cards)));
+            m_ctrlCross.SetCrossItem02(story);
         }
 
-        public void InitCtrlCamp(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+        public void InitCtrlCamp(OtherStories story, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
-            Init(otherStories, StoryType.Camp,
-                () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text17, otherStories.Cards)));
-            m_ctrlCamp.SetCampItem02(otherStories);
+            Init(story, StoryType.Camp,
+                () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text17, story.Cards)));
+            m_ctrlCamp.SetCampItem02(story);
             if (m_ctrlCamp.HasSample) m_locked.Active = false; // the sample can be read
         }
 

@@ -19,7 +19,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     int m_pageNum = 1;
 
     /// <summary>The number of the row with the story that was read last, from 1. The list scrolls there.</summary>
-    int LastReadRow { get => m_pageNum; set => m_pageNum = value; }
+    int RowOfLastReadStory { get => m_pageNum; set => m_pageNum = value; }
 
     /// <summary>Whether the newest stories come first, and stories of two cards above those of the camps.</summary>
     bool IsNewestFirst { get => m_order; set => m_order = value; }
@@ -72,26 +72,26 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         var stories = Screen.Data.OtherStoriesData;
         for (int i = 0; i < stories.Count; i++)
         {
-            var story = stories[i];
-            int key = getListIndex(story.storyType, story.linkItemType, story.storyId);
-            var (template, nameEnding) = story.linkItemType switch
+            var entry = stories[i];
+            int key = getListIndex(entry.storyType, entry.linkItemType, entry.storyId);
+            var (template, nameEnding) = entry.linkItemType switch
             {
                 EnumLinkItemType.Title => (Template: "Story_Cross_Item_Title", NameEnding: "_title"),
                 EnumLinkItemType.Blank => (Template: "Story_Cross_Item_Blank", NameEnding: "_blank"),
                 _ => (Template: "Story_Cross_Item", NameEnding: ""),
             };
-            string name = $"{story.storyType}{key}{nameEnding}";
+            string name = $"{entry.storyType}{key}{nameEnding}";
             var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, name);
-            bool isCamp = story.storyType == EnumCrossType.Camp;
-            if (story.IsHeading)
+            bool isCamp = entry.storyType == EnumCrossType.Camp;
+            if (entry.IsHeading)
             {
                 if (isCamp) row.CtrlTitle!.InitCamp();
                 else row.CtrlTitle!.InitCross();
             }
-            else if (story.IsStory)
+            else if (entry.IsStory)
             {
-                if (isCamp) row.CtrlItem!.InitCtrlCamp(story, m_inDialogSimple);
-                else row.CtrlItem!.InitCtrlCross(story, m_inDialogSimple);
+                if (isCamp) row.CtrlItem!.InitCtrlCamp(entry, m_inDialogSimple);
+                else row.CtrlItem!.InitCtrlCross(entry, m_inDialogSimple);
             }
             if (i % RowsPerFrame == 0) yield return null;
         }
@@ -123,7 +123,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         buttons.OrderButton.SetSprite(GetSortSpriteName(IsNewestFirst));
         var stories = Screen.Data.OtherStoriesData;
         stories.Sort(compareSort);
-        LastReadRow = 1;
+        RowOfLastReadStory = 1;
         int rowNumber = 1;
         int shownStoriesOfType = 0;
         for (int i = 0; i < stories.Count; i++)
@@ -142,7 +142,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
                 shownStoriesOfType++;
                 var page = story.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, story.storyId))
-                    LastReadRow = rowNumber;
+                    RowOfLastReadStory = rowNumber;
             }
             var storyItem = m_scrollViewItemList[getListIndex(story.storyType, story.linkItemType, story.storyId)];
             if (storyItem.LabelBlank is { } blankLabel)
@@ -155,10 +155,10 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             if (!story.hideFlag) rowNumber++;
         }
         Reposition();
-        Refresh(LastReadRow);
+        Refresh(RowOfLastReadStory);
     }
 
-    public override void Refresh() => Refresh(LastReadRow);
+    public override void Refresh() => Refresh(RowOfLastReadStory);
 
     /// <param name="sortAction">Called with the chosen year and the chosen kind of stories after OK.</param>
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)

@@ -39,10 +39,10 @@ public abstract class StoryPanel01Base : Component
     public virtual void Refresh() => m_scrollViewCamera.Refresh(resetPos: true);
 
     /// <summary>The row with which the list begins when the player comes back from a troupe's actor, from 1.</summary>
-    public virtual int FirstRowFor(int troupe) => troupe;
+    public virtual int FirstItemFor(int troupe) => troupe;
 
-    /// <param name="pageNum">The row that stands first, from 1.</param>
-    public virtual void Refresh(int pageNum) => m_scrollViewCamera.Refresh(pageNum);
+    /// <param name="firstItemNumber">The row that stands first, from 1.</param>
+    public virtual void Refresh(int firstItemNumber) => m_scrollViewCamera.Refresh(firstItemNumber);
 
     /// <summary>Creates a row, which stays as long as the page.</summary>
     protected T Create<T>(string template, string name) where T : Component

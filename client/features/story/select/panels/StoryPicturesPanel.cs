@@ -9,7 +9,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     int m_fittingPictureCount;
 
     /// <summary>The picture that stands first. Kept while the window is large enough for all pictures.</summary>
-    int m_firstPictureNumber = 1;
+    int m_firstItemNumber = 1;
 
     Vector2 VisibleSize
     {
@@ -24,7 +24,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     /// The number of the picture with which the list begins: the one with new episodes if that would otherwise lie
     /// outside the window, else the first one.
     /// </summary>
-    public override int FirstRowFor(int troupe)
+    public override int FirstItemFor(int troupe)
     {
         int newPictureIndex = m_shownIds.FindIndex(HasNew);
         bool liesOutside = newPictureIndex >= m_fittingPictureCount;
@@ -36,10 +36,10 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     protected override void Begin()
     {
         var camera = m_scrollViewCamera.Object.Get<UIDraggableCamera>()!;
-        camera.OnCameraDrag += () => m_firstPictureNumber = m_scrollViewCamera.FirstPage;
+        camera.OnCameraDrag += () => m_firstItemNumber = m_scrollViewCamera.FirstPage;
     }
 
-    public override void Refresh(int pageNum) => base.Refresh(m_firstPictureNumber = pageNum);
+    public override void Refresh(int firstItemNumber) => base.Refresh(m_firstItemNumber = firstItemNumber);
 
     protected void ArrangePictures()
     {
@@ -55,14 +55,14 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         if (hasRoomForAll) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
-        m_firstPictureNumber = 1;
+        m_firstItemNumber = 1;
     }
 
     protected override void Tick(float step)
     {
         if (m_shownIds.Count == 0 || VisibleSize == m_visibleSize) return;
-        int firstPictureNumber = m_firstPictureNumber;
+        int firstItemNumber = m_firstItemNumber;
         ArrangePictures();
-        Refresh(firstPictureNumber);
+        Refresh(firstItemNumber);
     }
 }
