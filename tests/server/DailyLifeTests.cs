@@ -643,7 +643,8 @@ public sealed class DailyLifeTests
         await client.Register();
         await client.EnterGame();
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.FirstDraw });
-        await client.Get(Calls.ScoutPlay, new() { scout_id = 1, consume_type = 3 });
+        await client.Get(Calls.ScoutPlay,
+            new() { scout_id = 1, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous });
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
         server.ChangePlayer(visit =>
         {

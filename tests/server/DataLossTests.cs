@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Core;
 using Quorel.Server;
 using Quorel.Server.Storage;
 
@@ -48,7 +49,8 @@ public sealed class DataLossTests
         {
             await client.Get(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7 }] });
-            await client.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
+            await client.Get(Calls.ScoutPlay,
+                new() { scout_id = 2, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous });
             await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         });
         returningPlayer.ComputerClock.PassHours(23);

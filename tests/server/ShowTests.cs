@@ -104,12 +104,13 @@ public sealed class ShowTests
         const int leftCapsules = 5, pointsPerCapsule = 50;
         server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == EventIds.Duels)
             .remaining_event_point = leftCapsules * pointsPerCapsule);
+        const int oneCapsule = 1, manyCapsules = 2;
         var capsuleAnswer = await client.Get(Calls.ScoutPebbpon,
-            new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 2 });
+            new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = manyCapsules });
         Assert.Equal((5, 1), (capsuleAnswer.pebbpon!.item_event_info!.Length, capsuleAnswer.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.ScoutPebbpon,
-                new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 1 })).status_code);
+                new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = oneCapsule })).status_code);
     }
 
     /// <summary>A cast, and what it adds to the play's 250 points.</summary>
