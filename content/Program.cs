@@ -115,7 +115,7 @@ public static class Program
 
     static int FetchRecordings(string recordingsFile)
     {
-        var notes = new Orchestra(ProjectFolder.Content).RecordedKeys
+        var notes = new Orchestra(ProjectFolder.Content).NotesWithRecording
             .Select(note => (note.Bank, note.Program, note.Key));
         string bandFile = Orchestra.GetRecordingsPath(ProjectFolder.Content);
         int count = new Recordings(recordingsFile).WriteSubset(notes, bandFile);

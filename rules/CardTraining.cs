@@ -18,7 +18,7 @@ public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? 
 
 /// <summary>What a level-up costs and brings.</summary>
 public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins,
-    int StarLevels, int StarExp, bool LevelMax, bool StarMax);
+    int StarLevels, int StarExp, bool IsLevelMax, bool IsStarLevelMax);
 
 /// <summary>Computes what a card gains when other cards are given away for it.</summary>
 public static class CardTraining

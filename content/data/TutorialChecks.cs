@@ -19,7 +19,7 @@ public static class TutorialChecks
             TutorialJobs.ReadRows(contentFolder, "navis"));
         return
         [
-            .. FindSilentRows("guides", guides, "id"), .. FindSilentRows("navis", navis, "step"),
+            .. FindRowsWithoutText("guides", guides, "id"), .. FindRowsWithoutText("navis", navis, "step"),
             .. new WorldTexts(contentFolder)["Tutorial"].Where(static text => string.IsNullOrWhiteSpace(text.Value))
                 .Select(static text => $"texts/Tutorial: {text.Key} is empty"),
             .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !HasRow(guides, "id", (int)type))
@@ -29,7 +29,8 @@ public static class TutorialChecks
                 .Select(static step => $"navis: nothing is said at {step}"),
         ];
 
-        static IEnumerable<string> FindSilentRows(string table, List<Dictionary<string, string>> rows, string key) =>
+        static IEnumerable<string> FindRowsWithoutText(string table,
+            List<Dictionary<string, string>> rows, string key) =>
             rows.Where(static row => string.IsNullOrWhiteSpace(row.GetValueOrDefault("text")))
                 .Select(row => $"{table}: {row[key]} says nothing");
 

@@ -14,7 +14,7 @@ static class FilmSounds
     const float EndlessFadeSeconds = 0.5f;
 
     /// <summary>How much quieter the music is while a voice speaks, in decibels.</summary>
-    const float SpeechGain = -7;
+    const float MusicGainUnderSpeech = -7;
 
     /// <summary>Seconds in which the music gets quieter before a voice, and louder after it.</summary>
     const float SpeechFadeSeconds = 0.15f;
@@ -69,7 +69,8 @@ static class FilmSounds
         for (int i = Math.Max(0, fadeStart); i < Math.Min(music.Length, fadeEnd); i++)
         {
             int edgeDistance = Math.Min(i - fadeStart, fadeEnd - i);
-            float gain = Signal.DecibelsToGain(SpeechGain * Math.Clamp(edgeDistance / (float)fadeLength, 0, 1));
+            float fadeProgress = Math.Clamp(edgeDistance / (float)fadeLength, 0, 1);
+            float gain = Signal.DecibelsToGain(MusicGainUnderSpeech * fadeProgress);
             music.Left[i] *= gain;
             music.Right[i] *= gain;
         }

@@ -53,7 +53,7 @@ sealed class FilmStage : IDisposable
     const int ConfettiCount = 70;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
-    static readonly (string Name, float ViewShare)[] s_layers =
+    static readonly (string Name, float ShareOfViewMovement)[] s_layers =
         [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
     static readonly SKSamplingOptions s_smoothSampling = new(SKFilterMode.Linear, SKMipmapMode.None);
     static readonly SKColor[] s_confettiColours = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"),
@@ -150,13 +150,13 @@ sealed class FilmStage : IDisposable
         for (int i = 0; i < m_sheets.Length; i++)
         {
             // Far layers follow the view only in part.
-            var (layerName, viewShare) = (s_layers[i].Name, s_layers[i].ViewShare);
+            var (layerName, shareOfViewMovement) = (s_layers[i].Name, s_layers[i].ShareOfViewMovement);
             foreach (var (thing, picture) in m_things)
                 if (thing.CoveringLayer == layerName)
-                    DrawThing(canvas, thing, picture, progress, viewX * viewShare);
+                    DrawThing(canvas, thing, picture, progress, viewX * shareOfViewMovement);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
-            float sheetX = -SheetSideMargin - SvgFile.WindowX - viewX * viewShare,
-                sheetY = -SheetTopMargin - SvgFile.WindowY - viewY * viewShare;
+            float sheetX = -SheetSideMargin - SvgFile.WindowX - viewX * shareOfViewMovement,
+                sheetY = -SheetTopMargin - SvgFile.WindowY - viewY * shareOfViewMovement;
             DrawPicture(canvas, m_sheets[i], sheetX, sheetY, size: 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);

@@ -14,7 +14,7 @@ public static class Lettering
     const float LineHeight = 1.1f, FeetOfLetters = .9f;
 
     /// <summary>How far below the middle of a plain line the feet of its letters are, in sizes of the font.</summary>
-    const float FeetBelowMiddle = .35f;
+    const float BaselineBelowMiddle = .35f;
     static readonly SKTypeface s_typeface = Font.Of(FontWeight.ExtraBold).Face;
 
     /// <summary>Fills a box with one to three lines of words, as large as they fit.</summary>
@@ -64,7 +64,7 @@ public static class Lettering
         words = Typography.Typeset(words);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
-        canvas.DrawText(words, box.MidX, box.MidY + font.Size * FeetBelowMiddle, SKTextAlign.Center, font, paint);
+        canvas.DrawText(words, box.MidX, box.MidY + font.Size * BaselineBelowMiddle, SKTextAlign.Center, font, paint);
     }
 
     /// <summary>Breaks words into a number of lines, of which the longest is as short as it can be.</summary>

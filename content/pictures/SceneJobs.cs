@@ -75,9 +75,9 @@ public static class SceneJobs
             if (layer == "middle" && groups.ContainsKey(LooseThingsGroup))
             {
                 // The loose things are wanted on the flat picture, and not as a sheet.
-                using var unusedSheet = DrawGroup(LooseThingsGroup);
+                using var unusedSheet = DrawOnSheetAndFlatPicture(LooseThingsGroup);
             }
-            using var sheet = DrawGroup(layer);
+            using var sheet = DrawOnSheetAndFlatPicture(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
             var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{name}_{layer}.png");
             if (layer == "sky") Drawing.WriteJpeg(part, target);
@@ -85,7 +85,7 @@ public static class SceneJobs
         }
         Drawing.WriteJpeg(flatPicture, path);
 
-        SKBitmap DrawGroup(string group)
+        SKBitmap DrawOnSheetAndFlatPicture(string group)
         {
             var sheet = Drawing.CreateBitmap((int)(Width * Scale), (int)(Height * Scale));
             using (var canvas = new SKCanvas(sheet))

@@ -9,7 +9,7 @@ namespace Quorel.Content.Pictures;
 /// </summary>
 public static class ThingJobs
 {
-    const int ThingSize = 192, SleeveSize = 280;
+    const int ThingSize = 192, SongSleeveSize = 280;
     const int GuideWidth = 700, GuideHeight = 250;
 
     public static IEnumerable<Job> All(string contentFolder)
@@ -35,8 +35,9 @@ public static class ThingJobs
                         SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
             });
         foreach (var row in ReadRows("jackets"))
-            yield return CreatePictureJob($"Img/Jacket01/Jacket01_{row["song"]}.png", row.Values, SleeveSize,
-                SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row["colour"]), uiSprites, row["sprite"]));
+            yield return CreatePictureJob($"Img/Jacket01/Jacket01_{row["song"]}.png", row.Values, SongSleeveSize,
+                SongSleeveSize,
+                canvas => DrawSongSleeve(canvas, SKColor.Parse(row["colour"]), uiSprites, row["sprite"]));
         foreach (var row in TutorialJobs.ReadRows(contentFolder, "guides"))
         {
             string[] signs = [row["first"], row["second"], row["third"]];
@@ -62,12 +63,12 @@ public static class ThingJobs
     /// <summary>
     /// Draws the sleeve of a song in one colour: a pale moon, a thing before it, and a darker spine below.
     /// </summary>
-    static void DrawSleeve(SKCanvas canvas, SKColor colour, UiSprites uiSprites, string sprite)
+    static void DrawSongSleeve(SKCanvas canvas, SKColor colour, UiSprites uiSprites, string sprite)
     {
-        const float middleX = SleeveSize / 2f, middleY = SleeveSize / 2f - 6, moonRadius = 100, thingSize = 156;
+        const float middleX = SongSleeveSize / 2f, middleY = SongSleeveSize / 2f - 6, moonRadius = 100, thingSize = 156;
         canvas.Clear(colour);
         using (var shadePaint = new SKPaint { Color = new(28, 24, 56, 60) })
-            canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shadePaint);
+            canvas.DrawRect(0, SongSleeveSize - 16, SongSleeveSize, 16, shadePaint);
         using (var moonPaint = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
             canvas.DrawCircle(middleX, middleY, moonRadius, moonPaint);
         uiSprites.DrawFitted(canvas, sprite,

@@ -12,7 +12,8 @@ public sealed class UiSprites(string contentFolder)
         [.. Directory.GetFiles(Path.Combine(contentFolder, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];
 
     public AtlasSprite this[string name] =>
-        m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");
+        m_sprites.Value.GetValueOrDefault(name)
+            ?? throw new KeyNotFoundException($"No art/ui/kit-*.svg has a sprite {name}.");
 
     /// <summary>Draws a sprite in the middle of a box, as large as it fits.</summary>
     public void DrawFitted(SKCanvas canvas, string name, SKRect box)

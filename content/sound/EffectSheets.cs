@@ -20,7 +20,7 @@ static class EffectSheets
             yield return new(bank, inputs, string.Join('\n', lines), path =>
             {
                 var cues = lines is ["*"]
-                    ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))]
+                    ? [.. orchestra.Value.Effects.Keys.Select(name => (Cue: name, Effect: name))]
                     : lines.Select(ParseCue).ToArray();
                 Write(path, cues, new(orchestra.Value, SoundFile.MusicSampleRate));
             });

@@ -19,10 +19,10 @@ static class InstrumentChecks
 
     public static Check Keys(string contentFolder) =>
         new("instruments are in tune, their keys equally loud, and what is held lasts",
-            () => Faults(new(contentFolder)));
+            () => Faults(new Orchestra(contentFolder)));
 
     static IEnumerable<string> Faults(Orchestra orchestra) =>
-        orchestra.RecordedKeys.Where(note => orchestra.Instruments[note.Instrument].RecordedPresets != null)
+        orchestra.NotesWithRecording.Where(note => orchestra.Instruments[note.Instrument].RecordedPresets != null)
             .GroupBy(static note => note.Instrument).ToArray()
             .AsParallel().AsOrdered().SelectMany(notes => Faults(orchestra, notes.Key, [.. notes]));
 

@@ -26,10 +26,10 @@ static class MusicSheets
         var lines = ReadMusicList(contentFolder);
         var songs = Songs(contentFolder).ToList();
         var cues = lines.Where(line => line[0] == "cue")
-            .Select(line => (Name: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
+            .Select(line => (Name: line[1], JoinedSongNames: string.Join(' ', line.Skip(2)))).ToList();
         // The shared stream holds the songs that are numbered for it, then all other background music.
         string[] sharedStreamSongs = [.. songs.Where(song => song.Id >= FirstSharedSongId).Select(song => song.Name)
-            .Union(cues.Select(cue => cue.Songs))];
+            .Union(cues.Select(cue => cue.JoinedSongNames))];
         string[] FindInputs(IEnumerable<string> songNames) =>
             [.. SoundFile.FindInputFiles(contentFolder),
                 .. songNames.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
@@ -39,8 +39,8 @@ static class MusicSheets
             string.Join('|', sharedStreamSongs),
             path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedStreamSongs)));
         Cue[] sharedCues = [.. cues.Select(cue => new Cue(cue.Name, CueKind.Music, StreamNumber: 1,
-            Array.IndexOf(sharedStreamSongs, cue.Songs), Loops: true))];
-        yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), FindInputs([]),
+            Array.IndexOf(sharedStreamSongs, cue.JoinedSongNames), Loops: true))];
+        yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), FindInputs(songNames: []),
             string.Join('|', cues) + string.Join('|', sharedStreamSongs),
             path => SoundFile.WriteBank(path, sharedCues, [""], []));
 

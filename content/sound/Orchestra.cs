@@ -30,7 +30,7 @@ sealed class Orchestra
     public Lazy<Recordings> Recordings { get; }
 
     /// <summary>All keys of the recordings that instruments and drums may play.</summary>
-    public IEnumerable<(string Instrument, int Bank, int Program, int Key)> RecordedKeys
+    public IEnumerable<(string Instrument, int Bank, int Program, int Key)> NotesWithRecording
     {
         get
         {

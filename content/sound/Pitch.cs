@@ -54,7 +54,8 @@ static class Pitch
     {
         // The sound is measured in parts of this many cycles. Longer parts would miss a tone that lies between two of
         // the tried pitches.
-        const int cyclesInPart = 1200 / CentsPerStep * 2;
+        const int centsPerOctave = 1200, triedPitchesPerOctave = centsPerOctave / CentsPerStep;
+        const int cyclesInPart = 2 * triedPitchesPerOctave;
         int partLength = Math.Min(sound.Length, (int)(cyclesInPart / cyclesPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * cyclesPerSample), power = 0;
         var (windowStepSin, windowStepCos) = Math.SinCos(2 * Math.PI / partLength);

@@ -69,7 +69,7 @@ sealed partial class PlayedScore
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
                 bool isFirstBeat = beatInBar < 0.01, isBetweenBeats = beatInBar % 1 > 0.01;
                 double accent = (isFirstBeat ? 0.08 : 0) - (isBetweenBeats ? 0.06 : 0);
-                double chanceOfForce = Signal.RandomFromSeeds(musicianIndex, startTick, 1) - 0.5;
+                double randomForce = Signal.RandomFromSeeds(musicianIndex, startTick, 1) - 0.5;
                 double sectionProgress = (int)(100 * note.Start / end) / 100.0; // in whole hundredths
                 string syllable = "";
                 if (musician.Singers.Length > 0) syllable = syllables.MoveNext() ? syllables.Current : "u";
@@ -78,7 +78,7 @@ sealed partial class PlayedScore
                     Start = Math.Max(0, start + noteStart),
                     Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
                     SectionVolume = Signal.Interpolate(volumes, sectionProgress),
-                    Force = note.Force + accent + 0.16 * chanceOfForce,
+                    Force = note.Force + accent + 0.16 * randomForce,
                     Seed = startTick * 64 + musicianIndex,
                     Syllable = syllable,
                 });
@@ -145,7 +145,8 @@ sealed partial class PlayedScore
                     yield return new(start, length, Pitch: 0, Drum: drumLetter, force, SlideFrom: null, Delay: 0);
                 continue;
             }
-            int[] pitches = sound == "*"
+            const string wholeChord = "*";
+            int[] pitches = sound == wholeChord
                 ? lastPitches = Chords.FindVoicing(chord, musician.LowestPitch, lastPitches)
                 : [.. sound.Split('+')
                     .Select(tone => int.TryParse(tone, out int degree)

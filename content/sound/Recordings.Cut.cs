@@ -32,8 +32,8 @@ sealed partial class Recordings
                 foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
                 {
                     short sample = instrumentZone[Setting.Sample];
-                    bool isKnownLoop = playedNotes.TryGetValue(sample, out var earlierNote) && earlierNote.Note.Loops;
-                    if (ReadNote(programZone, instrumentZone, key) is { } recordedNote && !isKnownLoop)
+                    bool isKeptAsLoop = playedNotes.TryGetValue(sample, out var earlierNote) && earlierNote.Note.Loops;
+                    if (ReadNote(programZone, instrumentZone, key) is { } recordedNote && !isKeptAsLoop)
                         playedNotes[sample] = (recordedNote, bank == DrumBank);
                 }
 

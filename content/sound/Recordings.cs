@@ -102,9 +102,10 @@ sealed partial class Recordings
     }
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
-    /// <param name="target">The setting by which a zone names what it plays. Only the shared settings lack it.</param>
+    /// <param name="contentSetting">The setting by which a zone names what it plays. Only the shared settings lack
+    /// it.</param>
     IEnumerable<Dictionary<Setting, short>> ReadZones(string zoneChunk, string settingChunk, int firstZone,
-        int endZone, Setting target, int key, int velocity)
+        int endZone, Setting contentSetting, int key, int velocity)
     {
         Dictionary<Setting, short> commonSettings = [];
         for (int zoneIndex = firstZone; zoneIndex < endZone; zoneIndex++)
@@ -117,7 +118,7 @@ sealed partial class Recordings
                 var setting = (Setting)ReadUInt16(settingChunk, i * 4);
                 zoneSettings[setting] = (short)ReadUInt16(settingChunk, i * 4 + 2);
             }
-            if (!zoneSettings.ContainsKey(target))
+            if (!zoneSettings.ContainsKey(contentSetting))
             {
                 if (zoneIndex == firstZone) commonSettings = zoneSettings;
                 continue;

@@ -46,8 +46,8 @@ static class Signal
             state ^= state << 13;
             state ^= state >> 17;
             state ^= state << 5;
-            float chance = state * (1 / 4294967296f); // from 0 to 1
-            noise[i] = (chance - 0.5f) * range;
+            float randomNumber = state * (1 / 4294967296f); // from 0 to 1
+            noise[i] = (randomNumber - 0.5f) * range;
         }
         return noise;
     }

@@ -7,8 +7,9 @@ public static class SoundChecks
 {
     public static IEnumerable<Check> All(string contentFolder) =>
     [
-        new("every cue has its effect", () => EffectSheets.FindUnknownEffects(contentFolder, new(contentFolder))),
-        new("every instrument has its recordings", () => FindSilentInstruments(new(contentFolder))),
+        new("every cue has its effect",
+            () => EffectSheets.FindUnknownEffects(contentFolder, new Orchestra(contentFolder))),
+        new("every instrument has its recordings", () => FindSilentInstruments(new Orchestra(contentFolder))),
         InstrumentChecks.Keys(contentFolder),
         new("songs can be played", () => FindUnplayableSongs(contentFolder)),
         new("instruments stay within their range", () => FindNotesOutOfRange(contentFolder)),
@@ -17,7 +18,7 @@ public static class SoundChecks
     ];
 
     static IEnumerable<string> FindSilentInstruments(Orchestra orchestra) =>
-        from note in orchestra.RecordedKeys
+        from note in orchestra.NotesWithRecording
         where orchestra.Recordings.Value.Find(note.Bank, note.Program, note.Key, Recordings.UsualVelocity).Count == 0
         group note.Key by (note.Instrument, note.Bank, note.Program) into notes
         select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} "

@@ -68,14 +68,14 @@ public static class SoundPreview
     static void WriteWav(string path, Stereo sound, int sampleRate)
     {
         using var file = new BinaryWriter(File.Create(path));
-        const short plainSamples = 1, channelCount = 2, bitsPerSample = 16, bytesPerFrame = 4;
+        const short uncompressedFormat = 1, channelCount = 2, bitsPerSample = 16, bytesPerFrame = 4;
         const int headLength = 36, formatLength = 16;
         int bytes = sound.Length * bytesPerFrame;
         file.Write(Encoding.ASCII.GetBytes("RIFF"));
         file.Write(headLength + bytes);
         file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
         file.Write(formatLength);
-        file.Write(plainSamples);
+        file.Write(uncompressedFormat);
         file.Write(channelCount);
         file.Write(sampleRate);
         file.Write(sampleRate * bytesPerFrame);

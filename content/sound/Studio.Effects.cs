@@ -114,11 +114,11 @@ sealed partial class Studio
             { Notes: { } notes } => RenderNotes(layer.Instrument!, notes, layer.Seconds),
             _ => Say(layer.Speaker!, layer.SpokenText!),
         };
-        double[] volumes = layer.Volumes ?? (diesAway ? [0, -60] : [0]);
-        bool isAlwaysFull = volumes is [0];
-        if (!isAlwaysFull)
+        double[] volumeDecibels = layer.Volumes ?? (diesAway ? [0, -60] : [0]);
+        bool hasSteadyVolume = volumeDecibels is [0];
+        if (!hasSteadyVolume)
             for (int i = 0; i < sound.Length; i++)
-                sound[i] *= Signal.DecibelsToGain(Signal.Interpolate(volumes, i / (double)sound.Length));
+                sound[i] *= Signal.DecibelsToGain(Signal.Interpolate(volumeDecibels, i / (double)sound.Length));
         Signal.Fade(sound, Math.Min(ToSamples(layer.Attack), sound.Length / 2), ToSamples(0.002));
         return sound;
     }

@@ -40,7 +40,7 @@ sealed partial class Studio
     static readonly float[] s_musicianGains = [0.24f, 0.95f, 0.19f, 0.15f];
 
     /// <summary>By which share a cent raises a frequency.</summary>
-    const double SharePerCent = 0.000578;
+    const double GrowthPerCent = 0.000578;
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
     /// sways.</param>
@@ -76,7 +76,7 @@ sealed partial class Studio
                     double vibratoGrowth = Math.Min(1.3, (time - vibratoDelay) * 2.2);
                     cents += vibratoDepth * Math.Sin(vibratoPhase) * vibratoGrowth;
                 }
-                double phaseStep = cyclesPerSample * (1 + cents * SharePerCent);
+                double phaseStep = cyclesPerSample * (1 + cents * GrowthPerCent);
                 float brightness = brightnesses[step];
                 float level = levels[step] * musicianGain;
                 float levelChange = (levels[step + 1] - levels[step]) * musicianGain / BlockLength;
@@ -106,7 +106,8 @@ sealed partial class Studio
         var brightnesses = new float[levels.Length];
         double swellDecibels = instrument.Swell * Math.Min(1, seconds / 0.6);
         double peakProgress = 0.3 + 0.4 * Signal.RandomFromSeeds(seed, 4);
-        double driftDecibels = instrument.Swell * 0.2;
+        const double driftShare = 0.2; // how much the loudness wavers, compared with the swell
+        double driftDecibels = instrument.Swell * driftShare;
         double slowDriftSpeed = 5 + 4 * Signal.RandomFromSeeds(seed, 5);
         double fastDriftSpeed = 13 + 9 * Signal.RandomFromSeeds(seed, 6);
         double phase = 6.28 * Signal.RandomFromSeeds(seed, 7);
@@ -114,12 +115,12 @@ sealed partial class Studio
         {
             double time = i * BlockLength / (double)sampleRate, progress = Math.Min(1, time / seconds);
             bool isSwelling = progress < peakProgress;
-            double fullness = isSwelling
+            double swelling = isSwelling
                 ? 0.4 + 0.6 * progress / peakProgress
                 : (1 - progress) / (1 - peakProgress);
             double drift = Math.Sin(slowDriftSpeed * time + phase) + 0.6 * Math.Sin(fastDriftSpeed * time + 2 * phase);
-            double easedFullness = fullness * (2 - fullness);
-            double decibels = swellDecibels * (easedFullness - 0.7) + driftDecibels * drift;
+            double easedSwelling = swelling * (2 - swelling);
+            double decibels = swellDecibels * (easedSwelling - 0.7) + driftDecibels * drift;
             levels[i] = Signal.DecibelsToGain(decibels);
             double fadedBrightness = instrument.FadingBrightness * (1 - Math.Exp(-time / 0.15));
             double brightness = force * (1 - fadedBrightness) * (1 + instrument.BrightnessPerDecibel * decibels);

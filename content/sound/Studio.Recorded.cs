@@ -40,7 +40,9 @@ sealed partial class Studio
                 double positionStep = Math.Pow(2,
                     (pitch + detuning + bend - recordedNote.RootKey) / 12) * recordedNote.Rate / sampleRate;
                 double decaySeconds = Math.Max(0, time - recordedNote.Attack - recordedNote.Hold);
-                double decayDecibels = Math.Min(recordedNote.Sustain, decaySeconds * 100 / recordedNote.Decay);
+                const double decibelsInDecay = 100;
+                double decayDecibels =
+                    Math.Min(recordedNote.Sustain, decaySeconds * decibelsInDecay / recordedNote.Decay);
                 float fadeIn = (float)Math.Min(1, (time + 0.0005) / recordedNote.Attack);
                 float swell = levels?[step] ?? 1;
                 float level = Signal.DecibelsToGain(recordedNote.Level - decayDecibels) * swell * fadeIn / sampleRange;

@@ -36,8 +36,9 @@ sealed partial class Studio
     {
         sound = new(Scatter(sound.Left, s_nearDelays[0]), Scatter(sound.Right, s_nearDelays[1]));
         var delayLines = s_echoDelays.Select(echo => new float[ToSamples(echo)]).ToArray();
+        const double powerOfTenAtEnd = -3; // of the echo, a thousandth is left
         var feedback = delayLines.Select(delay => (float)Math.Pow(10,
-            -3.0 * delay.Length / sampleRate / seconds)).ToArray();
+            powerOfTenAtEnd * delay.Length / sampleRate / seconds)).ToArray();
         var positions = new int[delayLines.Length];
         var (lastEchoes, smoothEchoes) = (new float[delayLines.Length], new float[delayLines.Length]);
         const float directShare = 0.8f, echoGain = 0.5f;
@@ -68,7 +69,7 @@ sealed partial class Studio
     }
 
     /// <summary>The level above which peaks are bent.</summary>
-    const float MaxUnbentLevel = 0.7f;
+    const float MaxUndistortedLevel = 0.7f;
 
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
@@ -79,14 +80,14 @@ sealed partial class Studio
         float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.FindPeak) * gain;
         // A click would sound dull with a bent peak, so short sounds rather stay quieter.
-        if (byLoudestPart && peak > MaxUnbentLevel) gain *= MaxUnbentLevel / peak;
+        if (byLoudestPart && peak > MaxUndistortedLevel) gain *= MaxUndistortedLevel / peak;
         foreach (var channel in sound.Channels)
             for (int i = 0; i < channel.Length; i++)
             {
-                float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxUnbentLevel;
+                float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxUndistortedLevel;
                 channel[i] = excess <= 0
                     ? sample
-                    : MathF.CopySign(MaxUnbentLevel + bendRange * MathF.Tanh(excess / bendRange), sample);
+                    : MathF.CopySign(MaxUndistortedLevel + bendRange * MathF.Tanh(excess / bendRange), sample);
             }
     }
 

@@ -130,14 +130,16 @@ sealed partial class Studio
     float[] Sing(string singerName, Note note, int singerIndex)
     {
         var person = orchestra.People[singerName];
-        bool isLowVoice = person.Pitch < 160;
+        const double lowVoiceHertz = 160;
+        bool isLowVoice = person.Pitch < lowVoiceHertz;
         double detuning = 0.3 * (Signal.RandomFromSeeds(singerIndex, (int)note.Pitch) - 0.5);
         double pitch = note.Pitch - (isLowVoice ? 12 : 0) + detuning;
+        const double maxBreathDecibels = -26;
         person = person with
         {
             VibratoDepth = 0.011,
             Roughness = 0,
-            Breath = Math.Min(person.Breath, -26),
+            Breath = Math.Min(person.Breath, maxBreathDecibels),
             Softness = person.Softness * 0.8
         };
         double startHertz = Signal.PitchToHertz(pitch - 0.3); // singers slide into a note from just below
@@ -208,12 +210,12 @@ sealed partial class Studio
                 vibrationIndex = (int)phase;
                 double flutter = Math.Sin(80 * time + syllableSeed) + Math.Sin(45 * time + syllableSeed)
                     + Math.Sin(29 * time);
-                double pitchChance = Signal.RandomFromSeeds(syllableSeed, vibrationIndex) - 0.5;
-                double strengthChance = Signal.RandomFromSeeds(syllableSeed, vibrationIndex, 1) - 0.5;
+                double randomPitch = Signal.RandomFromSeeds(syllableSeed, vibrationIndex) - 0.5;
+                double randomStrength = Signal.RandomFromSeeds(syllableSeed, vibrationIndex, 1) - 0.5;
                 double pitchShakeRange = 0.018 + 0.06 * person.Roughness;
                 double strengthShakeRange = 0.11 + 1.6 * person.Roughness;
-                pitchShake = pitchShakeRange * pitchChance + 0.004 * flutter;
-                strength = 1 + (float)(strengthShakeRange * strengthChance);
+                pitchShake = pitchShakeRange * randomPitch + 0.004 * flutter;
+                strength = 1 + (float)(strengthShakeRange * randomStrength);
             }
             double pitchHertz = Signal.Interpolate(hz, blockStart / (double)voice.Length);
             double phaseStep = pitchHertz * (1 + vibrato + pitchShake) / sampleRate;
@@ -221,20 +223,20 @@ sealed partial class Studio
             double mouthOpening = Ease(time / mouthOpenTime);
             double secondVowelShare = Ease((time - secondVowelTime) / secondVowelSeconds);
             double mouthClosing = 0.7 * Ease((time - mouthClosingTime) / (voiceSeconds - mouthClosingTime));
-            for (int k = 0; k < ResonanceCount; k++)
+            for (int resonance = 0; resonance < ResonanceCount; resonance++)
             {
                 // The two highest resonances don't move.
-                int steadyHertz = 500 + 1000 * k;
-                double resonanceHertz = k > 3
+                int steadyHertz = 500 + 1000 * resonance;
+                double resonanceHertz = resonance > 3
                     ? steadyHertz
-                    : firstHertz[k] + mouthOpening * (vowelHertz[k] - firstHertz[k])
-                        + secondVowelShare * (secondVowelHertz[k] - vowelHertz[k])
-                        + mouthClosing * (finalHertz[k] - secondVowelHertz[k]);
+                    : firstHertz[resonance] + mouthOpening * (vowelHertz[resonance] - firstHertz[resonance])
+                        + secondVowelShare * (secondVowelHertz[resonance] - vowelHertz[resonance])
+                        + mouthClosing * (finalHertz[resonance] - secondVowelHertz[resonance]);
                 resonanceHertz = Math.Min(resonanceHertz * person.Brightness, sampleRate * 0.45);
-                double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / sampleRate);
-                lastOutputShares[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / sampleRate);
-                olderOutputShares[k] = -damping * damping;
-                inputShares[k] = 1 - lastOutputShares[k] - olderOutputShares[k];
+                double damping = Math.Exp(-Math.PI * s_resonanceWidths[resonance] / sampleRate);
+                lastOutputShares[resonance] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / sampleRate);
+                olderOutputShares[resonance] = -damping * damping;
+                inputShares[resonance] = 1 - lastOutputShares[resonance] - olderOutputShares[resonance];
             }
             for (int i = blockStart, end = Math.Min(blockStart + BlockLength, voice.Length); i < end; i++)
             {
@@ -243,11 +245,12 @@ sealed partial class Studio
                 double throatOpenness = phase - Math.Floor(phase);
                 float breath = breathNoise[(breathStart + i) % breathNoise.Length] * breathGain;
                 double sample = ReadWave(source, phase) * strength + breath * (0.4 + 1.2 * throatOpenness);
-                for (int k = 0; k < ResonanceCount; k++)
+                for (int resonance = 0; resonance < ResonanceCount; resonance++)
                 {
-                    sample = inputShares[k] * sample
-                        + lastOutputShares[k] * lastOutputs[k] + olderOutputShares[k] * olderOutputs[k];
-                    (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], sample);
+                    sample = inputShares[resonance] * sample
+                        + lastOutputShares[resonance] * lastOutputs[resonance]
+                        + olderOutputShares[resonance] * olderOutputs[resonance];
+                    (olderOutputs[resonance], lastOutputs[resonance]) = (lastOutputs[resonance], sample);
                 }
                 voice[i] = (float)sample;
             }

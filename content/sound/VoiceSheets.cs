@@ -49,8 +49,8 @@ static class VoiceSheets
         var stageLines = new Staging.StageVoices(contentFolder).Lines;
         foreach (var (id, person) in people)
         {
-            const int voices = 8, linesOnStage = 11;
-            var stageSheet = SysSound.getCueSheetInfo(voices, category: linesOnStage, id);
+            const int voiceSheets = 8, categoryOfStageLines = 11;
+            var stageSheet = SysSound.getCueSheetInfo(voiceSheets, categoryOfStageLines, id);
             foreach (var (cue, line) in stageLines) AddLine(stageSheet, cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
             // Some people say the lines of somebody else, whose id they have instead of lines of their own.

@@ -37,7 +37,7 @@ public static class Depth
     /// just before the near one.
     /// </summary>
     public static float Of(string layer, StagedScene scene) =>
-        scene.Kind.HasFreeFront && layer == "front" ? Of("near") - JustBefore : Of(layer);
+        scene.Kind.KeepsFrontClear && layer == "front" ? Of("near") - JustBefore : Of(layer);
 
     /// <summary>Returns the depth of a spot: the lower the feet, the nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)
@@ -51,8 +51,8 @@ public static class Depth
         if (spot.CoveredBy == "") return FindDepthBehind(Of("front"), minDepthSteps: 0.1f, depthStepRange: 0.8f);
         bool isBehindLayer = Layers.Contains(spot.CoveredBy);
         if (isBehindLayer) return FindDepthBehind(Of(spot.CoveredBy), minDepthSteps: 0.1f, depthStepRange: 0.4f);
-        return scene.Things.GetValueOrDefault(spot.CoveredBy)?.Piece is { } piece
-            ? FindDepthBehind(OfPiece(piece), minDepthSteps: 0.02f, depthStepRange: 0.1f)
+        return scene.Things.GetValueOrDefault(spot.CoveredBy)?.SceneryPiece is { } piece
+            ? FindDepthBehind(OfSceneryPiece(piece), minDepthSteps: 0.02f, depthStepRange: 0.1f)
             : FindDepthBehind(Of("front"), minDepthSteps: 0, depthStepRange: 1);
 
         // Returns a depth behind a layer: by minSteps of the steps between layers for the lowest spots, and by up to
@@ -72,7 +72,7 @@ public static class Depth
     /// Returns the depth of a piece that was lifted out of a layer: just before the rest of the layer. Of two pieces,
     /// the lower one is nearer.
     /// </summary>
-    public static float OfPiece((string Layer, int X, int Y) piece)
+    public static float OfSceneryPiece((string Layer, int X, int Y) piece)
     {
         float stepsBeforeLayer = 0.3f + piece.Y * 0.00002f; // y counts downwards
         return Of(piece.Layer) - LayerStep * stepsBeforeLayer;

@@ -26,7 +26,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
             cue.Action.EndsWith("off", StringComparison.Ordinal)
                 ? []
                 : [[PlaybackLog.SoundEntry(m_sounds.FindNumber(cue.Action))]],
-        "voice" => [[PlaybackLog.VoiceEntry(int.Parse(cue.Action))]],
+        "voice" => [[PlaybackLog.VoiceEntry(int.Parse(cue.Action))]], // the action is the number of the voice
         "tell" => [[PlaybackLog.NarrationEntry(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
         "sign" => [[PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]],
         "light" or "curtain" or "rowA" => MachineryEntriesOf(cue),
@@ -50,7 +50,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
             case "state": yield return [PlaybackLog.StateEntry(cue.Who, cue.Text)]; break;
             case "name": yield return [PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
-                int message = scene.Kind.HasOwnWords ? 1 : m_texts.MessageNumber(cue.Text);
+                int message = scene.Kind.HasWordsPerActor ? 1 : m_texts.MessageNumber(cue.Text);
                 yield return
                     [.. cue.Speakers.Select(speaker => PlaybackLog.LineEntry(NameInSequence(speaker), message))];
                 if (cue.Speakers.Any(scene.Roles.Contains))
@@ -68,7 +68,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
                 yield return [PlaybackLog.MoveEntry(cue.Who, cue.Text)];
                 break;
             case "still" when IsLast(cue, s_movingKinds):
-                yield return [PlaybackLog.MoveEntry(cue.Who, "")];
+                yield return [PlaybackLog.StandingStillEntry(cue.Who)];
                 break;
             case "goes" or "at": yield return [PlaybackLog.ChangeOfPlaceEntry(cue.Who)]; break;
             case "pale": yield return [PlaybackLog.PaleEntry(cue.Who)]; break;
@@ -81,7 +81,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
                 yield return [PlaybackLog.HoldingEntry(carrier, cue.Who)];
                 break;
         }
-        if (cue.Action == "goes" && isPerson && !IsRoll(cue) && IsLast(cue, s_movingKinds))
+        if (cue.Action == "goes" && isPerson && !KeepsPoseOnWay(cue) && IsLast(cue, s_movingKinds))
             yield return [PlaybackLog.MoveEntry(cue.Who, cue.Text)];
     }
 
@@ -97,11 +97,11 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
         var laterCues = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
             .Where(other => other.Time == cue.Time && other.PartIndex == cue.PartIndex).ToList();
         bool isReplaced = laterCues.Exists(other =>
-            other.Who == cue.Who && kinds.Contains(other.Action) && !IsRoll(other));
+            other.Who == cue.Who && kinds.Contains(other.Action) && !KeepsPoseOnWay(other));
         bool isCarried = laterCues.Exists(other => other.Text == cue.Who && other.Action is "carries" or "drops");
         return !isReplaced && !isCarried;
     }
 
     /// <summary>Whether a figure rolls to another place, in the pose that it has already.</summary>
-    static bool IsRoll(StageCue cue) => cue is { Action: "goes", Text: "roll" };
+    static bool KeepsPoseOnWay(StageCue cue) => cue is { Action: "goes", Text: "roll" };
 }

@@ -15,7 +15,7 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public static class MoveFile
 {
-    const string HabitPrefix = "habit-";
+    const string IdleHabitPrefix = "habit-";
     static readonly Sys.CharaID[] s_choruses =
         [Sys.CharaID.Yawners, Sys.CharaID.Sunhats, Sys.CharaID.Umbrellas, Sys.CharaID.Mittens];
     static readonly string[] s_lookNames = ["face", "eyes", "brows", "mouth"];
@@ -57,8 +57,8 @@ public static class MoveFile
             Faces = layers.RootElement.GetProperty("faces").EnumerateObject()
                 .ToDictionary(static face => face.Name,
                     static face => face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
-            Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(HabitPrefix))
-                .ToDictionary(name => ids[name[HabitPrefix.Length..]]),
+            Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(IdleHabitPrefix))
+                .ToDictionary(name => ids[name[IdleHabitPrefix.Length..]]),
             // The faces that people make when the player tickles them.
             Tickled = Rows(contentFolder, "alive/tickled")
                 .ToDictionary(row => ids[row["who"].ToLowerInvariant()], static row => row["face"]),
@@ -78,10 +78,11 @@ public static class MoveFile
         where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {
         var tracks = new Dictionary<TJoint, List<Motion<TJoint>.Key>>();
-        var looks = new List<Motion<TJoint>.Look>();
+        var faceChanges = new List<Motion<TJoint>.Look>();
         foreach (string[] key in row["keys"].Split('|').Select(static key => key.Split(' ')))
             foreach (string[] assignment in key[1..].Select(static pair => pair.Split('=')))
-                if (s_lookNames.Contains(assignment[0])) looks.Add(new(Number(key[0]), assignment[0], assignment[1]));
+                if (s_lookNames.Contains(assignment[0]))
+                    faceChanges.Add(new(Number(key[0]), assignment[0], assignment[1]));
                 else
                 {
                     var joint = Enum.Parse<TJoint>(assignment[0], ignoreCase: true);
@@ -101,7 +102,7 @@ public static class MoveFile
                 _ => Motion<TJoint>.Kind.Once,
             },
             Tracks = [.. tracks.Select(static track => new Motion<TJoint>.Track(track.Key, [.. track.Value]))],
-            Looks = [.. looks],
+            Looks = [.. faceChanges],
         };
     }
 

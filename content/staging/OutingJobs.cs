@@ -24,10 +24,10 @@ public static class OutingJobs
                         {
                             spotType = (OutingSpotType)int.Parse(spot.Key),
                             downloadTypeDataList = [.. spot.GroupBy(static row => row["type"])
-                                .Select(static type => new OutingDownloadTypeListScriptableData
+                                .Select(static rowsOfType => new OutingDownloadTypeListScriptableData
                                 {
-                                    type = (OutingDownloadType)int.Parse(type.Key),
-                                    dataList = [.. type.Select(static row => new OutingDownloadScriptableData
+                                    type = (OutingDownloadType)int.Parse(rowsOfType.Key),
+                                    dataList = [.. rowsOfType.Select(static row => new OutingDownloadScriptableData
                                     {
                                         parentPath = row["parentPath"], resourcePath = row["resourcePath"],
                                         objectName = row["objectName"]
@@ -56,6 +56,7 @@ public static class OutingJobs
                 .Select(static row => new StartMaskData
                 {
                     season = (Sys.SeasonType)int.Parse(row["season"]),
+                    // The looks of the belts that close over the screen: of the first, third ... and of the others.
                     oddData = ReadMaskPictures(row, "oddData."), evenData = ReadMaskPictures(row, "evenData."),
                     spriteLogo = row["spriteLogo"],
                 })],

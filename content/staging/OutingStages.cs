@@ -26,26 +26,26 @@ public sealed class OutingStages : ITemplates
     public static void AddQuay(TemplateMaker view)
     {
         const float quayTop = -190, edgeHeight = 12, wallHeight = 870;
-        var justBeforeNear = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
+        var inFrontOfNearLayer = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
         const float width = Pictures.SceneJobs.Width;
         view.Sprite("Edge", "White", 0, quayTop - edgeHeight / 2, width, edgeHeight, Colour.Parse("A27FA6"))
-            .Object.Position += justBeforeNear;
+            .Object.Position += inFrontOfNearLayer;
         const float wallY = quayTop - edgeHeight - wallHeight / 2;
         view.Sprite("Quay", "White", 0, wallY, width, wallHeight, Colour.Parse("654675"))
-            .Object.Position += justBeforeNear;
+            .Object.Position += inFrontOfNearLayer;
         // The picture of the place shows only the upper end of the wall, on whose edge people may sit. Below this
         // height, another sprite continues the wall.
         const float pictureBottom = -359;
-        var justBeforeQuay = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
+        var inFrontOfQuay = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
         view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, width, wallHeight, Colour.Parse("664776"))
-            .Object.Position += justBeforeQuay;
+            .Object.Position += inFrontOfQuay;
     }
 
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "SpotAll/SpotAll", WriteSpots);
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
-            .Where(static scene => scene is { Kind.IsTimeline: true, Faults.Count: 0 }))
+            .Where(static scene => scene is { Kind.IsPlayedAsTimelines: true, Faults.Count: 0 }))
         {
             // The scene "spot-A" belongs to the first map, where the game calls it "Spot001A".
             string spot = "Spot001" + scene.Name.Replace("spot-", "");
@@ -62,7 +62,8 @@ public sealed class OutingStages : ITemplates
         StageRigs.AddSurroundings(t, StageRigs.StageExtension);
         // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
         var sky = t.Group("Sky").Add<OutingSky>();
-        sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
+        const float flightY = 196;
+        sky.Object.Position = new(0, flightY, Depth.Of("sky") - 0.01f);
         sky.Group("Passer1").Animate(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
         // A walker hangs on the kite.
         var kiteFlyer = sky.Group("Passer2").Animate(CreateCrossing("Flyer", seconds: 11, bob: 16));

@@ -9,7 +9,7 @@ namespace Quorel.Content.Staging;
 static class PlayManifest
 {
     /// <summary>The template of the curtain, the lights and row A, which all plays share.</summary>
-    public const string HouseTemplate = "Prefab/3D/ShowMain/House";
+    public const string MachineryTemplate = "Prefab/3D/ShowMain/House";
 
     public static PerformanceDownloadAsset Of(SceneVocabulary vocabulary, StagedScene play, SceneTexts texts)
     {
@@ -24,7 +24,7 @@ static class PlayManifest
                 new()
                 {
                     type = Type.UIPanel_3D,
-                    dataList = [new() { parentPath = "3D/All", resourcePath = HouseTemplate + ".prefab" }],
+                    dataList = [new() { parentPath = "3D/All", resourcePath = MachineryTemplate + ".prefab" }],
                 },
                 // "All_CtrlScale" is the object of the stage that stands above its set.
                 CreateFileList(Type.All_CtrlScale, StageTemplates.StageSetPathOf(play) + ".prefab"),

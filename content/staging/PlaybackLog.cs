@@ -5,8 +5,8 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Content.Staging;
 
 /// <summary>Notes what the game plays of a sequence, to be compared with what the scene says.</summary>
-/// <param name="slots">The roles in the order of their slots.</param>
-public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
+/// <param name="rolesBySlot">The roles in the order of their slots.</param>
+public sealed class PlaybackLog(IReadOnlyList<string> rolesBySlot) : StageWriter
 {
     /// <summary>By how much a time may differ: sequences round to whole frames.</summary>
     const double MaxTimeDifference = 1d / FramesPerSecond;
@@ -14,7 +14,7 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
     readonly List<(double At, string What)> m_entries = [];
 
     /// <summary>All figures and things that are on the stage at some time.</summary>
-    public HashSet<string> SeenNames { get; } = [];
+    public HashSet<string> SeenFiguresAndThings { get; } = [];
 
     public bool Contains(double time, string what) =>
         m_entries.Exists(entry => entry.What == what && Math.Abs(entry.At - time) < MaxTimeDifference);
@@ -24,7 +24,8 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
     public static string EmotionIconEntry(string who, int iconNumber) => $"{who} has icon {iconNumber}";
     public static string TiltEntry(string thing, double degrees) => $"{thing} tilts by {degrees}";
     public static string MoveEntry(string who, string move) =>
-        move == "" ? $"{who} stands still" : $"{who} moves: {move}";
+        move == "" ? StandingStillEntry(who) : $"{who} moves: {move}";
+    public static string StandingStillEntry(string who) => $"{who} stands still";
     public static string FaceEntry(string who, int face) => $"{who} has face {face}";
     public static string ChangeOfPlaceEntry(string who) => $"{who} goes";
     public static string PaleEntry(string who) => $"{who} is pale";
@@ -38,29 +39,29 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
 
     public override StageWriter AddTimeline(string name, string owner) => this;
 
-    public override StageWriter AddState(string timeline, double startTime,
+    public override StageWriter AddState(string timelineName, double startTime,
         double endTime, string state, string childName = "")
     {
-        string movedName = childName == "" ? timeline : childName;
+        string movedName = childName == "" ? timelineName : childName;
         return AddEntry(startTime, StateEntry(movedName.Replace(SequenceTemplates.RigPrefix, ""), state));
     }
 
-    public override StageWriter AddRole(string timeline, Role role)
+    public override StageWriter AddRole(string figureOrThing, Role role)
     {
         // Of several changes at the same moment the last one counts.
         foreach (var tilts in role.Tilts.GroupBy(static one => one.At))
-            AddEntry(tilts.Key, TiltEntry(timeline, tilts.Last().Degrees));
+            AddEntry(tilts.Key, TiltEntry(figureOrThing, tilts.Last().Degrees));
         foreach (var acts in role.Acts.GroupBy(static one => one.At))
-            AddEntry(acts.Key, MoveEntry(timeline, acts.Last().Move));
-        foreach (var looks in role.Looks.GroupBy(static one => one.At))
-            AddEntry(looks.Key, FaceEntry(timeline, looks.Last().Face));
+            AddEntry(acts.Key, MoveEntry(figureOrThing, acts.Last().Move));
+        foreach (var faceChanges in role.Looks.GroupBy(static one => one.At))
+            AddEntry(faceChanges.Key, FaceEntry(figureOrThing, faceChanges.Last().Face));
         foreach (var holds in role.Holds.GroupBy(static one => one.Begins))
-            AddEntry(holds.Key, HoldingEntry(holds.Last().By, timeline));
-        foreach (var way in role.Ways) AddEntry(way.Begins, ChangeOfPlaceEntry(timeline));
-        foreach (float openTime in role.Opens) AddEntry(openTime, OpeningEntry(timeline));
+            AddEntry(holds.Key, HoldingEntry(holds.Last().By, figureOrThing));
+        foreach (var way in role.Ways) AddEntry(way.Begins, ChangeOfPlaceEntry(figureOrThing));
+        foreach (float openTime in role.Opens) AddEntry(openTime, OpeningEntry(figureOrThing));
         foreach (var change in role.Switches.Where(static one => one.On))
-            if (change.State == Features.Cutscene.Acting.Role.State.Here) SeenNames.Add(timeline);
-            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) AddEntry(change.At, PaleEntry(timeline));
+            if (change.State == Role.State.Here) SeenFiguresAndThings.Add(figureOrThing);
+            else if (change.State == Role.State.Pale) AddEntry(change.At, PaleEntry(figureOrThing));
         return this;
     }
 
@@ -72,23 +73,23 @@ public sealed class PlaybackLog(IReadOnlyList<string> slots) : StageWriter
     {
         AddEntry(startTime, VoiceEntry(id));
         // Only scenes in which actors say words of their own have such low numbers.
-        bool isOwnVoice = id < StageVoices.VoicesPerSlot;
-        int voicesPerSlot = isOwnVoice ? StageVoices.OwnVoicesPerSlot : StageVoices.VoicesPerSlot;
+        bool saysActorsOwnWords = id < StageVoices.VoicesPerSlot;
+        int voicesPerSlot = saysActorsOwnWords ? StageVoices.ActorsOwnVoicesPerSlot : StageVoices.VoicesPerSlot;
         return AddEntry(startTime, SpeakerEntry(RoleInSlot(id / voicesPerSlot)));
     }
 
-    public override StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
-        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
-            AddEntry(startTime, LineEntry(slot > 0 ? RoleInSlot(slot) : otherSpeaker, messageNumber));
+    public override StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+        FMessageType type, Vector2 balloonTip, string otherSpeaker = "") =>
+            AddEntry(startTime, LineEntry(speakerSlot > 0 ? RoleInSlot(speakerSlot) : otherSpeaker, messageNumber));
 
-    public override StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber) =>
-        AddEntry(startTime, EmotionIconEntry(RoleInSlot(slot), iconNumber));
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber) =>
+        AddEntry(startTime, EmotionIconEntry(RoleInSlot(speakerSlot), iconNumber));
     public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>
         AddEntry(startTime, NarrationEntry(textNumber));
     public override StageWriter AddLabel(double startTime, double endTime, int labelKind,
         int textNumber, string holderPath, int width = 0) => AddEntry(startTime, LabelEntry(textNumber));
 
-    string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
+    string RoleInSlot(int speakerSlot) => rolesBySlot.ElementAtOrDefault(speakerSlot - 1) ?? "";
 
     PlaybackLog AddEntry(double time, string what)
     {

@@ -66,8 +66,8 @@ public sealed partial class Rehearsal
             _ => Grip.Head,
         };
         float flightHeight = duration >= MinFlightSeconds ? FlightHeight : 0;
-        thing.Holds.Add(new(Begins: (float)time, Ends: (float)(time + duration), By: holderName, bodyPart,
-            From: PositionOf(thingName, startSpot), At: place, Bow: flightHeight));
+        thing.Holds.Add(CreateHold(holderName, bodyPart, place, takenAt: time, arrivesAt: time + duration,
+            startPosition: PositionOf(thingName, startSpot), flightHeight));
         thing.Tilts.Add(new((float)time, Degrees: 0));
         if (!thing.IsPerson) return;
         thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
@@ -79,9 +79,12 @@ public sealed partial class Rehearsal
         if (thing.HeldBy == null) return;
         thing.HeldBy = null;
         const string nobody = "";
-        thing.Holds.Add(
-            new(Begins: (float)time, Ends: (float)time, By: nobody, Grip.Hand, From: default, At: default, Bow: NoArc));
+        thing.Holds.Add(CreateHold(nobody, Grip.Hand, placeAtHolder: default, takenAt: time, arrivesAt: time));
     }
+
+    static Hold CreateHold(string holderName, Grip bodyPart, Vector3 placeAtHolder, double takenAt, double arrivesAt,
+        Vector4 startPosition = default, float flightHeight = 0) =>
+        new((float)takenAt, (float)arrivesAt, holderName, bodyPart, startPosition, placeAtHolder, flightHeight);
 
     /// <summary>Returns where a thing is worn, from the neck, and its size there.</summary>
     Vector3 WornPlaceOf(string thingName, string wearerName)

@@ -63,10 +63,10 @@ public sealed partial class Rehearsal
     /// </summary>
     Vector4? UprightPositionOf(string name, Spot spot)
     {
-        if (IsPieceOfPlace(name)) return null;
+        if (IsSceneryPiece(name)) return null;
         var usualPosition = PositionOf(name, spot);
         // In scenes whose upright windows bring people nearer, things come nearer as well, or people would hide them.
-        bool bringsPeopleNearer = m_scene.UprightHomes.Count > 0;
+        bool bringsPeopleNearer = m_scene.UprightOwnSpots.Count > 0;
         if (bringsPeopleNearer && !m_figures[name].IsPerson)
             return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
         if (spot.Upright != null)
@@ -76,8 +76,8 @@ public sealed partial class Rehearsal
         return isInWings ? usualPosition : usualPosition with { X = usualPosition.X * m_scene.UprightXScale };
     }
 
-    bool IsPieceOfPlace(string name) =>
-        m_scene.Things.TryGetValue(name, out var thing) && thing.Piece != null;
+    bool IsSceneryPiece(string name) =>
+        m_scene.Things.TryGetValue(name, out var thing) && thing.SceneryPiece != null;
 
     /// <summary>
     /// Returns a spot as x, y, depth and size. A piece that was lifted out of the place's picture only slides sideways,
@@ -87,8 +87,11 @@ public sealed partial class Rehearsal
     {
         var thing = m_scene.Things.GetValueOrDefault(name);
         bool goesBehindThing = m_scene.Things.ContainsKey(spot.CoveredBy);
-        if (thing?.Piece is { } piece && !goesBehindThing)
-            return new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), w: 1); // w is the size
+        if (thing?.SceneryPiece is { } piece && !goesBehindThing)
+        {
+            float y = SceneryPiecePictures.MiddleY - piece.Y;
+            return new((float)spot.X, y, Depth.OfSceneryPiece(piece), w: 1); // w is the size
+        }
         return ToPosition(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
     }
 
@@ -137,8 +140,8 @@ public sealed partial class Rehearsal
         if (hasOnePartner && figure.Place != null
             && m_figures[m_scene.Roles.First(role => role != name)].Place is { } partnerPlace)
             return figure.Place.X > partnerPlace.X;
-        return m_scene.ForwardAngles.TryGetValue(name, out double forwardAngle)
-            ? Math.Cos(forwardAngle) < 0
+        return m_scene.FacingAngles.TryGetValue(name, out double facingAngle)
+            ? Math.Cos(facingAngle) < 0
             : figure.Place?.X > MiddleX;
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class Rehearsal
     {
         var figure = m_figures[name];
         float roleStart = (float)startTime, roleEnd = (float)endTime;
-        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.UsualWay.Begins, earlierCount: 1)];
+        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.UsualWay.Begins, countBeforeStart: 1)];
         // A thing that began to open less than a second before the role begins is still opening then.
         const float openingSeconds = 1;
         var role = new Role
@@ -22,24 +22,26 @@ public sealed partial class Rehearsal
             Ways = GetWays(isUpright: false),
             UprightWays = ways.Any(static way => way.UprightTo != null) ? GetWays(isUpright: true) : [],
             // The last act before may be to stand still, which keeps the pose of the move before that one.
-            Acts = [.. SelectRange(figure.StartedMoves, static act => act.At, earlierCount: 2)
+            Acts = [.. SelectRange(figure.StartedMoves, static act => act.At, countBeforeStart: 2)
                 .Select(act => act with { At = act.At - roleStart })],
-            Looks = [.. SelectRange(figure.FaceChanges, static look => look.At, earlierCount: 1)
-                .Select(look => look with { At = look.At - roleStart })],
-            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, earlierCount: 1).Select(hold => hold with
-            {
-                Begins = hold.Begins - roleStart, Ends = hold.Ends - roleStart,
-                From = parentFrame.ToLocal(hold.From),
-                Bow = hold.Bow / parentFrame.Size, // the height of the arc on which the thing comes
-            })],
-            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, earlierCount: 1)
+            Looks = [.. SelectRange(figure.FaceChanges, static faceChange => faceChange.At, countBeforeStart: 1)
+                .Select(faceChange => faceChange with { At = faceChange.At - roleStart })],
+            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, countBeforeStart: 1)
+                .Select(hold => hold with
+                {
+                    Begins = hold.Begins - roleStart, // when the thing is taken
+                    Ends = hold.Ends - roleStart, // when the thing has arrived at its holder
+                    From = parentFrame.ToLocal(hold.From),
+                    Bow = hold.Bow / parentFrame.Size, // the height of the arc on which the thing comes
+                })],
+            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, countBeforeStart: 1)
                 .Select(tilt => tilt with { At = tilt.At - roleStart })],
             Talks = [.. figure.Talks.Where(talk => talk.Ends > roleStart && talk.At < roleEnd).Select(talk =>
                 talk with { At = talk.At - roleStart, Ends = talk.Ends - roleStart })],
-            Opens = [.. figure.OpenTimes.Where(time => time >= roleStart - openingSeconds && time < roleEnd)
+            Opens = [.. figure.OpeningTimes.Where(time => time >= roleStart - openingSeconds && time < roleEnd)
                 .Select(time => time - roleStart)],
             Switches = [.. figure.StateChanges.GroupBy(static one => one.State)
-                .SelectMany(group => SelectRange([.. group], static one => one.At, earlierCount: 1))
+                .SelectMany(group => SelectRange([.. group], static one => one.At, countBeforeStart: 1))
                 .Select(change => change with
                 {
                     At = change.At - roleStart,
@@ -64,11 +66,11 @@ public sealed partial class Rehearsal
 
         // Returns the notes of what begins while the role is played, and the last ones from before, which may still
         // hold.
-        IEnumerable<T> SelectRange<T>(List<T> notes, Func<T, float> getStart, int earlierCount)
+        IEnumerable<T> SelectRange<T>(List<T> changes, Func<T, float> getStart, int countBeforeStart)
         {
-            int lastEarlierIndex = notes.FindLastIndex(note => getStart(note) <= roleStart);
-            int firstIndex = Math.Max(0, lastEarlierIndex - earlierCount + 1);
-            return notes.Skip(firstIndex).Where(note => getStart(note) < roleEnd);
+            int lastEarlierIndex = changes.FindLastIndex(change => getStart(change) <= roleStart);
+            int firstIndex = Math.Max(0, lastEarlierIndex - countBeforeStart + 1);
+            return changes.Skip(firstIndex).Where(change => getStart(change) < roleEnd);
         }
     }
 }

@@ -57,7 +57,9 @@ public sealed partial class Rehearsal
         public readonly List<Hold> Holds = [];
         public readonly List<Tilt> Tilts = [];
         public readonly List<Talk> Talks = [];
-        public readonly List<float> OpenTimes = [];
+
+        /// <summary>When a door or a box is opened. Other things and people don't open.</summary>
+        public readonly List<float> OpeningTimes = [];
         public bool IsPerson, IsOnStage;
 
         /// <summary>Whether the figure was told to turn round where it stands, and whether to the left.</summary>
@@ -77,13 +79,13 @@ public sealed partial class Rehearsal
         public bool? WasLookingLeft, WasHolding;
     }
 
-    /// <summary>The slowdown of a move that isn't slowed down, and the height of a way that is straight.</summary>
-    const float UsualPace = 1, NoArc = 0;
+    /// <summary>The factor by which a move takes longer that isn't slowed down.</summary>
+    const float NoSlowdown = 1;
     readonly StagedScene m_scene;
     readonly SceneVocabulary m_vocabulary;
     readonly Dictionary<string, Figure> m_figures = [];
     readonly bool m_continuesPrevious;
-    readonly List<(double At, string Who)> m_seenJumps = [];
+    readonly List<(double At, string Who)> m_suddenChangesOfPlace = [];
     int m_holdCount, m_fallenCount;
 
     /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
@@ -108,14 +110,14 @@ public sealed partial class Rehearsal
                 figure.Tilts.Add(new(At: 0, Degrees: 0));
                 continue;
             }
-            figure.StartedMoves.Add(new(At: 0, "stand", Slow: UsualPace));
+            figure.StartedMoves.Add(new(At: 0, "stand", Slow: NoSlowdown));
             figure.FaceChanges.Add(new(At: 0, Array.IndexOf(Puppet.FaceNames, "calm")));
         }
         // Cardboard is worn from the first moment, so it doesn't come from anywhere.
-        foreach (var (name, cardboard) in scene.WornCardboard)
+        foreach (var (name, cardboard) in scene.CardboardCostumes)
         {
-            m_figures[name].Holds.Add(new(Begins: 0, Ends: 0, By: cardboard.Role, cardboard.Grip,
-                From: default, cardboard.At, Bow: NoArc));
+            m_figures[name].Holds.Add(
+                CreateHold(cardboard.Role, cardboard.Grip, cardboard.PlaceAtHolder, takenAt: 0, arrivesAt: 0));
             SetPresence(m_figures[name], 0, isOnStage: true);
         }
         var cues = from timedPart in parts
@@ -124,7 +126,7 @@ public sealed partial class Rehearsal
                    where cue.PartIndex == partIndex
                    select cue with { Time = cue.Time - timedPart.Part.StartTime + timedPart.At };
         double lastCueTime = 0;
-        UpdateSides(0);
+        UpdateSides(time: 0);
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
             .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
@@ -140,8 +142,8 @@ public sealed partial class Rehearsal
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.FinalPoseTime : sceneEnd));
         foreach (var (name, figure) in m_figures)
-            if (figure.Ways.Count == 0 && scene.StartSpots.GetValueOrDefault(name) is { } home)
-                AddWay(name, startTime: 0, endTime: StepBackSeconds, from: null, to: home);
+            if (figure.Ways.Count == 0 && scene.StartSpots.GetValueOrDefault(name) is { } ownSpot)
+                AddWay(name, startTime: 0, endTime: StepBackSeconds, from: null, to: ownSpot);
     }
 
     /// <summary>The names of all figures and things that hold something.</summary>
@@ -150,7 +152,7 @@ public sealed partial class Rehearsal
             .Where(static by => by != "").Distinct();
 
     /// <summary>The moments at which a figure is seen to jump from one place to another.</summary>
-    public IReadOnlyList<(double At, string Who)> Jumps => m_seenJumps;
+    public IReadOnlyList<(double At, string Who)> SuddenChangesOfPlace => m_suddenChangesOfPlace;
 
     void ApplyCue(StageCue cue)
     {
@@ -163,7 +165,7 @@ public sealed partial class Rehearsal
                 if (figure.IsOnStage && SpotAt(cue.Who, time) is { } previousSpot
                     && !previousSpot.IsInWings && !cue.Destination!.IsInWings
                     && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
-                    m_seenJumps.Add((time, cue.Who));
+                    m_suddenChangesOfPlace.Add((time, cue.Who));
                 ReleaseFromHolder(figure, time);
                 figure.Place = cue.Destination;
                 figure.CurrentWay = null;
@@ -191,13 +193,13 @@ public sealed partial class Rehearsal
                 break;
             case "still": // in the middle of a move
                 const string currentPose = "";
-                figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: UsualPace));
+                figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: NoSlowdown));
                 break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)time, State.Pale, cue.Action == "pale"));
                 break;
             case "bare": // from now on without what is worn
-                foreach (var (name, _) in m_scene.WornCardboard.Where(one => one.Value.Role == cue.Who))
+                foreach (var (name, _) in m_scene.CardboardCostumes.Where(one => one.Value.Role == cue.Who))
                     SetPresence(m_figures[name], time, isOnStage: false);
                 break;
             case "says" when !cue.Text.StartsWith('('):
@@ -207,7 +209,7 @@ public sealed partial class Rehearsal
                     m_figures[speaker].Talks.Add(new((float)time, (float)talkEnd, isShout ? ShoutFactor : 1));
                 break;
             case "tilt": figure.Tilts.Add(new((float)time, (float)cue.Degrees)); break;
-            case "opens": figure.OpenTimes.Add((float)time); break;
+            case "opens": figure.OpeningTimes.Add((float)time); break;
             case "rides": GiveToHolder(cue.Who, time, duration: 0, cue.Text, cue.Action); break;
             case "takes" or "wears" or "carries" or "hides": GiveToHolder(cue.Text,
                 time, cue.Duration, cue.Who, cue.Action); break;

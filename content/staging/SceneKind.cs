@@ -8,7 +8,8 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     static readonly SceneKind s_unknownKind = new(static _ => []),
         s_outingKind = new(SequenceList.Outings)
         {
-            PlaysPartsInOrder = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
+            PlaysPartsInOrder = true, IsPlayedAsTimelines = true, HasVoices = true,
+            KeepsFrontClear = true, WearsCardboardCostumes = true,
             FigureNameFormat = "Charactor_{0}", StageExtension = StageRigs.StageExtension,
         },
         s_shiftKind = new(SequenceList.Shifts) { PlaysPartsInOrder = true, StageExtension = StageRigs.StageExtension };
@@ -21,15 +22,15 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     {
         ["digest"] = new(SequenceList.Company),
         ["digest/turns"] = new(SequenceList.Turns),
-        ["duel"] = new(SequenceList.Duel) { IsCopiedForOthers = true },
-        ["duel/etudes"] = new(SequenceList.Etudes) { HasOwnWords = true },
+        ["duel"] = new(SequenceList.Duel) { IsCopiedForOtherFigures = true },
+        ["duel/etudes"] = new(SequenceList.Etudes) { HasWordsPerActor = true },
         ["outings"] = s_outingKind,
         ["outings/common"] = s_outingKind with { IsWayHome = true, FigureNameFormat = "Result_{0}" },
         ["plays"] = new(SequenceList.Plays)
         {
             PlaysPartsInOrder = true, IsTheatrePlay = true, TakesBows = true, HasVoices = true
         },
-        ["rewards"] = new(SequenceList.Draw) { HasOwnCueSheet = true },
+        ["rewards"] = new(SequenceList.CardDraw) { HasOwnCueSheet = true },
         ["shifts"] = s_shiftKind,
         ["shifts/common"] = s_shiftKind with { Sequences = SequenceList.AroundShifts },
     };
@@ -51,28 +52,28 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     public bool TakesBows { get; init; }
 
     /// <summary>Whether the game plays the scene as timelines, on stages without light, curtain and row A.</summary>
-    public bool IsTimeline { get; init; }
+    public bool IsPlayedAsTimelines { get; init; }
 
     /// <summary>Whether what people say is also heard, not only read in balloons.</summary>
     public bool HasVoices { get; init; }
 
     /// <summary>Whether nothing of the place stands before people, who may then fall or lie down anywhere.</summary>
-    public bool HasFreeFront { get; init; }
+    public bool KeepsFrontClear { get; init; }
 
     /// <summary>Whether the actors wear cardboard that tells who is who.</summary>
-    public bool WearsCardboard { get; init; }
+    public bool WearsCardboardCostumes { get; init; }
 
     /// <summary>Whether the scene is the way home, played on the quay by a second set of figures.</summary>
     public bool IsWayHome { get; init; }
 
     /// <summary>Whether one figure's sequence stands for several, and the game copies it for the others.</summary>
-    public bool IsCopiedForOthers { get; init; }
+    public bool IsCopiedForOtherFigures { get; init; }
 
     /// <summary>
     /// Whether each actor who plays the scene says the actor's own words, with the actor's own voice, instead of the
     /// scene's words.
     /// </summary>
-    public bool HasOwnWords { get; init; }
+    public bool HasWordsPerActor { get; init; }
 
     /// <summary>
     /// Whether the scene has a cue sheet of its own, which plays the common effects under other names.

@@ -23,10 +23,10 @@ public sealed class SceneSongs
         // Each line of the song ends before the next one begins.
         for (int i = 0; i + 1 < Lines.Count; i++)
             Lines[i] = Lines[i] with { To = Math.Min(Lines[i].To, Lines[i + 1].From - GapSeconds) };
-        Words = [.. Lines.Select(static line => line.Words).Distinct()];
+        Words = [.. Lines.Select(static line => line.Text).Distinct()];
     }
 
-    public List<SongBook.Line> Lines { get; } = [];
+    public List<SongBook.SungText> Lines { get; } = [];
 
     /// <summary>The texts of the sung lines, each once. The game numbers them from 1.</summary>
     public List<string> Words { get; }

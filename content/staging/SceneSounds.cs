@@ -6,7 +6,7 @@ namespace Quorel.Content.Staging;
 public sealed class SceneSounds
 {
     /// <summary>The cue sheets with the effects and with the songs of the draw.</summary>
-    const string DrawEffectSheet = "12 9 1", DrawSongSheet = "12 9 2";
+    const string CardDrawEffectSheet = "12 9 1", CardDrawSongSheet = "12 9 2";
     readonly Dictionary<string, int> m_ids = [];
 
     public SceneSounds(SceneVocabulary vocabulary, StagedScene scene)
@@ -14,14 +14,14 @@ public sealed class SceneSounds
         // Scenes without a cue sheet of their own use the one on which every effect has its name.
         if (scene.Kind.HasOwnCueSheet)
         {
-            var effects = ReadCueSheet(vocabulary, DrawEffectSheet);
+            var soundNamesByCue = ReadCueSheet(vocabulary, CardDrawEffectSheet);
             // "also 12 9 2 CUE SONG" puts a song on the sheet of the draw's songs, under the name of a cue.
             foreach (string[] line in File.ReadLines(Path.Combine(vocabulary.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
-                if (line is ["also", .. var sheet, var cue, var song] && string.Join(' ', sheet) == DrawSongSheet)
-                    effects[cue] = song;
+                if (line is ["also", .. var sheet, var cue, var song] && string.Join(' ', sheet) == CardDrawSongSheet)
+                    soundNamesByCue[cue] = song;
             foreach (var row in TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "rewards", "ScoutSound.tsv")))
-                m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
+                m_ids.TryAdd(soundNamesByCue.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
             return;
         }
         Table = [.. TableFile.Read(Path.Combine(vocabulary.Folder, "staging", "digest", "sounds.tsv"))

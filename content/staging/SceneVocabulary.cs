@@ -21,7 +21,9 @@ public sealed partial class SceneVocabulary
         JukeboxNumbers = File.ReadLines(Path.Combine(contentFolder, "sound", "music.txt"))
             .Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
-            .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
+            .Select(static line => (SongName: line[2], Number: line[1]))
+            .ToDictionary(static song => song.SongName,
+                static song => int.Parse(song.Number, CultureInfo.InvariantCulture));
         const string loopedSheet = "11 2 1"; // the three numbers of the cue sheet on which songs are looped
         const int cueColumn = 4;
         LoopedSongs = [.. File.ReadLines(Path.Combine(contentFolder, "sound", "music.txt"))

@@ -18,7 +18,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     const double RiderSize = .35, UsualSize = .62;
 
     /// <summary>Where row A's balloons end, from the middle of the stage: at the left, where nobody stands.</summary>
-    static readonly Vector2 s_rowABalloonEnd = new(-400, -262);
+    static readonly Vector2 s_rowABalloonTip = new(-400, -262);
 
     readonly StagedScene m_scene = sequence.Scene;
     readonly double m_duration = sequence.EndTime - sequence.StartTime;
@@ -27,17 +27,17 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     public void Write()
     {
-        if (sequence.MovedRoles.Count > 0) WriteRoles();
+        if (sequence.AnimatedRoles.Count > 0) WriteRoles();
         foreach (var cue in m_cues)
         {
             double seconds = cue.Duration > 0 ? cue.Duration : 1;
             Write(cue, until: Math.Min(m_duration, cue.Time + seconds));
         }
         // A play has a sequence without roles for the stage. Developers see everything in a single sequence.
-        bool playsStage = sequence.MovedRoles.Count == 0 || sequence.Path.StartsWith("Staging/");
-        if (m_scene.Kind.IsTheatrePlay && playsStage) WritePerformance();
-        if (m_scene.Kind.HasVoices && sequence.MovedRoles.Count > 0)
-            foreach (var (time, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SlotOf))
+        bool movesMachinery = sequence.AnimatedRoles.Count == 0 || sequence.Path.StartsWith("Staging/");
+        if (m_scene.Kind.IsTheatrePlay && movesMachinery) WritePerformance();
+        if (m_scene.Kind.HasVoices && sequence.AnimatedRoles.Count > 0)
+            foreach (var (time, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SpeakerSlotOf))
                 writer.AddVoice(time, m_duration, voice);
         if (m_viewMoves.Count > 0)
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
@@ -69,17 +69,18 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     void WriteRoles()
     {
         var rehearsal = new Rehearsal(vocabulary, m_scene, sequence.Parts, sequence.ContinuesPrevious);
-        foreach (var movedRole in sequence.MovedRoles) writer.AddTimeline(movedRole.Role, movedRole.OwnerPath);
+        foreach (var animatedRole in sequence.AnimatedRoles)
+            writer.AddTimeline(animatedRole.Role, animatedRole.OwnerPath);
         // Players come in such an order that a figure moves before what it holds.
-        foreach (var movedRole in sequence.MovedRoles)
+        foreach (var animatedRole in sequence.AnimatedRoles)
         {
-            var role = rehearsal.CreateRole(movedRole.Role,
-                sequence.StartTime, sequence.EndTime, movedRole.ParentFrame);
-            writer.AddRole(movedRole.Role, role);
+            var role = rehearsal.CreateRole(animatedRole.Role,
+                sequence.StartTime, sequence.EndTime, animatedRole.ParentFrame);
+            writer.AddRole(animatedRole.Role, role);
         }
         // A thing may be held by a figure that another sequence moves. The game finds that figure through an empty
         // timeline.
-        foreach (string holder in rehearsal.Holders.Except(sequence.MovedRoles.Select(static one => one.Role)))
+        foreach (string holder in rehearsal.Holders.Except(sequence.AnimatedRoles.Select(static one => one.Role)))
             if (SequenceList.FindFigurePath(m_scene, holder) is { } path) writer.AddTimeline(holder, path);
     }
 
@@ -90,7 +91,10 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             case "view": MoveView(cue); break;
             case "ground": MoveGround(cue); break;
             case "sound" or "music": WriteSound(cue); break;
-            case "voice": writer.AddVoice(cue.Time, m_duration, int.Parse(cue.Action)); break;
+            case "voice":
+                int voiceNumber = int.Parse(cue.Action);
+                writer.AddVoice(cue.Time, m_duration, voiceNumber);
+                break;
             case "tell": writer.AddNarration(cue.Time, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
             case "sign": HangSign(cue, until); break;
             case "light" or "curtain" or "rowA": MoveMachinery(cue, until); break;
@@ -119,7 +123,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     const float NoArc = 0;
 
     static Role.Way CreateMove(StageCue cue, Vector4 from, Vector4 to) =>
-        new(Begins: (float)cue.Time, Ends: (float)(cue.Time + cue.Duration), from, to, Bow: NoArc);
+        new(Begins: (float)cue.Time, Ends: (float)(cue.Time + cue.Duration), from, to, NoArc);
 
     void WriteSound(StageCue cue)
     {
@@ -146,9 +150,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
         if (!m_scene.Kind.IsTheatrePlay) return;
         // Upright windows show all people when a sign comes and when it goes, because it is about all of them.
-        int[] allSlots = [.. Enumerable.Range(1, m_scene.Roles.Length)];
-        writer.KeepFiguresInView(cue.Time, allSlots);
-        writer.KeepFiguresInView(until, allSlots);
+        int[] slotsOfAllRoles = [.. Enumerable.Range(1, m_scene.Roles.Length)];
+        writer.KeepFiguresInView(cue.Time, slotsOfAllRoles);
+        writer.KeepFiguresInView(until, slotsOfAllRoles);
     }
 
     /// <summary>Moves the light, the curtain or row A, and shows the curtain's title or what row A shouts.</summary>
@@ -159,8 +163,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         if (cue is { Who: "curtain", Text: not "" })
             writer.AddLabel(cue.Time, until, SceneTexts.TitleLabel, LabelOf(cue), rig);
         if (cue is { Who: "rowA", Text: not "" })
-            writer.AddMessage(cue.Time, until, slot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
-                balloonEnd: s_rowABalloonEnd, otherSpeaker: rig);
+            writer.AddMessage(cue.Time, until, speakerSlot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
+                balloonTip: s_rowABalloonTip, otherSpeaker: rig);
     }
 
     /// <summary>Gives a piece of machinery a state, which lasts until its next one.</summary>
@@ -181,30 +185,33 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         {
             case "state": WriteRigState(cue, cue.Text); break;
             case "says" when m_scene.OffstageVoices.ContainsKey(cue.Speakers[0]):
-                writer.AddMessage(cue.Time, until, slot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
-                    balloonEnd: default, SequenceTemplates.VoiceNameOf(cue.Speakers[0]));
+                writer.AddMessage(cue.Time, until, speakerSlot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
+                    balloonTip: default, SequenceTemplates.VoiceNameOf(cue.Speakers[0]));
                 break;
             case "says":
                 foreach (string speaker in cue.Speakers) Say(speaker, cue, until);
                 break;
             case "name": ShowRoleName(cue, until); break;
-            case "shows icon" when SlotOf(cue.Who) is > 0 and var slot:
-                writer.AddEmotionIcon(cue.Time, until, slot, Array.IndexOf(SceneVocabulary.EmotionIcons, cue.Text) + 1);
+            case "shows icon" when SpeakerSlotOf(cue.Who) is > 0 and var speakerSlot:
+                int iconNumber = Array.IndexOf(SceneVocabulary.EmotionIcons, cue.Text) + 1;
+                writer.AddEmotionIcon(cue.Time, until, speakerSlot, iconNumber);
                 break;
         }
     }
 
     void Say(string speaker, StageCue cue, double until)
     {
-        int slot = SlotOf(speaker);
-        if (slot == 0) return;
+        int speakerSlot = SpeakerSlotOf(speaker);
+        if (speakerSlot == 0) return;
         var placingCue = FindPlacingCue(speaker, cue.Time, cue.PartIndex);
         var spot = placingCue?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker);
         double speakerSize = placingCue?.Action == "rides" ? RiderSize : spot?.Size ?? UsualSize;
-        writer.AddMessage(cue.Time, until, slot, m_scene.Kind.HasOwnWords ? slot : texts.MessageNumber(cue.Text),
-            TypeOf(cue.Text), balloonEnd: new(0, (float)(FigureMeasures.Height * speakerSize)));
-        int firstOwnVoice = slot * StageVoices.OwnVoicesPerSlot + 1;
-        if (m_scene.Kind.HasOwnWords) writer.AddVoice(cue.Time, m_duration, firstOwnVoice);
+        // The words that actors bring along themselves are numbered by the speakers.
+        int messageNumber = m_scene.Kind.HasWordsPerActor ? speakerSlot : texts.MessageNumber(cue.Text);
+        writer.AddMessage(cue.Time, until, speakerSlot, messageNumber, TypeOf(cue.Text),
+            balloonTip: new(0, (float)(FigureMeasures.Height * speakerSize)));
+        int firstVoiceOfActor = speakerSlot * StageVoices.ActorsOwnVoicesPerSlot + 1;
+        if (m_scene.Kind.HasWordsPerActor) writer.AddVoice(cue.Time, m_duration, firstVoiceOfActor);
     }
 
     void ShowRoleName(StageCue cue, double until)
@@ -216,7 +223,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), figurePath, WidthOf(cue.Text));
         bool comesSoonAfterTalk = m_cues.Exists(speech => speech.Action == "says" && speech.Time < cue.Time
             && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time);
-        if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SlotOf(cue.Who)]);
+        if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SpeakerSlotOf(cue.Who)]);
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
@@ -227,14 +234,14 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     /// <summary>Writes the clock of a performance, its beams of light, and the lines of its songs.</summary>
     void WritePerformance()
     {
-        if (sequence.MovedRoles.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
+        if (sequence.AnimatedRoles.Count == 0) writer.AddClock(m_scene.PlayClock.From, m_scene.PlayClock.To);
         foreach (var (startTime, to, who, darkensOthers) in Beams().Where(beam => IsInSequence(beam.From)))
             writer.AddLightBeams(startTime - sequence.StartTime, to - sequence.StartTime,
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
         var songs = new SceneSongs(vocabulary, m_scene);
         foreach (var line in songs.Lines.Where(line => IsInSequence(line.From)))
             writer.AddSongWords(line.From - sequence.StartTime,
-                line.To - sequence.StartTime, songs.Words.IndexOf(line.Words) + 1);
+                line.To - sequence.StartTime, songs.Words.IndexOf(line.Text) + 1);
 
         bool IsInSequence(double time) => time >= sequence.StartTime && time < sequence.EndTime;
     }
@@ -270,8 +277,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     }
 
     string? FindFigurePath(string who) =>
-        sequence.MovedRoles.FirstOrDefault(movedRole => movedRole.Role == who)?.OwnerPath;
-    int SlotOf(string who) => sequence.SpeakersBySlot.ToList().IndexOf(who) + 1;
+        sequence.AnimatedRoles.FirstOrDefault(animatedRole => animatedRole.Role == who)?.OwnerPath;
+    int SpeakerSlotOf(string who) => sequence.SpeakersBySlot.ToList().IndexOf(who) + 1;
     int LabelOf(StageCue cue) => texts.Labels.IndexOf(cue.Text) + 1;
 
     /// <summary>Returns the balloon of a text: thoughts are in brackets, and shouts in capitals.</summary>

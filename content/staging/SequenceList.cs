@@ -37,7 +37,7 @@ public static class SequenceList
     static readonly string[] s_announcerRoles = ["Horn", "Paper"];
 
     /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
-    static readonly string[] s_wholePlayRoles = ["music", "light", "sound", "curtain", "rowA"];
+    static readonly string[] s_machineryOfPlay = ["music", "light", "sound", "curtain", "rowA"];
 
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
@@ -56,34 +56,36 @@ public static class SequenceList
             partStart += part.EndTime - part.StartTime;
         }
         // Figures come first, because things are put into hands that have moved already.
-        StagedRole[] movedRoles =
-            [.. FindAllMovedRoles(scene).OrderBy(movedRole => scene.Things.ContainsKey(movedRole.Role))];
-        return new("Staging/Everything", scene, timedParts, movedRoles)
+        StagedRole[] animatedRoles =
+            [.. FindAllAnimatedRoles(scene).OrderBy(animatedRole => scene.Things.ContainsKey(animatedRole.Role))];
+        return new("Staging/Everything", scene, timedParts, animatedRoles)
         {
             StartTime = playsPartsInOrder ? parts[0].StartTime : 0,
-            SpeakersBySlot = [.. movedRoles.Select(static movedRole => movedRole.Role)]
+            SpeakersBySlot = [.. animatedRoles.Select(static animatedRole => animatedRole.Role)]
         };
     }
 
     /// <summary>Returns the path of a role's figure, for sequences of other roles that need its hands.</summary>
     public static string? FindFigurePath(StagedScene scene, string role) =>
-        FindAllMovedRoles(scene).FirstOrDefault(movedRole => movedRole.Role == role)?.OwnerPath;
+        FindAllAnimatedRoles(scene).FirstOrDefault(animatedRole => animatedRole.Role == role)?.OwnerPath;
 
-    static IEnumerable<StagedRole> FindAllMovedRoles(StagedScene scene) =>
-        Of(scene).SelectMany(static sequence => sequence.MovedRoles).DistinctBy(static movedRole => movedRole.Role);
+    static IEnumerable<StagedRole> FindAllAnimatedRoles(StagedScene scene) =>
+        Of(scene).SelectMany(static sequence => sequence.AnimatedRoles)
+            .DistinctBy(static animatedRole => animatedRole.Role);
 
-    /// <summary>The first sequence of the draw in which the guest stands in the door.</summary>
+    /// <summary>The first sequence of a draw of cards in which the newcomer stands in the door.</summary>
     const string FirstInDoor = "Scout_SdChr_050";
 
-    internal static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
+    internal static IEnumerable<StagedSequence> CardDraw(StagedScene scene) =>
         from part in scene.Parts
         from name in part.Names
         // The names of the draw's sequences are numbered in the order in which the game plays them.
-        let isGuestInDoor = string.CompareOrdinal(name, FirstInDoor) >= 0
-        let figurePath = isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00"
-        let guest = new StagedRole("Guest", figurePath, ParentFrame.Of(scene.Spots["Guest"], mirrored: false))
-        let movesGuest = name.StartsWith("Scout_SdChr")
-        select new StagedSequence(ScoutFolder + name, scene, [(part, At: 0)], MovedRoles: movesGuest ? [guest] : []);
+        let isNewcomerInDoor = string.CompareOrdinal(name, FirstInDoor) >= 0
+        let figurePath = isNewcomerInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00"
+        let newcomer = new StagedRole("Guest", figurePath, ParentFrame.Of(scene.Spots["Guest"], mirrored: false))
+        let movesNewcomer = name.StartsWith("Scout_SdChr")
+        select new StagedSequence(ScoutFolder + name, scene, [(part, At: 0)],
+            AnimatedRoles: movesNewcomer ? [newcomer] : []);
 
     /// <summary>Returns the turns of a show, each made of moments for one attribute of the cards.</summary>
     internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
@@ -132,10 +134,10 @@ public static class SequenceList
     /// </summary>
     internal static IEnumerable<StagedSequence> Company(StagedScene scene)
     {
-        StagedRole[] movedRoles = [.. scene.Roles.Select(static (role, i) =>
+        StagedRole[] animatedRoles = [.. scene.Roles.Select(static (role, i) =>
             new StagedRole(role, $"SdChr{i + 1:00}", new ParentFrame(Mirrored: ShowActors.Places[i].FromRight)))];
         return scene.Parts.Select(part =>
-            new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)], movedRoles));
+            new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)], animatedRoles));
     }
 
     internal static IEnumerable<StagedSequence> Duel(StagedScene scene)
@@ -148,7 +150,7 @@ public static class SequenceList
                 hasAnnouncer = step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"),
                 movesOnlyActors = step is "040_EnmReact" or "051_Win02" or "052_Win03";
             if (isCutIn)
-                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, At: 0)], MovedRoles: [])
+                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, At: 0)], AnimatedRoles: [])
                 {
                     SpeakersBySlot = speakers
                 };
@@ -168,7 +170,8 @@ public static class SequenceList
                     },
                 };
                 if (hasAnnouncer)
-                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, At: 0)], MovedRoles: [])
+                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, At: 0)],
+                        AnimatedRoles: [])
                     {
                         CueFilter = IsForAnnouncer
                     };
@@ -198,8 +201,8 @@ public static class SequenceList
         return ParentFrame.Of(scene.Spots[role], mirrored) with
         {
             Z = depth,
-            Upright = scene.UprightHomes.TryGetValue(role, out var home)
-                ? ParentFrame.Of(home, mirrored) with { Z = depth }
+            Upright = scene.UprightOwnSpots.TryGetValue(role, out var ownSpot)
+                ? ParentFrame.Of(ownSpot, mirrored) with { Z = depth }
                 : null,
         };
     }
@@ -230,7 +233,11 @@ public static class SequenceList
                 }
     }
 
-    public static string PlayPath(StagedScene scene) => $"{PlayFolder}Play{scene.Name[^1]}_";
+    public static string PlayPath(StagedScene scene)
+    {
+        char playNumber = scene.Name[^1];
+        return $"{PlayFolder}Play{playNumber}_";
+    }
 
     /// <summary>
     /// Returns a sequence for the music, light and curtain of a whole play, and one for the people of each part.
@@ -240,14 +247,14 @@ public static class SequenceList
         string play = PlayPath(scene);
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.StartTime))];
         yield return new(play + "All", scene, parts, [])
-            { CueFilter = static cue => s_wholePlayRoles.Contains(cue.Who) };
+            { CueFilter = static cue => s_machineryOfPlay.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
         {
             // People stand where the parts before have led them, so these are read, too.
             var partsSoFar = parts[..(i + 1)];
             yield return new($"{play}{i + 1}", scene, partsSoFar, CreateRolesAndThings(scene))
             {
-                StartTime = scene.Parts[i].StartTime, CueFilter = static cue => !s_wholePlayRoles.Contains(cue.Who)
+                StartTime = scene.Parts[i].StartTime, CueFilter = static cue => !s_machineryOfPlay.Contains(cue.Who)
             };
         }
     }
@@ -255,10 +262,15 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Shifts(StagedScene scene) =>
         scene.Parts.Select(part => CreatePartSequence(scene, ArbeitFolder + part.Names[0], part));
 
-    /// <summary>Returns the scenes before and after shifts, which are the same in all six places.</summary>
+    /// <summary>The number of places in town where people work shifts.</summary>
+    const int ShiftPlaceCount = 6;
+
+    /// <summary>Returns the scenes before and after shifts, which are the same in all places.</summary>
     internal static IEnumerable<StagedSequence> AroundShifts(StagedScene scene) =>
-        Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => CreatePartSequence(scene,
-            $"{ArbeitFolder}{part.Names[0].Replace("00N", $"{act:000}")}", part)));
+        from placeNumber in Enumerable.Range(1, ShiftPlaceCount)
+        from part in scene.Parts
+        let sequenceName = part.Names[0].Replace("00N", $"{placeNumber:000}")
+        select CreatePartSequence(scene, ArbeitFolder + sequenceName, part);
 
     internal static IEnumerable<StagedSequence> Outings(StagedScene scene) =>
         from part in scene.Parts

@@ -51,13 +51,14 @@ public sealed class SequenceWriter : StageWriter
         return this;
     }
 
-    public override StageWriter AddState(string timeline, double startTime, double endTime, string state,
+    public override StageWriter AddState(string timelineName, double startTime, double endTime, string state,
         string childName) =>
-        AddEvent<FStateEvent>(timeline, startTime, endTime, change =>
+        AddEvent<FStateEvent>(timelineName, startTime, endTime, change =>
             (change.m_state, change.m_below) = (state, childName));
 
-    public override StageWriter AddRole(string timeline, Role role) =>
-        AddEvent<FRoleEvent>(timeline, startTime: 0, (double)Length / FramesPerSecond, acting => acting.m_role = role);
+    public override StageWriter AddRole(string figureOrThing, Role role) =>
+        AddEvent<FRoleEvent>(figureOrThing, startTime: 0, (double)Length / FramesPerSecond,
+            acting => acting.m_role = role);
 
     public override StageWriter AddSound(double startTime, double endTime, int id, bool stopsAtEnd,
         double soundStart = 0) =>
@@ -75,19 +76,19 @@ public sealed class SequenceWriter : StageWriter
             voice.m_data.m_finish = false;
         });
 
-    public override StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
-        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
+    public override StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+        FMessageType type, Vector2 balloonTip, string otherSpeaker = "") =>
             AddEvent<FMessageEvent>("Words", startTime, endTime, words =>
             {
                 var messageData = words.m_data;
                 // Owners count from 0, and slots from 1.
-                messageData.m_target = slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other;
+                messageData.m_target = speakerSlot > 0 ? (FMessageOwner)(speakerSlot - 1) : FMessageOwner.Other;
                 messageData.m_otherPath = otherSpeaker;
                 messageData.m_messageId = messageNumber;
                 messageData.m_type = type;
                 messageData.m_fontSize = 20;
                 messageData.m_action = FMessageAction.In_Out;
-                messageData.m_localPos = balloonEnd;
+                messageData.m_localPos = balloonTip;
             });
 
     public override void AddLightBeams(double startTime, double endTime, int[] slots, bool darkensOthers)
@@ -114,10 +115,10 @@ public sealed class SequenceWriter : StageWriter
     public override void AddClock(double startTime, double endTime) =>
         AddEvent<FPerformanceTimeEvent>("Time", startTime, endTime);
 
-    public override StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber) =>
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber) =>
         AddEvent<FEmotionIconEvent>("Marks", startTime, endTime, icon =>
         {
-            icon.m_data.m_target = (FEmotionIconOwner)(slot - 1);
+            icon.m_data.m_target = (FEmotionIconOwner)(speakerSlot - 1);
             icon.m_data.m_type = (FEmotionIconType)(iconNumber - 1);
         });
 

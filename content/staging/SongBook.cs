@@ -11,9 +11,9 @@ public sealed partial class SongBook(string contentFolder)
     const double MaxSeconds = 240;
 
     /// <summary>A line of words with its start and end, in seconds of the song.</summary>
-    public readonly record struct Line(double From, double To, string Words);
+    public readonly record struct SungText(double From, double To, string Text);
 
-    sealed record Song(List<(string Name, double From)> Sections, List<Line> Lines);
+    sealed record Song(List<(string Name, double From)> Sections, List<SungText> Lines);
 
     readonly Lazy<Orchestra> m_orchestra = new(() => new(contentFolder));
 
@@ -22,7 +22,7 @@ public sealed partial class SongBook(string contentFolder)
 
     public double StartOf(string song, string section) =>
         section == "" ? 0 : GetSong(song).Sections.Find(one => one.Name == section).From;
-    public IReadOnlyList<Line> LinesOf(string song) => GetSong(song).Lines;
+    public IReadOnlyList<SungText> LinesOf(string song) => GetSong(song).Lines;
 
     Song GetSong(string name) => m_songs.GetOrAdd(name, one => new(() => LoadSong(one))).Value;
 
@@ -35,7 +35,7 @@ public sealed partial class SongBook(string contentFolder)
                 sectionNames.AddRange(score.SectionNames.SkipWhile(section => section != loop));
         var playedScore = PlayScore(sectionNames);
         var sectionStarts = playedScore.SectionStarts;
-        var words = new List<(double LineStart, Line Word)>();
+        var words = new List<(double LineStart, SungText Word)>();
         int singerIndex = score.Musicians.FindIndex(static musician => musician.Singers.Length > 0);
         // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line,
         // even if they come a little early.
@@ -65,7 +65,7 @@ public sealed partial class SongBook(string contentFolder)
                 if (continuesWord)
                 {
                     var word = words[^1].Word;
-                    words[^1] = words[^1] with { Word = word with { To = noteEnd, Words = word.Words + text } };
+                    words[^1] = words[^1] with { Word = word with { To = noteEnd, Text = word.Text + text } };
                 }
                 else words.Add((Math.Round(lineStart, 1), new(note.Start, noteEnd, text)));
                 continuesWord = syllable.Groups[2].Success;
@@ -77,9 +77,9 @@ public sealed partial class SongBook(string contentFolder)
         PlayedScore PlayScore(List<string> sections) =>
             new(m_orchestra.Value, score, SoundFile.MusicSampleRate, sections);
 
-        static Line Join(IEnumerable<Line> words)
+        static SungText Join(IEnumerable<SungText> words)
         {
-            string text = string.Join(' ', words.Select(static word => word.Words));
+            string text = string.Join(' ', words.Select(static word => word.Text));
             return new(words.First().From, words.Last().To, char.ToUpperInvariant(text[0]) + text[1..]);
         }
     }

@@ -78,7 +78,7 @@ static class StageRigs
         Loop("sits", 7,
         [
             ChangeBy(Self, "Position.Y", At(0, 0)),
-            .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks),
+            .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateLeaningTracks),
         ]),
         CreateVerticalMove("stands", seconds: 0.3f, startY: 0, endY: 24),
         CreateVerticalMove("away", seconds: 0.6f, startY: 0, endY: -90),
@@ -171,7 +171,7 @@ static class StageRigs
     static MotionClip CreateLightColour(string stateName, Colour colour) =>
         Clip(stateName, 0, SetTo("Colour", "Tint", At(0, colour)));
 
-    static ClipTrack[] CreateRustleTracks(int seat)
+    static ClipTrack[] CreateLeaningTracks(int seat)
     {
         // Each person leans over at another moment, stays there a little, and leans back.
         float leanStart = 0.4f + seat * 3.7f % 5.2f;

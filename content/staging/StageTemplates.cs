@@ -52,7 +52,7 @@ public sealed class StageTemplates : ITemplates
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.ViewName);
         // Draws and duels have machinery of their own, and outings only an open curtain and the audience.
-        if (scene.Kind.IsTimeline) StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
+        if (scene.Kind.IsPlayedAsTimelines) StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
         else if (scene.Kind.PlaysPartsInOrder) StageRigs.AddMachinery(t, scene.Kind.StageExtension);
         WriteStageSet(view, scene);
         foreach (var otherScene in otherScenes) PutRoles(view, otherScene);
@@ -76,7 +76,7 @@ public sealed class StageTemplates : ITemplates
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
                     .Select(i => view.Object.FindByPath($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
-        float justBehindFront = Depth.Of("front") + 0.01f;
+        float behindFrontLayer = Depth.Of("front") + 0.01f;
         foreach (string place in scene.Cues.Where(static cue => cue.Who == "sign")
             .Select(static cue => cue.Action["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
         {
@@ -87,7 +87,7 @@ public sealed class StageTemplates : ITemplates
             float height = stageMarkAndHeight.Length > 1 ? int.Parse(stageMarkAndHeight[1]) : SignHeight;
             view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfStageMark(stageMark), height)
                 .UprightBy(x: 0, y: UprightSignRise, scale: UprightSignScale)
-                .Object.Position += new System.Numerics.Vector3(0, 0, justBehindFront);
+                .Object.Position += new System.Numerics.Vector3(0, 0, behindFrontLayer);
         }
         foreach (var (voice, place) in scene.OffstageVoices)
             view.Group(SequenceTemplates.VoiceNameOf(voice), (float)place.X, (float)place.Y);
@@ -96,53 +96,54 @@ public sealed class StageTemplates : ITemplates
 
     static void PutRoles(TemplateMaker view, StagedScene scene)
     {
-        foreach (var movedRole in SequenceList.Of(scene).SelectMany(static sequence => sequence.MovedRoles)
-            .DistinctBy(static movedRole => movedRole.OwnerPath))
-            PutRole(view, scene, movedRole);
+        foreach (var stagedRole in SequenceList.Of(scene).SelectMany(static sequence => sequence.AnimatedRoles)
+            .DistinctBy(static stagedRole => stagedRole.OwnerPath))
+            PutRole(view, scene, stagedRole);
     }
 
     public static string LayerPathOf(StagedScene scene, string layer) =>
-        PiecePictures.LayersOf(scene).Contains(layer)
-            ? PiecePictures.PathOf(scene, layer)
+        SceneryPiecePictures.LayersOf(scene).Contains(layer)
+            ? SceneryPiecePictures.PathOf(scene, layer)
             : Scenery.PathOf(scene.Place, layer);
 
     public static string PicturePathOf(StagedScene scene, string thing) =>
-        scene.Things[thing].Piece != null ? PiecePictures.PathOf(scene, thing)
+        scene.Things[thing].SceneryPiece != null ? SceneryPiecePictures.PathOf(scene, thing)
             : ThingPictures.PathOf(scene.Things[thing].DrawingName);
 
     /// <summary>Adds the object under which the game puts a role's figure, or the thing itself.</summary>
-    static void PutRole(TemplateMaker view, StagedScene scene, StagedRole movedRole)
+    static void PutRole(TemplateMaker view, StagedScene scene, StagedRole stagedRole)
     {
         var parent = view;
-        string[] path = movedRole.OwnerPath.Split('/');
+        string[] path = stagedRole.OwnerPath.Split('/');
         foreach (string name in path[..^1])
             if (parent.Object.FindChild(name) != null) parent = parent.FindChild(name);
             else
             {
                 parent = parent.Group(name);
                 if (name != path[^2]) continue;
-                parent.Object.Position = new(movedRole.ParentFrame.X, movedRole.ParentFrame.Y, movedRole.ParentFrame.Z);
-                float scale = movedRole.ParentFrame.Size;
-                parent.Object.Scale = new(movedRole.ParentFrame.Mirrored ? -scale : scale, scale, 1);
+                var parentFrame = stagedRole.ParentFrame;
+                parent.Object.Position = new(parentFrame.X, parentFrame.Y, parentFrame.Z);
+                float scale = parentFrame.Size;
+                parent.Object.Scale = new(parentFrame.Mirrored ? -scale : scale, scale, 1);
                 // In upright windows the figure may stand elsewhere, in another size, and nearer.
-                if (movedRole.ParentFrame.Upright is { } upright)
-                    parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / movedRole.ParentFrame.Size)
+                if (parentFrame.Upright is { } upright)
+                    parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / parentFrame.Size)
                         .Set<UprightPart>(static part => part.UprightNearness = Depth.UprightOffset);
             }
-        if (!scene.Things.TryGetValue(movedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null)
+        if (!scene.Things.TryGetValue(stagedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null)
             return;
         // Things are switched off until a sequence shows them.
         var prop = parent.Group(path[^1]).Add<Prop>().Off();
-        if (thing.Piece != null)
+        if (thing.SceneryPiece != null)
         {
             // A piece may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", x: 0, y: DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             const float hingeX = -DoorWidth / 2;
             var doorLeaf = prop.Group("Leaf", hingeX);
-            float doorLeafX = PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
-                doorLeafY = PiecePictures.OriginY - PiecePictures.Size / 2f;
-            doorLeaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
-                doorLeafX, doorLeafY, PicturePathOf(scene, movedRole.Role)).BringForward(1);
+            float pictureX = SceneryPiecePictures.Size / 2f - SceneryPiecePictures.OriginX + DoorWidth / 2,
+                pictureY = SceneryPiecePictures.OriginY - SceneryPiecePictures.Size / 2f;
+            doorLeaf.Picture("Pictures", SceneryPiecePictures.Size, SceneryPiecePictures.Size,
+                pictureX, pictureY, PicturePathOf(scene, stagedRole.Role)).BringForward(1);
             prop.Set<Prop>(one => one.m_pictures = [doorLeaf.Object.FindFirst<Picture>()!]);
             return;
         }
@@ -151,7 +152,7 @@ public sealed class StageTemplates : ITemplates
         // The prop's own place is where it is held.
         float width = ThingPictures.GetWidth(source) * size, height = (extraHeight + ThingPictures.Height) * size,
             middleY = (ThingPictures.GripY + (extraHeight - ThingPictures.Height) / 2f) * size;
-        var picture = prop.Picture("Pictures", width, height, 0, middleY, PicturePathOf(scene, movedRole.Role));
+        var picture = prop.Picture("Pictures", width, height, 0, middleY, PicturePathOf(scene, stagedRole.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }
 }

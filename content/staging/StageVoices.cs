@@ -15,7 +15,7 @@ public sealed partial class StageVoices
     /// How many numbers the voices of a slot have in scenes where actors say words of their own: those of slot 2 begin
     /// at 20.
     /// </summary>
-    public const int OwnVoicesPerSlot = 10;
+    public const int ActorsOwnVoicesPerSlot = 10;
 
     static readonly int[] s_syllableCounts = [7, 4, 2, 1];
     static readonly Dictionary<string, string> s_moveSounds = new()
@@ -70,7 +70,7 @@ public sealed partial class StageVoices
         string sentence = text.TrimEnd(')', '"');
         string voiceKind = sentence switch
         {
-            [.., '.', '.', '.'] => "hang",
+            [.., '.', '.', '.'] => "hang", // the sentence breaks off
             [.., '?'] => "ask",
             [.., '!'] => "call",
             _ => "say",

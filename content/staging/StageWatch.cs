@@ -69,16 +69,16 @@ static class StageWatch
         StagedScene scene, string[] cast, (int Width, int Height) window)
     {
         var sequence = SequenceList.JoinParts(scene, scene.Parts);
-        var seenPainter = new VisibilityPainter(new(window.Width, window.Height));
-        using var play = new StagedPlay(vocabulary, packed, sequence, cast, window, seenPainter);
-        var hiddenTimes = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
+        var visibilityPainter = new VisibilityPainter(new(window.Width, window.Height));
+        using var play = new StagedPlay(vocabulary, packed, sequence, cast, window, visibilityPainter);
+        var hiddenTimes = new Dictionary<(string Who, bool IsCutOff), (double From, double To, string By)>();
         var headPositions = new Dictionary<Puppet, Vector3>();
         for (double time = 0; time < sequence.EndTime - sequence.StartTime; time += LookInterval)
         {
             play.PlayUntil(time);
             foreach (var widget in FindWatchedWidgets())
             {
-                var (hiddenShare, coveringWidget) = seenPainter.MeasureHiddenShare(widget);
+                var (hiddenShare, coveringWidget) = visibilityPainter.MeasureHiddenShare(widget);
                 bool isFace = widget is Sprite;
                 if (hiddenShare > (isFace ? MaxHiddenFace : MaxHiddenWords) && !MayBeHidden(widget, coveringWidget))
                     NoteHidden(widget, isCutOff: false,
@@ -90,18 +90,18 @@ static class StageWatch
                 bool isWalking = !headPositions.TryGetValue(puppet, out var previousPlace)
                     || Vector3.Distance(place, previousPlace) > MinWalkingDistance;
                 headPositions[puppet] = place;
-                if (!isWalking && seenPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
+                if (!isWalking && visibilityPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
                     is { Outside: > MinOutsideShare, Seen: > MinInsideShare })
                     NoteHidden(puppet.Face, isCutOff: true, "the window's edge");
             }
-            var endedTimes = hiddenTimes.Where(span => span.Value.To < time - (span.Key.IsCut ? SameCutSeconds : 0))
+            var endedTimes = hiddenTimes.Where(span => span.Value.To < time - (span.Key.IsCutOff ? SameCutSeconds : 0))
                 .ToList();
             foreach (var (key, (from, to, coverName)) in endedTimes)
             {
                 hiddenTimes.Remove(key);
-                double maxSeconds = key.IsCut ? MaxCutSeconds : MaxHiddenSeconds;
+                double maxSeconds = key.IsCutOff ? MaxCutSeconds : MaxHiddenSeconds;
                 if (to - from >= maxSeconds)
-                    yield return $"{from:0.0}-{to:0.0} s: {key.Who} {(key.IsCut ? "in" : "behind")} {coverName}";
+                    yield return $"{from:0.0}-{to:0.0} s: {key.Who} {(key.IsCutOff ? "in" : "behind")} {coverName}";
             }
 
             void NoteHidden(Widget widget, bool isCutOff, string coverName)
@@ -118,7 +118,7 @@ static class StageWatch
                 return $"\"{balloon.ctrlBalloonUILabel.Text}\"";
             if (widget.Object.FindAbove<ShowLabelScript>() is { } sign) return $"the sign \"{sign.label.Text}\"";
             return FigureOf(widget) is { } figure
-                ? sequence.MovedRoles.First(movedRole => movedRole.OwnerPath.EndsWith(figure.Object.Name)).Role
+                ? sequence.AnimatedRoles.First(animatedRole => animatedRole.OwnerPath.EndsWith(figure.Object.Name)).Role
                 : widget.Object.Name;
         }
     }

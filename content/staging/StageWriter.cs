@@ -17,9 +17,9 @@ public abstract class StageWriter
 
     /// <summary>Sets a state of the animator on a timeline's object.</summary>
     /// <param name="childName">The name of an object below the timeline's, if that one has the animator.</param>
-    public abstract StageWriter AddState(string timeline, double startTime, double endTime, string state,
+    public abstract StageWriter AddState(string timelineName, double startTime, double endTime, string state,
         string childName = "");
-    public abstract StageWriter AddRole(string timeline, Role role);
+    public abstract StageWriter AddRole(string figureOrThing, Role role);
 
     /// <param name="id">The number in the feature's table of sounds.</param>
     /// <param name="stopsAtEnd">Whether the sound stops at the end of its time. Otherwise it rings out.</param>
@@ -30,14 +30,14 @@ public abstract class StageWriter
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter AddVoice(double startTime, double endTime, int id);
 
-    /// <param name="slot">The speaker's slot, from 1; 0 for <paramref name="otherSpeaker"/>.</param>
-    /// <param name="balloonEnd">Where the balloon ends, from the speaker's feet, in units of the interface.</param>
+    /// <param name="speakerSlot">The speaker's slot, from 1; 0 for <paramref name="otherSpeaker"/>.</param>
+    /// <param name="balloonTip">Where the balloon ends, from the speaker's feet, in units of the interface.</param>
     /// <param name="otherSpeaker">The object that speaks, for slot 0.</param>
-    public abstract StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
-        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "");
+    public abstract StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+        FMessageType type, Vector2 balloonTip, string otherSpeaker = "");
 
     /// <param name="iconNumber">The number of the mark over the head, from 1.</param>
-    public abstract StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber);
+    public abstract StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber);
     public abstract StageWriter AddNarration(double startTime, double endTime, int textNumber);
 
     /// <summary>Puts the beams of light on the figures of some slots.</summary>

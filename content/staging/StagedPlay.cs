@@ -68,12 +68,13 @@ public sealed class StagedPlay : IDisposable
     /// <param name="packed">The folder of packed content, for pictures.</param>
     /// <param name="cast">The characters for the roles, in their order: a number, or "19_002" for the second dress.
     /// Where some are missing, others fill in.</param>
-    /// <param name="seenPainter">Takes the frames to tell what is hidden in them. If null, pictures are drawn.</param>
+    /// <param name="visibilityPainter">Takes the frames to tell what is hidden in them. If null, pictures are
+    /// drawn.</param>
     public StagedPlay(SceneVocabulary vocabulary, string packed, StagedSequence sequence, string[] cast,
-        (int Width, int Height) size, VisibilityPainter? seenPainter = null)
+        (int Width, int Height) size, VisibilityPainter? visibilityPainter = null)
     {
         m_bitmap = Pictures.Drawing.CreateBitmap(size.Width, size.Height);
-        m_painter = new(seenPainter ?? (IPainter)new PreviewPainter(m_bitmap));
+        m_painter = new(visibilityPainter ?? (IPainter)new PreviewPainter(m_bitmap));
         m_scene = new(m_clock, m_painter, new ManualTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, vocabulary.Moves);
@@ -93,26 +94,26 @@ public sealed class StagedPlay : IDisposable
         foreach (string picture in scene.HasScenery
             ? Depth.Layers.Select(layer => StageTemplates.LayerPathOf(scene, layer))
             : [])
-            Load(packed, picture);
-        foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PicturePathOf(scene, thing));
+            LoadIntoScene(packed, picture);
+        foreach (string thing in scene.Things.Keys) LoadIntoScene(packed, StageTemplates.PicturePathOf(scene, thing));
         var stage = Stage = Copy(stagePath, root);
 
         var cutsceneManager = new SceneObject("Manager", root).Add<Manager>();
         var figures = new List<SceneObject?>();
-        foreach (var movedRole in sequence.MovedRoles.Where(movedRole => scene.Roles.Contains(movedRole.Role)))
+        foreach (var animatedRole in sequence.AnimatedRoles.Where(movedRole => scene.Roles.Contains(movedRole.Role)))
         {
             int roleIndex = figures.Count;
-            var link = movedRole.OwnerPath.Contains('/')
-                ? stage.FindByPath(movedRole.OwnerPath[..movedRole.OwnerPath.LastIndexOf('/')])!
+            var link = animatedRole.OwnerPath.Contains('/')
+                ? stage.FindByPath(animatedRole.OwnerPath[..animatedRole.OwnerPath.LastIndexOf('/')])!
                 : stage.FindChild(SequenceTemplates.ViewName)!;
             var figure = Copy(FigurePath, link);
-            figure.Name = movedRole.OwnerPath[(movedRole.OwnerPath.LastIndexOf('/') + 1)..];
+            figure.Name = animatedRole.OwnerPath[(animatedRole.OwnerPath.LastIndexOf('/') + 1)..];
             string costumeName = roleIndex < cast.Length
                 ? cast[roleIndex]
-                : $"{ChooseStandIn(movedRole.Role, roleIndex)}";
-            const string firstCostume = "_001";
-            if (!costumeName.Contains('_')) costumeName += firstCostume;
-            if (Load(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
+                : $"{ChooseStandIn(animatedRole.Role, roleIndex)}";
+            const string firstCostumeSuffix = "_001";
+            if (!costumeName.Contains('_')) costumeName += firstCostumeSuffix;
+            if (LoadIntoScene(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }
@@ -224,7 +225,7 @@ public sealed class StagedPlay : IDisposable
 
     SceneObject Copy(string path, SceneObject parent) => m_scene.Assets.Get<Template>(path).Copy(parent, layer: 0);
 
-    Texture? Load(string packed, string picture)
+    Texture? LoadIntoScene(string packed, string picture)
     {
         if (AssetContainer.Open(Path.Combine(packed, "resource", picture.ToLowerInvariant())) is not { } container)
             return null;

@@ -14,7 +14,7 @@ public sealed partial class StagedScene
     const double EmotionIconSeconds = 1.6, OpenSeconds = .8;
 
     /// <summary>How long an action takes after which the next one begins at once.</summary>
-    const double TakesNoTime = 0;
+    const double NextBeginsAtOnce = 0;
 
     /// <summary>The beats that a move takes from one mark to the next. All other moves take 1.</summary>
     static readonly Dictionary<string, double> s_beatsPerMark = new()
@@ -27,7 +27,8 @@ public sealed partial class StagedScene
     {
         ["at"] = Appear, ["from"] = Appear, ["into"] = Leave, ["gone"] = Vanish, ["roll"] = Go,
         ["takes"] = Hold, ["carries"] = Hold, ["wears"] = Hold, ["hides"] = Hold, ["drops"] = Hold, ["rides"] = Ride,
-        ["turn"] = AddPlainAction, ["still"] = AddPlainAction, ["pale"] = AddPlainAction, ["bare"] = AddPlainAction,
+        ["turn"] = AddPlainAction, ["still"] = AddPlainAction, ["pale"] = AddPlainAction,
+        ["bare"] = AddPlainAction, // without what the figure has worn so far
         ["tilt"] = Tilt, ["opens"] = Open,
     };
 
@@ -78,14 +79,14 @@ public sealed partial class StagedScene
         if (Puppet.FaceNames.Contains(actionText))
         {
             AddCue(new(time, who, "face", actionText));
-            return TakesNoTime;
+            return NextBeginsAtOnce;
         }
         if (actionText.StartsWith('*'))
         {
             if (!SceneVocabulary.EmotionIcons.Contains(actionText[1..])) AddUnknownFault("mark",
                 actionText[1..], SceneVocabulary.EmotionIcons);
             AddCue(new(time, who, "shows icon", actionText[1..], EmotionIconSeconds));
-            return TakesNoTime;
+            return NextBeginsAtOnce;
         }
         var (verb, target) = SplitAt(actionText, " ");
         (verb, string slowness) = SplitAt(verb, "/");
@@ -101,7 +102,7 @@ public sealed partial class StagedScene
         bool comesOutOfThing = Things.ContainsKey(action.Target);
         if (comesOutOfThing) AddCue(new(action.Time, action.Target, "opens", Text: "", OpenSeconds));
         AddCue(new(action.Time, action.Who, "at") { Destination = m_places[action.Who] });
-        return TakesNoTime;
+        return NextBeginsAtOnce;
     }
 
     double Leave(StageAction action)
@@ -115,7 +116,7 @@ public sealed partial class StagedScene
     {
         m_places.Remove(action.Who);
         AddCue(new(action.Time, action.Who, "gone"));
-        return TakesNoTime;
+        return NextBeginsAtOnce;
     }
 
     double AddPlainAction(StageAction action)
@@ -123,20 +124,20 @@ public sealed partial class StagedScene
         if (action.Target != "" && action is not { Verb: "pale", Target: "off" })
             AddFault($"\"{action.Verb}\" stands alone, without \"{action.Target}\"");
         AddCue(new(action.Time, action.Who, $"{action.Verb} {action.Target}".TrimEnd()));
-        return TakesNoTime;
+        return NextBeginsAtOnce;
     }
 
     double Tilt(StageAction action)
     {
         AddCue(new(action.Time, action.Who, action.Verb) { Degrees = ParseNumber(action.Target) });
-        return TakesNoTime;
+        return NextBeginsAtOnce;
     }
 
     double Open(StageAction action)
     {
         if (!Things.ContainsKey(action.Who)) return Perform(action);
         AddCue(new(action.Time, action.Who, action.Verb, Text: "", OpenSeconds));
-        return TakesNoTime;
+        return NextBeginsAtOnce;
     }
 
     double Hold(StageAction action)
@@ -154,7 +155,7 @@ public sealed partial class StagedScene
     {
         m_places[action.Who] = FindPlace(action.Who, action.Target);
         AddCue(new(action.Time, action.Who, action.Verb, action.Target));
-        return TakesNoTime;
+        return NextBeginsAtOnce;
     }
 
     double Go(StageAction action)
@@ -183,20 +184,20 @@ public sealed partial class StagedScene
         {
             AddUnknownFault("act, face or move", action.Verb, [.. ActionReaders.Keys, .. Puppet.FaceNames,
                 .. m_vocabulary.Moves.Moves.Select(static one => one.Name).Distinct()]);
-            return TakesNoTime;
+            return NextBeginsAtOnce;
         }
-        bool hasEnd = action.Target.StartsWith("for ", StringComparison.Ordinal);
-        bool hasDestination = action.Target != "" && !hasEnd;
+        bool hasDuration = action.Target.StartsWith("for ", StringComparison.Ordinal);
+        bool hasDestination = action.Target != "" && !hasDuration;
         if (hasDestination) return Go(action);
-        double time = hasEnd
+        double time = hasDuration
             ? ParseNumber(action.Target["for ".Length..]) * m_beatSeconds
             : move.Seconds * action.Slowdown;
         AddCue(new(action.Time, action.Who, "moves", action.Verb, time)
         {
-            Slowdown = action.Slowdown, HasEnd = hasEnd || move.PlayMode == Move.Kind.Once
+            Slowdown = action.Slowdown, HasEnd = hasDuration || move.PlayMode == Move.Kind.Once
         });
-        bool goesOnForever = !hasEnd && move.PlayMode == Move.Kind.Loops;
-        return goesOnForever ? TakesNoTime : time;
+        bool goesOnForever = !hasDuration && move.PlayMode == Move.Kind.Loops;
+        return goesOnForever ? NextBeginsAtOnce : time;
     }
 
     static (string Before, string After) SplitAt(string text, string separator) =>

@@ -7,14 +7,14 @@ public sealed partial class StagedScene
     /// When the clock of a play starts and stops: at the opening curtain and at the one after the bows, or after as
     /// long as the play says. It counts whole seconds.
     /// </summary>
-    public (double From, double To) Clock
+    public (double From, double To) PlayClock
     {
         get
         {
             double from = Cues.Find(static cue => cue is { Who: "curtain", Action: "opens" })?.Time ?? 0,
                 to = Cues.FindLast(static cue => cue is { Who: "curtain", Action: "falls" })?.Time ?? Seconds;
-            bool hasOwnLength = Headings.TryGetValue("clock", out string? clockLength);
-            return (from, from + (hasOwnLength ? ParseNumber(clockLength!) : Math.Floor(to - from)));
+            bool hasOwnLength = Headings.TryGetValue("clock", out string? playSeconds);
+            return (from, from + (hasOwnLength ? ParseNumber(playSeconds!) : Math.Floor(to - from)));
         }
     }
 
@@ -34,7 +34,7 @@ public sealed partial class StagedScene
     /// Where all actors bow to one side, they stand this much farther to the other, so that the last one's head has
     /// room. The unit is the distance between two marks on the stage.
     /// </summary>
-    const double RoomForLastHead = 0.3;
+    const double RoomForBowedHead = 0.3;
 
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
     static double GetStageMarkForBow(int role, int lateRole)
@@ -45,10 +45,10 @@ public sealed partial class StagedScene
         int lastIndexBeforeGap = isLateActorOnLeft ? lateBowIndex : lateBowIndex - 1;
         int usualGapCount = s_bowingOrder.Length - 2;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / usualGapCount;
-        double shiftForLastHead = 0;
-        if (RolesOpposite(lateRole).Any()) shiftForLastHead = isLateActorOnLeft ? -RoomForLastHead : RoomForLastHead;
+        double shiftAgainstBow = 0;
+        if (RolesOpposite(lateRole).Any()) shiftAgainstBow = isLateActorOnLeft ? -RoomForBowedHead : RoomForBowedHead;
         double extraGap = bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0;
-        return FirstBowMark + bowIndex * usualGap + extraGap + shiftForLastHead;
+        return FirstBowMark + bowIndex * usualGap + extraGap + shiftAgainstBow;
     }
 
     /// <summary>

@@ -70,7 +70,7 @@ public sealed partial class StagedScene
 
     void ReadVoice(Line line)
     {
-        ParseNumber(line.Command);
+        CheckNumber(line.Command);
         AddStageCue(line);
     }
 
@@ -94,7 +94,8 @@ public sealed partial class StagedScene
         var (state, who) = SplitAt(command, " ");
         if (state != "" && !s_rigStates[line.Who].Contains(state))
             AddUnknownFault($"state of {line.Who}", state, s_rigStates[line.Who]);
-        if (state == "only" && !Roles.Contains(who)) AddUnknownFault("role", who, Roles);
+        const string lightOnOneRole = "only";
+        if (state == lightOnOneRole && !Roles.Contains(who)) AddUnknownFault("role", who, Roles);
         AddStageCue(line);
     }
 

@@ -9,7 +9,7 @@ public sealed partial class StagedScene
     public sealed record Thing(string DrawingName, double Size)
     {
         /// <summary>The layer in which a piece of the place is painted, and where; null for other things.</summary>
-        public (string Layer, int X, int Y)? Piece { get; init; }
+        public (string Layer, int X, int Y)? SceneryPiece { get; init; }
 
         /// <summary>Whether the thing lies before all people, as water does.</summary>
         public bool IsInFront { get; init; }
@@ -31,12 +31,12 @@ public sealed partial class StagedScene
             var (layer, x, y) =
                 (piece.Groups[1].Value, int.Parse(piece.Groups[2].Value), int.Parse(piece.Groups[3].Value));
             if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
-            thing = thing with { Piece = (layer, x, y) };
+            thing = thing with { SceneryPiece = (layer, x, y) };
             const string upstairsRow = "u", downstairsRow = "d";
             bool isUpstairs = y < UpstairsY && m_rows.ContainsKey(upstairsRow);
             string row = isUpstairs ? upstairsRow : downstairsRow;
             if (layer == "near") row = FrontRow;
-            double stageMark = Spot.StageMarkOfX(x - PiecePictures.MiddleX);
+            double stageMark = Spot.StageMarkOfX(x - SceneryPiecePictures.MiddleX);
             if (place == "") place = FormattableString.Invariant($"{stageMark:0.0}{row}");
         }
         else if (!m_vocabulary.Things.Contains(source)) AddUnknownFault("thing", source, m_vocabulary.Things);

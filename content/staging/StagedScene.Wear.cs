@@ -9,9 +9,9 @@ namespace Quorel.Content.Staging;
 public sealed partial class StagedScene
 {
     /// <summary>The things of cardboard that tell who is who on an outing, with their wearers.</summary>
-    public Dictionary<string, (string Role, Role.Grip Grip, Vector3 At)> WornCardboard { get; } = [];
+    public Dictionary<string, (string Role, Role.Grip Grip, Vector3 PlaceAtHolder)> CardboardCostumes { get; } = [];
 
-    void PutOnCardboard()
+    void PutOnCardboardCostumes()
     {
         foreach (Match match in WornThingPattern()
             .Matches(File.ReadAllText(Path.Combine(m_vocabulary.Folder, "staging", "outings", "wear.svg"))))
@@ -21,21 +21,22 @@ public sealed partial class StagedScene
             if (!Roles.Contains(role)) continue;
             float x = float.Parse(match.Groups["x"].Value, CultureInfo.InvariantCulture),
                 y = float.Parse(match.Groups["y"].Value, CultureInfo.InvariantCulture);
+            const float usualSize = 1;
             AddCardboard(name, bodyPart switch
             {
-                "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
-                "letter" => (role, Role.Grip.Letter, new(x, y, 1)),
-                "head" => (role, Role.Grip.Head, new(x, y - FigureMeasures.NeckHeight, 1)),
-                "body" => (role, Role.Grip.Body, new(x, y - FigureMeasures.HipsHeight, 1)),
-                "back" => (role, Role.Grip.Back, new(x, y - FigureMeasures.HipsHeight, 1)),
-                _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
+                "hand" => (role, Role.Grip.Hand, new(x, y, usualSize)),
+                "letter" => (role, Role.Grip.Letter, new(x, y, usualSize)),
+                "head" => (role, Role.Grip.Head, new(x, y - FigureMeasures.NeckHeight, usualSize)),
+                "body" => (role, Role.Grip.Body, new(x, y - FigureMeasures.HipsHeight, usualSize)),
+                "back" => (role, Role.Grip.Back, new(x, y - FigureMeasures.HipsHeight, usualSize)),
+                _ => (role, Role.Grip.Around, new Vector3(x, y, usualSize)),
             });
             // Only wings are worn on the back, so a second wing is added, which is mirrored by its size.
             if (bodyPart == "back")
-                AddCardboard(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, z: -1)));
+                AddCardboard(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, -usualSize)));
 
             void AddCardboard(string thing, (string, Role.Grip, Vector3) place) =>
-                (Things[thing], WornCardboard[thing]) = (new(name, 1), place);
+                (Things[thing], CardboardCostumes[thing]) = (new(name, usualSize), place);
         }
     }
 

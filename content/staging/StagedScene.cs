@@ -20,22 +20,23 @@ public sealed partial class StagedScene
         ["place"] = cells => ReadPlace(cells[0]),
         ["music"] = cells => ReadSong(cells[0]),
         // These two are only checked here.
-        ["clock"] = cells => ParseNumber(cells[0]),
-        ["upright"] = cells => ParseNumber(cells[0]),
+        ["clock"] = cells => CheckNumber(cells[0]),
+        ["upright"] = cells => CheckNumber(cells[0]),
         ["roles"] = cells => Roles = cells[0].Split(' '),
         ["group"] = cells => m_groups[cells[0]] = cells[1].Split(' '),
-        ["row"] = cells => m_rows[cells[0]] = new(ParseNumber(cells[1]), ParseNumber(cells[2]), cells[3]),
+        ["row"] = cells =>
+            m_rows[cells[0]] = new(Y: ParseNumber(cells[1]), Size: ParseNumber(cells[2]), CoveredBy: cells[3]),
         ["spot"] = cells => ReadSpot(cells[0], ParseNumbers(cells[1], minCount: 3)),
         ["thing"] = cells => ReadThing(string.Join("  ", cells).TrimEnd()),
-        ["rig"] = cells => Rigs[cells[0]] = new(cells[1].Split(' '), cells[2]),
+        ["rig"] = cells => Rigs[cells[0]] = new(States: cells[1].Split(' '), Role: cells[2]),
         ["other"] = cells => ReadOffstageVoice(cells[0], ParseNumbers(cells[1], minCount: 2)),
     };
 
     /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>
     /// <param name="Names">All names of the part, because parts that are alike are written only once.</param>
-    /// <param name="ModelPart">The part from which people without anything to do take their acts; null for the
+    /// <param name="RepeatedPart">The part from which people without anything to do take their acts; null for the
     /// first.</param>
-    public sealed record Part(string[] Names, double StartTime, double EndTime, string? ModelPart);
+    public sealed record Part(string[] Names, double StartTime, double EndTime, string? RepeatedPart);
 
     /// <param name="Role">The role whose figure has the machinery, or an empty text if the stage has it.</param>
     public sealed record Rig(string[] States, string Role);
@@ -70,7 +71,7 @@ public sealed partial class StagedScene
         Read(File.ReadLines(file));
         if (Kind.TakesBows && Faults.Count == 0) TakeBows();
         if (!Kind.PlaysPartsInOrder) FillIdleRoles();
-        if (Kind.WearsCardboard) PutOnCardboard();
+        if (Kind.WearsCardboardCostumes) PutOnCardboardCostumes();
         if (Kind.TakesBows && Faults.Count == 0) AddNames();
     }
 
@@ -93,7 +94,7 @@ public sealed partial class StagedScene
                 double beats = ParseNumber(partHead.Groups["beats"].Value);
                 m_partEnd = Math.Round(partBegin + beats * m_beatSeconds, 3);
                 Parts.Add(new(namesGroup.Value.Split(", "), partBegin, m_partEnd, model.Success ? model.Value : null));
-                foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
+                foreach (string role in Roles) if (Spots.TryGetValue(role, out var ownSpot)) m_places[role] = ownSpot;
             }
             else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
             else if (Parts.Count == 0)
@@ -104,7 +105,8 @@ public sealed partial class StagedScene
             }
             else
             {
-                if (firstWord != ".")
+                const string sameTime = "."; // as in the line above
+                if (firstWord != sameTime)
                 {
                     double previousTime = lineTime;
                     lineTime = Math.Round(partBegin + ParseNumber(firstWord) * m_beatSeconds, 3);
@@ -163,10 +165,10 @@ public sealed partial class StagedScene
     /// The own spots of people in upright windows, if they differ from those in other windows. From there, people go as
     /// far as in other windows.
     /// </summary>
-    public Dictionary<string, Spot> UprightHomes { get; } = [];
+    public Dictionary<string, Spot> UprightOwnSpots { get; } = [];
 
-    /// <summary>The direction that leads forward from each person's own spot, in radians.</summary>
-    public Dictionary<string, double> ForwardAngles { get; } = [];
+    /// <summary>The direction in which each person faces on the own spot, in radians: "+40" leads there.</summary>
+    public Dictionary<string, double> FacingAngles { get; } = [];
 
     /// <summary>Where people and things are before the first part.</summary>
     public Dictionary<string, Spot> StartSpots { get; } = [];
@@ -223,14 +225,14 @@ public sealed partial class StagedScene
         {
             name = name[..^UprightSuffix.Length];
             if (!Spots.TryGetValue(name, out var usualSpot)) AddUnknownFault("spot", name, Spots.Keys);
-            else if (Roles.Contains(name)) UprightHomes[name] = spot;
+            else if (Roles.Contains(name)) UprightOwnSpots[name] = spot;
             else Spots[name] = m_places[name] = usualSpot with { Upright = spot };
             return;
         }
         Spots[name] = m_places[name] = spot;
         double towardsMiddle = spot.X > 0 ? 180 : 0;
-        double forwardDegrees = numbers.Length > 3 ? numbers[3] : towardsMiddle;
-        ForwardAngles[name] = forwardDegrees * Math.PI / 180;
+        double facingDegrees = numbers.Length > 3 ? numbers[3] : towardsMiddle;
+        FacingAngles[name] = facingDegrees * Math.PI / 180;
     }
 
     void ReadOffstageVoice(string name, double[] position) =>
@@ -252,26 +254,27 @@ public sealed partial class StagedScene
             return new(wingX, front.Y, front.Size, front.CoveredBy);
         }
         string firstRole = Roles.FirstOrDefault("");
-        var home = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(firstRole);
-        if (home != null)
+        var ownSpot = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(firstRole);
+        const string ownSpotWord = "home", exampleOfOffset = "+40";
+        if (ownSpot != null)
         {
-            if (placeText == "home") return home;
-            if (HomeOffsetPattern().Match(placeText) is { Success: true } offset)
+            if (placeText == ownSpotWord) return ownSpot;
+            if (OwnSpotOffsetPattern().Match(placeText) is { Success: true } offset)
             {
-                double forwardAngle = ForwardAngles.TryGetValue(who, out double ownAngle)
+                double facingAngle = FacingAngles.TryGetValue(who, out double ownAngle)
                     ? ownAngle
-                    : ForwardAngles.GetValueOrDefault(firstRole);
-                double distance = ParseNumber(offset.Groups["distance"].Value) * home.Size,
-                    heightAboveHome =
+                    : FacingAngles.GetValueOrDefault(firstRole);
+                double distance = ParseNumber(offset.Groups["distance"].Value) * ownSpot.Size,
+                    heightAboveOwnSpot =
                         offset.Groups["rise"] is { Success: true } riseText ? ParseNumber(riseText.Value) : 0;
-                return home.Beside(distance * Math.Cos(forwardAngle),
-                    distance * Math.Sin(forwardAngle) + heightAboveHome * home.Size);
+                return ownSpot.Beside(distance * Math.Cos(facingAngle),
+                    distance * Math.Sin(facingAngle) + heightAboveOwnSpot * ownSpot.Size);
             }
         }
         if (m_places.TryGetValue(placeText, out var place)) return place;
         AddUnknownFault("place", placeText,
             [.. m_rows.Keys.Select(static row => Spot.MiddleMark + row), "left", "right",
-                .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
+                .. Spots.Count > 0 ? new[] { ownSpotWord, exampleOfOffset } : [], .. m_places.Keys]);
         var middleOfStage = new Spot(0, front.Y, front.Size);
         return middleOfStage;
     }
@@ -285,17 +288,19 @@ public sealed partial class StagedScene
         for (int i = 0; i < Parts.Count; i++)
         {
             var part = Parts[i];
-            int namedIndex = Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart));
-            int modelIndex = Math.Max(0, namedIndex);
-            if (modelIndex == i) continue;
-            var modelPart = Parts[modelIndex];
+            int namedIndex = part.RepeatedPart == null
+                ? -1
+                : Parts.FindIndex(other => other.Names.Contains(part.RepeatedPart));
+            int repeatedIndex = Math.Max(0, namedIndex);
+            if (repeatedIndex == i) continue;
+            var repeatedPart = Parts[repeatedIndex];
             var busyRoles = Cues.Where(cue => cue.PartIndex == i && cue.Action != "says").Select(static cue => cue.Who)
                 .ToHashSet();
             Cues.AddRange(Cues
-                .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
+                .Where(cue => cue.PartIndex == repeatedIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
                     && cue.Action is not ("says" or "shows icon")
-                    && cue.Time - modelPart.StartTime < part.EndTime - part.StartTime)
-                .Select(cue => cue with { Time = cue.Time - modelPart.StartTime + part.StartTime, PartIndex = i })
+                    && cue.Time - repeatedPart.StartTime < part.EndTime - part.StartTime)
+                .Select(cue => cue with { Time = cue.Time - repeatedPart.StartTime + part.StartTime, PartIndex = i })
                 .ToList());
         }
     }
@@ -306,6 +311,9 @@ public sealed partial class StagedScene
         AddFault(text == "" ? "a number is missing" : $"\"{text}\" is no number");
         return 1; // any number will do, as a scene with faults isn't packed
     }
+
+    /// <summary>Notes a fault if a text is no number.</summary>
+    void CheckNumber(string text) => ParseNumber(text);
 
     /// <summary>Reads numbers with blanks or commas between them.</summary>
     double[] ParseNumbers(string text, int minCount)
@@ -324,5 +332,5 @@ public sealed partial class StagedScene
     private static partial Regex MarkPattern();
 
     [GeneratedRegex(@"^(?<distance>[+-]\d+)(?:,(?<rise>-?\d+))?$")]
-    private static partial Regex HomeOffsetPattern();
+    private static partial Regex OwnSpotOffsetPattern();
 }

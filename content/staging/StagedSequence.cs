@@ -8,9 +8,9 @@ public sealed record StagedRole(string Role, string OwnerPath, ParentFrame Paren
 /// <summary>A sequence as the game asks for it, and which part of a scene it is made of.</summary>
 /// <param name="Path">The path of the template.</param>
 /// <param name="Parts">The parts of the scene, each with the second at which it begins.</param>
-/// <param name="MovedRoles">The roles and things that the sequence moves.</param>
+/// <param name="AnimatedRoles">The roles and things that the sequence moves.</param>
 public sealed record StagedSequence(string Path, StagedScene Scene,
-    IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> MovedRoles)
+    IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> AnimatedRoles)
 {
     /// <summary>
     /// The second at which the sequence begins, counted as those of its parts. It ends at <see cref="EndTime"/>.

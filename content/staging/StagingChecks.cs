@@ -20,11 +20,12 @@ public static class StagingChecks
         new("every sound of a scene is in its table", () => FindMissingSounds(contentFolder)),
         new("whatever is written for a scene is played", () => FindUnplayedCues(contentFolder)),
         new("in each turn of a show its actor has the thing, and the place", () => FindMissingThings(contentFolder)),
-        new("nobody turns round while they bow", () => FindTurnsInBows(contentFolder)),
-        new("nobody in a play is suddenly elsewhere while the curtain is open", () => FindJumps(contentFolder)),
+        new("nobody turns round while they bow", () => FindTurningRoundInBows(contentFolder)),
+        new("nobody in a play is suddenly elsewhere while the curtain is open",
+            () => FindSuddenChangesOfPlace(contentFolder)),
     ];
 
-    static IEnumerable<string> FindJumps(string contentFolder)
+    static IEnumerable<string> FindSuddenChangesOfPlace(string contentFolder)
     {
         var vocabulary = new SceneVocabulary(contentFolder);
         foreach (var scene in StagedScene.All(vocabulary)
@@ -32,7 +33,7 @@ public static class StagingChecks
         {
             var rehearsal =
                 new Rehearsal(vocabulary, scene, [.. scene.Parts.Select(static part => (part, part.StartTime))]);
-            foreach (var (time, who) in rehearsal.Jumps)
+            foreach (var (time, who) in rehearsal.SuddenChangesOfPlace)
             {
                 var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= time);
                 bool isCurtainOpen = curtainCue?.Action == "opens";
@@ -64,7 +65,7 @@ public static class StagingChecks
                             + $"{cue.Time - scene.Parts[cue.PartIndex].StartTime:0.0} s: "
                             + $"{cue.Who} {cue.Action} {cue.Text}: no \"{possibleEntries[0]}\"";
             foreach (string thing in scene.Things.Keys)
-                if (!playedSequences.Exists(played => played.Log.SeenNames.Contains(thing)))
+                if (!playedSequences.Exists(played => played.Log.SeenFiguresAndThings.Contains(thing)))
                     yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
@@ -81,10 +82,10 @@ public static class StagingChecks
 
         static bool IsCopied(StagedScene scene, StageCue cue,
             List<(StagedSequence Sequence, PlaybackLog Log)> playedSequences) =>
-                scene.Kind.IsCopiedForOthers && scene.Roles.Contains(cue.Who)
+                scene.Kind.IsCopiedForOtherFigures && scene.Roles.Contains(cue.Who)
                     && cue.Action is not ("says" or "shows icon")
                     && !playedSequences.Exists(played =>
-                        played.Sequence.MovedRoles.Any(movedRole => movedRole.Role == cue.Who)
+                        played.Sequence.AnimatedRoles.Any(animatedRole => animatedRole.Role == cue.Who)
                         && played.Sequence.Parts.Any(timed => timed.Part == scene.Parts[cue.PartIndex]));
     }
 
@@ -93,13 +94,13 @@ public static class StagingChecks
     /// the actor's turn begins in it. The lead, for example, brings the thing that all play with two seconds after the
     /// beginning of the first sequence.
     /// </summary>
-    static readonly (string Name, double PartStart, double TurnStart)[] s_turns =
+    static readonly (string Name, double SequenceStart, double TurnStart)[] s_throwingTurns =
     [
-        ("02_01_Sd01", PartStart: 0, TurnStart: 2),
-        ("03_01_Sd02", PartStart: 6, TurnStart: 6),
-        ("03_01_Sd03", PartStart: 6, TurnStart: 10),
-        ("04_01_Sd04", PartStart: 14, TurnStart: 14),
-        ("04_01_Sd05", PartStart: 14, TurnStart: 18),
+        ("02_01_Sd01", SequenceStart: 0, TurnStart: 2),
+        ("03_01_Sd02", SequenceStart: 6, TurnStart: 6),
+        ("03_01_Sd03", SequenceStart: 6, TurnStart: 10),
+        ("04_01_Sd04", SequenceStart: 14, TurnStart: 14),
+        ("04_01_Sd05", SequenceStart: 14, TurnStart: 18),
     ];
 
     /// <summary>The least distance between two actors, unless both walk past each other.</summary>
@@ -115,42 +116,44 @@ public static class StagingChecks
         var scene = StagedScene.All(vocabulary).First(static scene => scene.Name == "turns");
         var turns = SequenceList.Of(scene).Select(sequence =>
         {
-            var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
+            var turn = Array.Find(s_throwingTurns, turn => sequence.Path.Contains(turn.Name));
             var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts);
             Role RoleOf(string name) =>
                 rehearsal.CreateRole(name, sequence.StartTime, sequence.EndTime, ParentFrame.Stage);
-            return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
+            return (sequence.Path, turn.SequenceStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
         // The fourth actor comes to the place where the third one was, who must have left it by then.
-        var turnsOfThirdActor = turns.Where(static turn => turn.TurnStart == s_turns[2].TurnStart);
-        var turnsOfFourthActor = turns.Where(static turn => turn.TurnStart == s_turns[3].TurnStart).ToList();
+        var turnsOfThirdActor = turns.Where(static turn => turn.TurnStart == s_throwingTurns[2].TurnStart);
+        var turnsOfFourthActor = turns.Where(static turn => turn.TurnStart == s_throwingTurns[3].TurnStart).ToList();
         foreach (var earlierTurn in turnsOfThirdActor)
             foreach (var laterTurn in turnsOfFourthActor)
                 for (float time = 0; time < 1; time += 0.1f)
                 {
                     // The same moment, counted from the start of the earlier actor's sequence.
-                    float timeInEarlierTurn = time + (float)(laterTurn.PartStart - earlierTurn.PartStart);
+                    float timeInEarlierTurn = time + (float)(laterTurn.SequenceStart - earlierTurn.SequenceStart);
                     var (earlierX, isLeaving) = FindPosition(earlierTurn.Actor, timeInEarlierTurn);
                     var (laterX, isComing) = FindPosition(laterTurn.Actor, time);
                     if (isLeaving && isComing || Math.Abs(earlierX - laterX) > MinActorDistance) continue;
                     yield return $"{laterTurn.Path}: at {time:0.0} s in the place of {earlierTurn.Path}";
                     break;
                 }
-        foreach (var (path, partStart, turnStart, thing, _) in turns)
+        foreach (var (path, sequenceStart, turnStart, thing, _) in turns)
         {
             foreach (double second in (double[])[1, 3])
             {
-                var lastHold = thing.Holds.LastOrDefault(hold => hold.Begins <= turnStart + second - partStart + 0.01);
+                double time = turnStart + second - sequenceStart;
+                var lastHold = thing.Holds.LastOrDefault(hold => hold.Begins <= time + 0.01);
                 bool isHeld = lastHold is { By.Length: > 0 };
                 if (!isHeld) yield return $"{path}: nobody has the thing in second {second} of the turn";
             }
             for (double time = turnStart + 1; time <= turnStart + 3; time += 0.1)
             {
-                bool isOtherThingHere = turns.Exists(other => other.TurnStart > turnStart && time >= other.PartStart
-                    && IsHere(other.Thing, time - other.PartStart));
-                if (!IsHere(thing, time - partStart) || isOtherThingHere)
+                bool isOtherThingHere = turns.Exists(other => other.TurnStart > turnStart && time >= other.SequenceStart
+                    && IsHere(other.Thing, time - other.SequenceStart));
+                if (!IsHere(thing, time - sequenceStart) || isOtherThingHere)
                 {
-                    yield return $"{path}: at {time - partStart:0.0} s no thing is seen, or somebody else's";
+                    yield return $"{path}: at {time - sequenceStart:0.0} s "
+                        + "the turn's thing isn't seen, or that of a later turn is";
                     break;
                 }
             }
@@ -172,24 +175,24 @@ public static class StagingChecks
     /// </summary>
     const float MaxTurnDegrees = 35;
 
-    static IEnumerable<string> FindTurnsInBows(string contentFolder)
+    static IEnumerable<string> FindTurningRoundInBows(string contentFolder)
     {
         var vocabulary = new SceneVocabulary(contentFolder);
         var faults = new HashSet<string>();
         foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Faults.Count == 0))
-            foreach (var sequence in SequenceList.Of(scene).Where(static one => one.MovedRoles.Count > 0))
+            foreach (var sequence in SequenceList.Of(scene).Where(static one => one.AnimatedRoles.Count > 0))
             {
                 var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts, sequence.ContinuesPrevious);
-                foreach (var movedRole in sequence.MovedRoles.Where(movedRole => scene.Roles.Contains(movedRole.Role)))
+                foreach (var animatedRole in sequence.AnimatedRoles.Where(one => scene.Roles.Contains(one.Role)))
                 {
-                    var role = rehearsal.CreateRole(movedRole.Role,
-                        sequence.StartTime, sequence.EndTime, movedRole.ParentFrame);
+                    var role = rehearsal.CreateRole(animatedRole.Role,
+                        sequence.StartTime, sequence.EndTime, animatedRole.ParentFrame);
                     foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
                             && vocabulary.Moves.Find(act.Move) is { PlayMode: Move.Kind.Once } move
-                            && BendOf(move, (sideSwitch.At - act.At) / act.Slow) > MaxTurnDegrees)
+                            && BendOf(move, act.GetMoveTime(sideSwitch.At)) > MaxTurnDegrees)
                             faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
-                                + $"{sideSwitch.At:0.0} s: {movedRole.Role} turns round "
+                                + $"{sideSwitch.At:0.0} s: {animatedRole.Role} turns round "
                                 + $"in the middle of \"{act.Move}\"");
                 }
             }
@@ -206,7 +209,8 @@ public static class StagingChecks
             var sounds = new SceneSounds(vocabulary, scene);
             foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.Action != "off")
                 .Select(static cue => cue.Action).Distinct())
-                if (sounds.FindNumber(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
+                if (sounds.FindNumber(name) == 0)
+                    yield return $"{scene.Folder}/{scene.Name}: the table of sounds lacks {name}";
         }
     }
 

@@ -61,7 +61,7 @@ public static class StagingJobs
             var texts = new SceneTexts(scene);
             var sounds = new SceneSounds(vocabulary, scene);
             string name = $"{scene.Folder}_{scene.Name}";
-            if (scene.Kind.IsTimeline)
+            if (scene.Kind.IsPlayedAsTimelines)
                 foreach (var sequence in SequenceList.Of(scene))
                 {
                     string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..];

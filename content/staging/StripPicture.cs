@@ -49,7 +49,8 @@ public static partial class StripPicture
             ? (from, to)
             : (0, sequence.EndTime - sequence.StartTime);
         using var play = new StagedPlay(vocabulary, packed, sequence, cast, (window[0], window[1]));
-        var times = !options.Contains("lines")
+        bool showsEachSpokenLine = options.Contains("lines");
+        var times = !showsEachSpokenLine
             ? Enumerable.Range(0, (int)((lastTime - firstTime) / interval + 1.001))
                 .Select(i => firstTime + i * interval)
             : from timedPart in sequence.Parts

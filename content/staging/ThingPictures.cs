@@ -57,9 +57,10 @@ public static partial class ThingPictures
         string[] inputs = [.. PeopleParts.FindFiles(contentFolder), thingsFile, wearFile,
             .. PictureJobs.FindCodeFiles(contentFolder, "../staging/ThingPictures", "people/PartPainter")];
         var scenes = StagedScene.All(vocabulary).ToList();
-        foreach (var piece in PiecePictures.All(contentFolder, scenes)) yield return piece;
+        foreach (var piece in SceneryPiecePictures.All(contentFolder, scenes)) yield return piece;
         foreach (string drawingName in scenes.SelectMany(static scene => scene.Things.Values)
-            .Where(static thing => thing.Piece == null).Select(static thing => thing.DrawingName).Concat(s_thrownThings)
+            .Where(static thing => thing.SceneryPiece == null).Select(static thing => thing.DrawingName)
+            .Concat(s_thrownThings)
             .Concat(ShowJobs.Things(contentFolder)).Distinct()
             .Order(StringComparer.Ordinal))
             yield return new(PathOf(drawingName), inputs, Settings: "", path =>
@@ -71,7 +72,7 @@ public static partial class ThingPictures
                     ?? GetThingSvg(peopleParts.Value, thingsFile, drawingName)));
                 canvas.Flush();
                 bool mayReachEdges = drawingName == "prop.water";
-                if (!mayReachEdges && IsCut(bitmap))
+                if (!mayReachEdges && IsCutOffAtEdge(bitmap))
                     throw new InvalidDataException($"{drawingName} is larger than its sheet");
                 Drawing.WritePng(bitmap, path);
             });
@@ -109,7 +110,7 @@ public static partial class ThingPictures
     const float RimWidth = 7;
 
     /// <summary>Whether a drawing is cut off at the upper or lower edge. Faint light may fade there.</summary>
-    static bool IsCut(SkiaSharp.SKBitmap sheet)
+    static bool IsCutOffAtEdge(SkiaSharp.SKBitmap sheet)
     {
         const byte faintAlpha = 32;
         return Enumerable.Range(0, sheet.Width).Any(x => sheet.GetPixel(x, 0).Alpha > faintAlpha

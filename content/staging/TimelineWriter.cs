@@ -28,15 +28,16 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         return this;
     }
 
-    public override StageWriter AddRole(string timeline, Role role) =>
+    public override StageWriter AddRole(string figureOrThing, Role role) =>
         AddTrack(new CustomRoleTrack
         {
-            Name = timeline, Clips = [new() { Duration = seconds, behaviour = new() { role = role } }]
-        }, m_ownerPaths[timeline]);
+            Name = figureOrThing, Clips = [new() { Duration = seconds, behaviour = new() { role = role } }]
+        }, m_ownerPaths[figureOrThing]);
 
-    public override StageWriter AddState(string timeline, double startTime, double endTime, string state,
+    public override StageWriter AddState(string timelineName, double startTime, double endTime, string state,
         string childName) =>
-        throw new InvalidDataException($"{name}: timelines have no machinery such as {timeline}; make it a sequence");
+        throw new InvalidDataException(
+            $"{name}: timelines have no machinery such as {timelineName}; make it a sequence");
 
     public override StageWriter AddSound(double startTime, double endTime, int id, bool stopsAtEnd,
         double soundStart = 0) =>
@@ -50,33 +51,33 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         AddClip(m_voices, startTime, endTime,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
-    public override StageWriter AddMessage(double startTime, double endTime, int slot, int messageNumber,
-        FMessageType type, Vector2 balloonEnd, string otherSpeaker = "") =>
+    public override StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+        FMessageType type, Vector2 balloonTip, string otherSpeaker = "") =>
         AddClip(m_messages, startTime, endTime, new()
         {
             behaviour = new()
             {
                 data = new()
                 {
-                    target = slot > 0
-                        ? (CustomMessageCommentBehaviour.MsgOwner)(slot - 1)
+                    target = speakerSlot > 0
+                        ? (CustomMessageCommentBehaviour.MsgOwner)(speakerSlot - 1)
                         : CustomMessageCommentBehaviour.MsgOwner.Other,
                     otherPath = otherSpeaker, messageId = messageNumber,
                     type = (CustomMessageCommentBehaviour.MsgType)type,
                     fontSize = 20,
-                    action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = balloonEnd,
+                    action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = balloonTip,
                 },
             },
         });
 
-    public override StageWriter AddEmotionIcon(double startTime, double endTime, int slot, int iconNumber) =>
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber) =>
         AddClip(m_emotionIcons, startTime, endTime, new()
     {
         behaviour = new()
         {
             data = new()
             {
-                target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1),
+                target = (CustomEmotionIconBehaviour.IconOwner)(speakerSlot - 1),
                 type = (CustomEmotionIconBehaviour.IconType)(iconNumber - 1)
             },
         },

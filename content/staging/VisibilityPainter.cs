@@ -21,7 +21,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
         Vector2 LeftSide, Vector2 TextureCorner, Vector2 TextureLowerSide, Vector2 TextureLeftSide)
     {
         /// <param name="position">A point of the picture from its lower left corner, 0 to 1.</param>
-        public bool IsDense(Vector2 position)
+        public bool IsOpaqueAt(Vector2 position)
         {
             var texturePosition = TextureCorner + TextureLowerSide * position.X + TextureLeftSide * position.Y;
             int x = Math.Clamp((int)(texturePosition.X * Texture.Width), 0, Texture.Width - 1),
@@ -40,7 +40,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             float partOfLowerSide = (offset.X * LeftSide.Y - offset.Y * LeftSide.X) / area;
             float partOfLeftSide = (LowerSide.X * offset.Y - LowerSide.Y * offset.X) / area;
             return partOfLowerSide is >= 0 and <= 1 && partOfLeftSide is >= 0 and <= 1
-                && IsDense(new(partOfLowerSide, partOfLeftSide));
+                && IsOpaqueAt(new(partOfLowerSide, partOfLeftSide));
         }
     }
 
@@ -129,7 +129,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             {
                 var position = new Vector2(i % PointsPerSide + 0.5f, i / PointsPerSide + 0.5f) / PointsPerSide;
                 var watchedQuad = m_quads[quadIndex];
-                if (!watchedQuad.IsDense(position)) continue;
+                if (!watchedQuad.IsOpaqueAt(position)) continue;
                 var point = watchedQuad.LowerLeftCorner
                     + watchedQuad.LowerSide * position.X + watchedQuad.LeftSide * position.Y;
                 bool isOutside = point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y;

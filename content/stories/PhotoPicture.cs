@@ -6,8 +6,9 @@ namespace Quorel.Content.Stories;
 /// <summary>A photo in a round window: a place, with people and things before it from left to right.</summary>
 public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Subjects) : StoryPicture
 {
-    /// <param name="Id">The person, or 0 for a thing, whose name then stands in place of the face.</param>
-    public sealed record Subject(int Id, string Face, StoryWorld.Costume? Costume);
+    /// <param name="Id">The person, or 0 for a thing.</param>
+    /// <param name="FaceOrThing">The face of a person, or the name of a thing.</param>
+    public sealed record Subject(int Id, string FaceOrThing, StoryWorld.Costume? Costume);
 
     const int Size = 260;
 
@@ -15,7 +16,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
     protected override IEnumerable<int> ShownPeople =>
         Subjects.Where(static one => one.Id > 0).Select(static one => one.Id);
     public override string ToString() =>
-        $"{Place} {string.Join(' ', Subjects.Select(static one => $"{one.Id}{one.Face}{one.Costume?.Picture}"))}";
+        $"{Place} {string.Join(' ', Subjects.Select(static one =>
+            $"{one.Id}{one.FaceOrThing}{one.Costume?.Picture}"))}";
 
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path) =>
         Write(path, Size, Size, scale: 2, canvas =>
@@ -38,7 +40,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
             {
                 const float thingWidth = 120, thingHeight = 130, thingTop = Size - 150;
                 var thingArea = SKRect.Create(x - thingWidth / 2, thingTop, thingWidth, thingHeight);
-                new ThingPicture(subject.Face).Draw(canvas, peopleParts, thingArea);
+                new ThingPicture(subject.FaceOrThing).Draw(canvas, peopleParts, thingArea);
                 continue;
             }
             canvas.Save();
@@ -47,8 +49,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
             CutOut.Draw(canvas,
                 singleColour => subject.Costume is { } costume
                     ? new CardPicture(peopleParts, costume.Card, costume.IsBloomed)
-                        .CreateFigure(singleColour, subject.Face)
-                    : IPerson.Create(peopleParts, subject.Id, subject.Face, change: null, singleColour));
+                        .CreateFigure(singleColour, subject.FaceOrThing)
+                    : IPerson.Create(peopleParts, subject.Id, subject.FaceOrThing, change: null, singleColour));
             canvas.Restore();
         }
     });

@@ -53,15 +53,15 @@ public static class StoryJobs
         {
             var (key, story) = episode;
             string name = $"DataAsset/Story/{StoryReader.FolderOf(key)}/{key}";
-            string basic = Serialize(story.Basic);
+            string usedAssets = Serialize(story.UsedAssets);
             string scenario = Serialize(new StoryScenarioDataSet
             {
                 storyScenarioDataList = [new() { mSheetName = "Scenario", mScenarioDataList = story.Rows }]
             });
-            yield return new(name + "_Basic.asset", [], basic + scenario + string.Join('\n', story.Faults), path =>
+            yield return new(name + "_Basic.asset", [], usedAssets + scenario + string.Join('\n', story.Faults), path =>
             {
                 if (story.Faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", story.Faults));
-                File.WriteAllText(path, basic);
+                File.WriteAllText(path, usedAssets);
                 File.WriteAllText(path.Replace("_Basic.", "_Scenario."), scenario);
             })
             { FurtherOutputs = [name + "_Scenario.asset"] };
@@ -107,14 +107,14 @@ public static class StoryJobs
         // Each of these begins when the roll has moved by so many pixels.
         staffRoll.animationList =
         [
-            CreateAnimation(pixel: 543, beam, "Look"), CreateAnimation(pixel: 804, ferry, "Pass"),
-            CreateAnimation(pixel: 839, beam, "On"), CreateAnimation(pixel: 1537, seal, "Yawn"),
-            CreateAnimation(pixel: 1855, seal, "Wake"),
+            CreateAnimation(rolledPixels: 543, beam, "Look"), CreateAnimation(rolledPixels: 804, ferry, "Pass"),
+            CreateAnimation(rolledPixels: 839, beam, "On"), CreateAnimation(rolledPixels: 1537, seal, "Yawn"),
+            CreateAnimation(rolledPixels: 1855, seal, "Wake"),
         ];
         return staffRoll;
 
-        static StaffRollAnimationData CreateAnimation(float pixel, int animator, string clip) =>
-            new() { startPixel = pixel, templateNo = seaTemplate, animIdx = animator, clipName = clip };
+        static StaffRollAnimationData CreateAnimation(float rolledPixels, int animator, string clip) =>
+            new() { startPixel = rolledPixels, templateNo = seaTemplate, animIdx = animator, clipName = clip };
     }
 
     static StorySummaryAsset ReadSummaries(string contentFolder) => new()

@@ -37,7 +37,7 @@ public sealed partial class StoryReader
     int m_choiceCount;
 
     Scene CurrentScene => new(new(m_stage), [.. m_loopedSounds], m_phoneScreen, m_overlay, m_placeLabel, m_placePicture,
-        m_boardText, m_music, m_quietWords);
+        m_boardText, m_music, m_wordsWithoutSound);
 
     void RestoreScene(Scene scene)
     {
@@ -49,7 +49,7 @@ public sealed partial class StoryReader
         m_placePicture = scene.PlacePicture;
         m_boardText = scene.BoardText;
         m_music = scene.Music;
-        m_quietWords = scene.QuietWords;
+        m_wordsWithoutSound = scene.QuietWords;
     }
 
     void OpenOrEndChoice(string choiceText)

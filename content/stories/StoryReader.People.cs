@@ -69,7 +69,7 @@ public sealed partial class StoryReader
         string label = $"{who} in {costume}", path = $"Img/StoryChr/StoryChr_{person.Id:000}_{card.Picture}.png";
         Pictures.TryAdd(path, new CostumePicture(person.Id, card));
         if (m_addedLabels.Add(("chara", label)))
-            Basic.Add(new StoryCharaData
+            UsedAssets.Add(new StoryCharaData
             {
                 mLabel = label, mNameText = who, mNameBoxColor = person.PlateColour, mFileName = path,
                 mFaceFileName = path.Replace(".png", "_Face.atlas")

@@ -44,7 +44,7 @@ public sealed partial class StoryReader
         string label = who + " writes", path = $"Img/StoryIcon/StoryIcon_{m_world.People[who].Id:000}.png";
         Pictures.TryAdd(path, new IconPicture(m_world.People[who].Id));
         if (m_addedLabels.Add(("chara", label)))
-            Basic.Add(new StoryCharaData
+            UsedAssets.Add(new StoryCharaData
             {
                 mLabel = label, mNameText = who, mNameBoxColor = m_world.People[who].PlateColour, mFileName = path
             });
@@ -104,13 +104,13 @@ public sealed partial class StoryReader
         {
             var match = Regex.Match(entry, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
             var (who, face, costume) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
-            StoryWorld.Costume? card = null;
+            StoryWorld.Costume? wornCostume = null;
             if (m_world.Things.Contains(who)) subjects.Add(new(0, who, Costume: null));
             else if (!m_world.People.TryGetValue(who, out var person) || face == "")
                 AddFault($"a photo shows people with a face, or things: {who}");
-            else if (costume != "" && !m_world.Costumes.TryGetValue((person.Id, costume), out card))
+            else if (costume != "" && !m_world.Costumes.TryGetValue((person.Id, costume), out wornCostume))
                 AddFault($"no card of {who} is called {costume}");
-            else subjects.Add(new(person.Id, face, card));
+            else subjects.Add(new(person.Id, face, wornCostume));
         }
         m_photoPath = $"Img/StoryPhoto/{m_key}_{++m_photoCount}.png";
         Pictures[m_photoPath] = new PhotoPicture(placePicture, [.. subjects]);

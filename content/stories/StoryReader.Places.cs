@@ -162,7 +162,7 @@ public sealed partial class StoryReader
     }
 
     /// <summary>Gives the board in the hall new words without showing it from near.</summary>
-    void WriteOnWall(string value)
+    void ChangeBoardInHall(string value)
     {
         SetBoardText(value);
         if (m_placePicture is { HasBoard: true } hall) ShowPlace(hall, NoTime);

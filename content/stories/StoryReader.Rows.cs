@@ -35,20 +35,20 @@ public sealed partial class StoryReader
         string label = m_stage.TryGetValue(name, out var placedPerson) && placedPerson.Label != ""
             ? placedPerson.Label
             : name;
-        if (m_addedLabels.Add(("chara", label)) && label == name) Basic.Add(new StoryCharaData { mLabel = label });
+        if (m_addedLabels.Add(("chara", label)) && label == name) UsedAssets.Add(new StoryCharaData { mLabel = label });
         return label;
     }
 
     string RegisterLayer(string name)
     {
-        if (m_addedLabels.Add(("layer", name))) Basic.Add(new StoryLayerData { mLabel = name });
+        if (m_addedLabels.Add(("layer", name))) UsedAssets.Add(new StoryLayerData { mLabel = name });
         return name;
     }
 
     string RegisterSound(string name)
     {
         if (m_addedLabels.Add(("sound", name)))
-            Basic.Add(new StorySoundData
+            UsedAssets.Add(new StorySoundData
             {
                 mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song) && song.IsStreamed
             });
@@ -58,7 +58,8 @@ public sealed partial class StoryReader
     string RegisterTexture(string label, string type, string file, string fileType = "")
     {
         if (m_addedLabels.Add(("texture", label)))
-            Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = fileType });
+            UsedAssets.Add(
+                new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = fileType });
         return label;
     }
 
@@ -68,7 +69,8 @@ public sealed partial class StoryReader
         if (text == "...") return "";
         string cue = $"{Voices.Count + 1:000}", label = "voice" + cue;
         Voices.Add(new(cue, who, text.Replace(PlayerName, "Keeper")));
-        Basic.Add(new StorySoundData { mLabel = label, mType = "Sound004", mCueSheet = VoiceSheet, mCueName = cue });
+        UsedAssets.Add(
+            new StorySoundData { mLabel = label, mType = "Sound004", mCueSheet = VoiceSheet, mCueName = cue });
         return label;
     }
 }

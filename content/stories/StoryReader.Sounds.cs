@@ -12,7 +12,7 @@ public sealed partial class StoryReader
     HashSet<string> m_loopedSounds = [];
 
     /// <summary>The number of words since anything but voices was heard.</summary>
-    int m_quietWords;
+    int m_wordsWithoutSound;
 
     /// <summary>Starts the music of the first line with the first picture, so that no title is silent.</summary>
     void StartFirstMusic(IReadOnlyList<string> lines)
@@ -71,14 +71,14 @@ public sealed partial class StoryReader
     /// <summary>
     /// Counts the words that are said while neither music nor a sound is heard. Too many of them are a flaw.
     /// </summary>
-    void CountQuietWords(string text)
+    void CountWordsWithoutSound(string text)
     {
-        const int maxQuietWords = 190;
-        int wordsBefore = m_quietWords;
-        bool isQuiet = m_music == "" && m_loopedSounds.Count == 0;
-        m_quietWords = isQuiet ? wordsBefore + text.Split(' ').Length : 0;
-        if (m_quietWords > maxQuietWords && wordsBefore <= maxQuietWords)
-            AddWarning($"{maxQuietWords} words without music; let the place be heard, such as [sound: sea on]");
+        const int maxWordsWithoutSound = 190;
+        int wordsBefore = m_wordsWithoutSound;
+        bool isWithoutSound = m_music == "" && m_loopedSounds.Count == 0;
+        m_wordsWithoutSound = isWithoutSound ? wordsBefore + text.Split(' ').Length : 0;
+        if (m_wordsWithoutSound > maxWordsWithoutSound && wordsBefore <= maxWordsWithoutSound)
+            AddWarning($"{maxWordsWithoutSound} words without music; let the place be heard, such as [sound: sea on]");
     }
 
     [GeneratedRegex("^(.+?)(, wait| on| off)?$")] private static partial Regex SoundAndModePattern();

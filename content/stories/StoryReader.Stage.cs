@@ -77,7 +77,7 @@ public sealed partial class StoryReader
             case "sound": PlaySound(argument); break;
             case "picture": ShowAlbumPicture(argument); break;
             case "board": ShowBoard(argument); break;
-            case "wall": WriteOnWall(argument); break;
+            case "wall": ChangeBoardInHall(argument); break;
             case "title": ShowTitle(argument); break;
             case "episode": ShowEpisodeTitle(number, argument); break;
             case "fade": FadeOut(argument); break;

@@ -58,7 +58,7 @@ public sealed partial class StoryReader
 
     /// <summary>What would read badly. An episode with flaws can still be played.</summary>
     public List<string> Warnings { get; } = [];
-    public StoryBasicDataSet Basic { get; } = new();
+    public StoryBasicDataSet UsedAssets { get; } = new();
     public List<StoryScenarioData> Rows { get; } = [];
     public List<SpokenCue> Voices { get; } = [];
 
@@ -134,7 +134,7 @@ public sealed partial class StoryReader
             m_isNextLineUnreachable = false;
         }
         m_linesRead++;
-        CountQuietWords(text);
+        CountWordsWithoutSound(text);
         m_linesSinceDirection++;
         if (m_linesSinceDirection == 9) AddWarning("nine lines without a stage direction: what happens?");
         CheckLength(text, width, lines, what);
@@ -161,20 +161,23 @@ public sealed partial class StoryReader
 
     void ReadLine(string[] cells)
     {
-        var (who, face, text) = (cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "");
+        var (who, text) = (cells[0], cells.ElementAtOrDefault(2) ?? "");
+        // A line of a chat has its time here, and a post in the photo feed the number of waves that people gave it.
+        string faceOrTimeOrWaves = cells.ElementAtOrDefault(1) ?? "";
         if (cells.Length > 3) AddFault("two blanks inside the text");
         if (who != "~") EndMonologue();
-        if (ClockPattern().IsMatch(face)) ShowChatMessage(who, face, text);
-        else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves))
-            ShowPhotoPost(who, waves, text);
-        else if (who == "~") ShowMonologueLine(face, text);
-        else Say(who, face, text);
+        if (ClockPattern().IsMatch(faceOrTimeOrWaves)) ShowChatMessage(who, faceOrTimeOrWaves, text);
+        else if (faceOrTimeOrWaves.EndsWith(" waves", StringComparison.Ordinal)
+            && int.TryParse(faceOrTimeOrWaves[..^" waves".Length], out int waveCount))
+            ShowPhotoPost(who, waveCount, text);
+        else if (who == "~") ShowMonologueLine(faceOrTimeOrWaves, text);
+        else Say(who, faceOrTimeOrWaves, text);
     }
 
-    void Say(string who, string face, string text)
+    void Say(string who, string faceOrTimeOrWaves, string text)
     {
         (who, string plate) = SplitAt(who, " as ");
-        (face, string emotion) = SplitAt(face, ", ");
+        (faceOrTimeOrWaves, string emotion) = SplitAt(faceOrTimeOrWaves, ", ");
         if (plate.Length > 16) AddFault("the plate holds 16 letters");
         int emotionIconNumber = Array.IndexOf(StoryWorld.EmotionIcons, emotion) + 1;
         if (emotion != "" && emotionIconNumber == 0) AddUnknownFault("mark", emotion, StoryWorld.EmotionIcons);
@@ -187,7 +190,7 @@ public sealed partial class StoryReader
         }
         if (who is "." or PlayerName)
         {
-            if (face != "." || text == "") AddFault($"{who} has no face; write a dot, then the text");
+            if (faceOrTimeOrWaves != "." || text == "") AddFault($"{who} has no face; write a dot, then the text");
             string speaker = who == PlayerName ? PlayerName : "";
             Rows.Add(new()
             {
@@ -200,23 +203,23 @@ public sealed partial class StoryReader
         {
             if (m_world.OffstagePeople.ContainsKey(name))
             {
-                if (face != Off) AddFault($"{name} is only heard: off");
+                if (faceOrTimeOrWaves != Off) AddFault($"{name} is only heard: off");
             }
             else if (!m_world.People.ContainsKey(name))
             {
                 AddUnknownFault("person", name, m_world.People.Keys.Concat(m_world.OffstagePeople.Keys));
                 return;
             }
-            else if (face == Off)
+            else if (faceOrTimeOrWaves == Off)
             {
                 if (m_stage.ContainsKey(name)) AddFault($"{name} is on stage, so give a face");
             }
             else if (!m_stage.ContainsKey(name)) AddFault($"{name} is not on stage; [enter: {name} ...] first, or off");
-            if (face != Off && face != "." && !m_world.Faces.Contains(face))
-                AddUnknownFault("face", face, m_world.Faces);
+            if (faceOrTimeOrWaves != Off && faceOrTimeOrWaves != "." && !m_world.Faces.Contains(faceOrTimeOrWaves))
+                AddUnknownFault("face", faceOrTimeOrWaves, m_world.Faces);
             CheckManner(name, text);
-            if (m_world.Faces.Contains(face))
-                AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
+            if (m_world.Faces.Contains(faceOrTimeOrWaves))
+                AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, faceOrTimeOrWaves) + 1}");
             if (emotionIconNumber > 0) Rows.Add(new()
             {
                 // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.

@@ -51,7 +51,7 @@ public sealed partial class StoryWorld
         Songs = ReadSongs(Path.Combine(contentFolder, "sound"));
         foreach (var (card, cardNumber, bloom) in CardJobs.NumberCards(PeopleParts))
             Costumes.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, cardNumber, bloom));
-        ReadEpisodes(new(contentFolder), new(contentFolder));
+        ReadEpisodes(new WorldSource(contentFolder), new WorldTexts(contentFolder));
     }
 
     public PeopleParts PeopleParts { get; }
@@ -134,13 +134,14 @@ public sealed partial class StoryWorld
         const string sampleSuffix = "s";
         foreach (var row in master.m_story_camp_backstage!)
             foreach (string suffix in row.sample_flag == 1 ? (string[])["", sampleSuffix] : [""])
-                Add($"camp_{row.camp_backstage_id:000}{suffix}", "Cross", row.camp_backstage_name_id);
+                Add($"camp_{row.camp_backstage_id:000}{suffix}", category: "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)
         {
             string file = string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name;
             if (FindWords("D_StoryIllust", row.illust_title_id) is not [var title, ..]) continue;
             // Pictures of events have the number of the event in place of an act's, and acts have low numbers.
-            string episodeKind = row.act_id > 90 ? "event" : "main";
+            const int highestActNumber = 90;
+            string episodeKind = row.act_id > highestActNumber ? "event" : "main";
             Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{file}.png",
                 $"{episodeKind}_{row.act_id:000}_{row.episode_id:000}");
         }

@@ -90,8 +90,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         // need one at once. The pool would add threads too slowly by itself.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
         RunAll(dueJobs.Except(laterJobs));
-        bool beganEarly = laterJobs.Count > 0 && faults.IsEmpty;
-        if (beganEarly)
+        bool canGameBeginNow = laterJobs.Count > 0 && faults.IsEmpty;
+        if (canGameBeginNow)
         {
             using var wantedFiles = new WantedFiles(m_folder);
             Manifest.Update(m_folder,
@@ -109,7 +109,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         Manifest.Update(m_folder);
         // A killed run may have left its "coming" and "wanted" behind, so they are removed even if this run had none.
         WantedFiles.Clear(m_folder);
-        if (!beganEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
+        if (!canGameBeginNow && faults.IsEmpty) OnGameCanBegin?.Invoke();
         return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count,
             removed, [.. faults.Order()], stopwatch.Elapsed.TotalSeconds);
 
@@ -125,7 +125,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         var jobFolder = Path.Combine(UnfinishedFolder, key);
         try
         {
-            if (!CopyFromOther(job, key, jobFolder))
+            if (!CopyFromOtherFolder(job, key, jobFolder))
             {
                 var path = Path.Combine(jobFolder, job.Output);
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -152,7 +152,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         }
     }
 
-    bool CopyFromOther(Job job, string key, string jobFolder)
+    bool CopyFromOtherFolder(Job job, string key, string jobFolder)
     {
         if (m_otherPackedJobs.GetValueOrDefault(job.Output) is not { } otherPackedJob || otherPackedJob.Key != key
             || !otherPackedJob.Files.All(file => IsSame(Path.Combine(otherFolder!, file.Key), file.Value)))

@@ -98,7 +98,7 @@ static class CardChecks
         // Players pay to train an actor's ad-lib, so a higher level must be better.
         var rates = world.Tables.ReadCells("asset_skill_value").Where(static row => row["set"] == "rate");
         foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
-            yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
+            yield return $"asset_skill_value: at level {row["level"]} rate {row["type"]} is 0: the ad-lib never comes";
         // The text of every lead skill says that it raises the values of the whole cast.
         const string wholeCast = "1";
         foreach (string effectKind in world.Tables.ReadCells("asset_skill_value")
@@ -110,7 +110,7 @@ static class CardChecks
                 ("adlib", MaxLevel: 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
             foreach (int id in FindUnmatched(ids, skills[set].Select(row => int.Parse(row["id"]))))
-                yield return $"asset_skill: {set} {id} stands alone";
+                yield return $"{set} {id} is only in one of the tables asset_skill and m_skill_{set}";
             foreach (var skill in skills[set])
                 if (Enumerable.Range(1, maxLevel).Any(level => !skillValues.Contains((set, skill["effect"], level)))
                     || set == "adlib" && !skillValues.Contains(("rate", skill["rate"], maxLevel)))
@@ -120,7 +120,7 @@ static class CardChecks
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
             && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
         if (!CardTraining.ComputeLevelUp(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
-            [new(coach, SkillCoach, Exp: null)], CardTraining.StarLevelMax, starFactor: 1).StarMax)
+            [new(coach, SkillCoach, Exp: null)], CardTraining.StarLevelMax, starFactor: 1).IsStarLevelMax)
             yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
         string[] attributes = ["comedy", "action", "serious"];
         foreach (var card in world.Master.m_card!)
@@ -129,9 +129,10 @@ static class CardChecks
                 yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
         var links = world.Tables.ReadCells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
         foreach (int id in FindUnmatched(world.Master.m_skill_link!.Select(row => row.skill_link_id),
-            links["link"])) yield return $"asset_skill_link: link {id} stands alone";
+            links["link"])) yield return $"link {id} is only in one of the tables asset_skill_link and m_skill_link";
         foreach (int id in FindUnmatched(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id),
-            links["event"])) yield return $"asset_skill_link: event {id} stands alone";
+            links["event"]))
+            yield return $"event {id} is only in one of the tables asset_skill_link and m_skill_link_special";
     }
 
     /// <summary>

@@ -23,37 +23,41 @@ static partial class EventChecks
     static IEnumerable<string> CheckWindows(WorldSource world)
     {
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!,
-            roundEnd = $"{WorldData.CalendarStart.AddDays(WorldData.DaysPerCalendarRound):yyyy-MM-dd} {morning}:00";
+            calendarEnd = $"{WorldData.CalendarStart.AddDays(WorldData.DaysPerCalendarRound):yyyy-MM-dd} {morning}:00";
         static int IdOf(object row) => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row));
-        foreach (var window in world.Data.s_window!)
+        foreach (var availability in world.Data.s_window!)
         {
-            var rows = (Array?)(world.Master.GetType().GetField(window.table!)?.FieldType is { IsArray: true }
-                ? world.Master.GetType().GetField(window.table!)!.GetValue(world.Master)
+            var rows = (Array?)(world.Master.GetType().GetField(availability.table!)?.FieldType is { IsArray: true }
+                ? world.Master.GetType().GetField(availability.table!)!.GetValue(world.Master)
                 : world.Data.m_task_limited_term);
-            if (rows!.Cast<object>().FirstOrDefault(row => IdOf(row) == window.id) is not { } masterRow)
-                yield return $"s_window: no {window.id} in {window.table}";
+            if (rows!.Cast<object>().FirstOrDefault(row => IdOf(row) == availability.id) is not { } masterRow)
+                yield return $"s_window: no {availability.id} in {availability.table}";
             // Pages show the end date in the master row, which must be that at which the row disappears.
-            else if (window.until_date != null
+            else if (availability.until_date != null
                 && masterRow.GetType().GetField("ed_date")?.GetValue(masterRow) is string end
-                && end != window.until_date)
-                yield return $"{window.table} {window.id}: it says {end} and leaves {window.until_date}";
-            else if (string.CompareOrdinal(window.until_date, roundEnd) > 0)
-                yield return $"{window.table} {window.id}: all begins anew on {roundEnd}, before it has ended";
+                && end != availability.until_date)
+                yield return $"{availability.table} {availability.id}: "
+                    + $"it says {end} and leaves {availability.until_date}";
+            else if (string.CompareOrdinal(availability.until_date, calendarEnd) > 0)
+                yield return $"{availability.table} {availability.id}: "
+                    + $"all begins anew on {calendarEnd}, before it has ended";
         }
         foreach (var offer in world.Master.m_exchange!)
         {
             bool saysItStays = offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal;
             bool stays = offer.ed_date == WorldData.NeverEnds;
             if (saysItStays != stays)
-                yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
+                yield return $"m_exchange {offer.exchange_id}: "
+                    + "exchange_type and ed_date disagree on whether it ever ends";
         }
         // An open page doesn't notice that a campaign begins or ends, so campaigns may change only with the day.
         const string noEffect = "1"; // effects are factors
-        foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
+        foreach (var availability in world.Data.s_window!.Where(window => window.table == "m_campaign"
             && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != noEffect)))
-            foreach (string date in new[] { window.from_date, window.until_date }.OfType<string>())
+            foreach (string date in new[] { availability.from_date, availability.until_date }.OfType<string>())
                 if (date[11..16] != morning)
-                    yield return $"s_window: campaign {window.id} changes at {date[11..16]}, the day at {morning}";
+                    yield return $"s_window: campaign {availability.id} changes at {date[11..16]}, "
+                        + $"the day at {morning}";
     }
 
     static IEnumerable<string> CheckEvent(WorldSource world, MEventObject eventRow)
@@ -64,7 +68,7 @@ static partial class EventChecks
         if (string.CompareOrdinal(eventRow.pre_op_date, eventRow.event_ed_date) >= 0
             || string.CompareOrdinal(eventRow.event_ed_date, eventRow.ed_date) > 0)
             yield return "it opens, ends and closes in that order";
-        if (world.Data.s_window!.All(window => (window.table, window.id) != ("m_event", id)))
+        if (world.Data.s_window!.All(availability => (availability.table, availability.id) != ("m_event", id)))
             yield return "s_window doesn't know it";
 
         var points = master.m_event_point_reward!.Where(row => row.event_id == id).GroupBy(row => row.spot_id)
@@ -142,7 +146,7 @@ static partial class EventChecks
             if (!events[row.event_boost_id].Any(eventRow =>
                 (eventRow.event_type == (int)Sys.EventType.Petit) == isLessonBoost))
                 yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: "
-                    + "no event favours it in the place of its type";
+                    + "its boost_type is for lessons and its event for shows, or the reverse";
         }
     }
 
@@ -169,17 +173,17 @@ static partial class EventChecks
     /// </summary>
     static IEnumerable<string> CheckBanner(WorldSource world)
     {
-        var windows = world.Data.s_window!.Where(window => window.table == "m_mypage_banner")
-            .ToDictionary(window => window.id);
-        var banners = world.Master.m_mypage_banner!
+        var windows = world.Data.s_window!.Where(availability => availability.table == "m_mypage_banner")
+            .ToDictionary(availability => availability.id);
+        var bannerWindows = world.Master.m_mypage_banner!
             .Where(row => row.display_type == MypageSubBanner.SubStrip && row.url?.Contains("event") == true)
             .Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
         for (int hour = 0; hour < WorldData.DaysPerCalendarRound * 24; hour++)
         {
             var time = WorldData.CalendarStart.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
-            if (banners.Any(window => window is null
-                || string.CompareOrdinal(window.from_date, time) <= 0
-                    && (window.until_date is null || string.CompareOrdinal(time, window.until_date) <= 0)))
+            if (bannerWindows.Any(availability => availability is null
+                || string.CompareOrdinal(availability.from_date, time) <= 0
+                    && (availability.until_date is null || string.CompareOrdinal(time, availability.until_date) <= 0)))
                 continue;
             yield return $"m_mypage_banner: no small event banner at {time}";
             yield break;

@@ -63,7 +63,8 @@ static partial class FactChecks
         var storyPoints = LessonRules.StoryCloseness;
         var pearlDraw = master.m_scout!.First(static draw => draw.scout_type == (int)Sys.ScoutType.Premium
             && draw.scout_id != ScoutRules.TutorialPremiumId);
-        int weekRank = master.m_program!.First(static program => program.program_type == (int)Sys.ProgramType.Week)
+        int rankForWeeklyPlay = master.m_program!
+            .First(static program => program.program_type == (int)Sys.ProgramType.Week)
             .program_open_rank;
         int laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
         double clapsForTwoEqualCards = double.Parse(
@@ -93,7 +94,7 @@ static partial class FactChecks
                 $"One draw costs {pearlDraw.consume_once} pearls, ten cost {pearlDraw.consume_continuously}"),
             (LineOnPage("news", "At 0"), $"At {morning} there are"),
             (LineOnPage("mainte", "open again"), $"again at {morning}"),
-            (texts.GetByName("Ac_BlankText01"), $"at rank {weekRank}."),
+            (texts.GetByName("Ac_BlankText01"), $"at rank {rankForWeeklyPlay}."),
             (texts.GetByName("St_Title01_FlowText02"), $"From act {laterAct} on"),
             (texts.GetByName("St_Dialog_Text14"), $"from rank {Sys.MaxRankFor1stStory} on"),
             (texts.GetByName("St_Title04_FlowText02"),

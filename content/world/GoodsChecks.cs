@@ -40,7 +40,8 @@ static class GoodsChecks
             Goods thing = (RewardChecks.TypeOfCategory(item.item_category), item.item_id);
             if (item is { item_category: not 0, effect_type: not 0 } && !givenGoods.Contains(thing))
                 yield return $"m_item: nothing gives {NameOf(thing)}";
-            if (!givenGoods.Contains(thing) || item.effect_type != 0) continue;
+            const int noEffect = 0; // when the player uses the thing
+            if (!givenGoods.Contains(thing) || item.effect_type != noEffect) continue;
             if (item.change_item_id is null && !prices.Contains(thing))
                 yield return $"m_item: {NameOf(thing)} is given and good for nothing";
             else if (thing.Type == ItemType.OthersItem && !CanAlwaysBeSpent(item.item_id)

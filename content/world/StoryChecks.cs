@@ -60,10 +60,11 @@ static class StoryChecks
             if (rows.Count == 0 || odds is not (0 or 100))
                 yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
             // The picture of a draw shows only cards that can come, or that can be chosen where the player chooses.
-            string rowKind = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
-            foreach (int cardId in draw.card_resources!.Except(rows.Where(row => row.what == rowKind)
+            string whatPlayerDoes = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
+            foreach (int cardId in draw.card_resources!.Except(rows.Where(row => row.what == whatPlayerDoes)
                 .SelectMany(static row => row.cards!)))
-                yield return $"m_scout {draw.scout_id}: card {cardId} is shown and isn't among those to {rowKind}";
+                yield return $"m_scout {draw.scout_id}: "
+                    + $"card {cardId} is shown and isn't among those to {whatPlayerDoes}";
             foreach (var row in rows)
                 foreach (int id in row.cards!)
                     if (!cards.TryGetValue(id, out var card) || card.bloom > 0

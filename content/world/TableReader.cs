@@ -20,9 +20,9 @@ public sealed partial class TableReader(string folder)
     {
         foreach (var field in target.GetType().GetFields())
         {
-            var record = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType;
+            var recordType = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType;
             if (!File.Exists(PathOf(field.Name))) continue;
-            var rows = ReadRows(field.Name, record);
+            var rows = ReadRows(field.Name, recordType);
             if (field.FieldType.IsArray) field.SetValue(target, rows);
             // A table for a single record may have several rows. The server then chooses the one of the day itself.
             else if (rows.Length == 1) field.SetValue(target, rows.GetValue(0));
@@ -36,19 +36,19 @@ public sealed partial class TableReader(string folder)
         return rows.Select(row => columnNames.Zip(row).ToDictionary(cell => cell.First, cell => cell.Second));
     }
 
-    Array ReadRows(string table, Type record)
+    Array ReadRows(string table, Type recordType)
     {
         var (columnNames, rows) = ReadLines(table);
-        var fields = columnNames.Select(column => record.GetField(column)).ToArray();
+        var fields = columnNames.Select(column => recordType.GetField(column)).ToArray();
         foreach (var (column, field) in columnNames.Zip(fields))
             if (field is null) m_faults.Add($"{table}: there is no column {column}");
-        foreach (var missingField in record.GetFields().Where(field => !columnNames.Contains(field.Name)))
+        foreach (var missingField in recordType.GetFields().Where(field => !columnNames.Contains(field.Name)))
             m_faults.Add($"{table}: the column {missingField.Name} is missing");
 
-        var records = Array.CreateInstance(record, rows.Count);
+        var records = Array.CreateInstance(recordType, rows.Count);
         for (int i = 0; i < rows.Count; i++)
         {
-            var row = Activator.CreateInstance(record)!;
+            var row = Activator.CreateInstance(recordType)!;
             for (int column = 0; column < fields.Length; column++)
             {
                 if (fields[column] is not { } field) continue;
@@ -99,12 +99,12 @@ public sealed partial class TableReader(string folder)
     static object? ParseEntry(Type type, string entry, Action<string> reportFault)
     {
         if (type == typeof(string) || type.IsPrimitive) return ParseValue(type, column: "", entry, reportFault);
-        var record = Activator.CreateInstance(type);
+        var recordType = Activator.CreateInstance(type);
         var (fields, parts) = (type.GetFields(), entry.Split(':'));
         if (parts.Length != fields.Length) reportFault($"\"{entry}\" needs {fields.Length} parts");
         foreach (var (field, part) in fields.Zip(parts))
-            field.SetValue(record, ParseValue(field.FieldType, field.Name, part, reportFault));
-        return record;
+            field.SetValue(recordType, ParseValue(field.FieldType, field.Name, part, reportFault));
+        return recordType;
     }
 
     /// <summary>Returns "-10d" or "+30d 12:00" as a date in the form that the wire has.</summary>

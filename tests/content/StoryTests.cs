@@ -39,7 +39,7 @@ public sealed class StoryTests
         ]);
         Assert.Equal(["", "20:00 A STORY", "", "20:00 A STORY", ""],
             story.Rows.Where(static row => row.mCommand == "Bg").Select(row =>
-                story.Basic.storyTextureDataList!.First(picture => picture.mLabel == row.mArg1).mFileType));
+                story.UsedAssets.storyTextureDataList!.First(picture => picture.mLabel == row.mArg1).mFileType));
     }
 
     [Theory]

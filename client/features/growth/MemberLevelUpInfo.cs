@@ -72,7 +72,7 @@ public sealed class MemberLevelUpInfo : Component
         m_starSkill.Show(gain);
         Rolling.Of(m_labelCoinNum).Follow(gain.Coins);
         Rolling.Of(m_labelRestCoin, MemberColour.ForAmount(isTooSmall: coinsLeft < 0) + "{0:N0}").Follow(coinsLeft);
-        return new(gain.LevelMax, gain.StarMax, coinsLeft < 0);
+        return new(gain.IsLevelMax, gain.IsStarLevelMax, coinsLeft < 0);
     }
 
     /// <summary>
@@ -85,11 +85,11 @@ public sealed class MemberLevelUpInfo : Component
         var gain = ComputeGain(helpfulCards);
         foreach (var candidate in candidates)
         {
-            if (helpfulCards.Count == LevelUpSelectData.MaxSelect || gain is { LevelMax: true, StarMax: true }
-                || isSkillRecommended && gain.StarMax)
+            if (helpfulCards.Count == LevelUpSelectData.MaxSelect || gain is { IsLevelMax: true, IsStarLevelMax: true }
+                || isSkillRecommended && gain.IsStarLevelMax)
                 break;
             // Plain cards hardly help a skill.
-            if (gain.LevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
+            if (gain.IsLevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
             helpfulCards.Add(candidate);
             gain = ComputeGain(helpfulCards);
         }

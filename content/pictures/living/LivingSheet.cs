@@ -52,12 +52,12 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
         else
             for (int i = 0; i < ChorusSize; i++)
             {
-                var singlePersonParts = peopleParts.WithOneOfChorus(i);
-                var place = singlePersonParts.Rules["chorus"].GetProperty("places")[0];
-                var person = Chorus.CreatePerson(singlePersonParts, m_card["actor"].GetInt32(),
+                var partsWithOnePerson = peopleParts.WithOneOfChorus(i);
+                var place = partsWithOnePerson.Rules["chorus"].GetProperty("places")[0];
+                var person = Chorus.CreatePerson(partsWithOnePerson, m_card["actor"].GetInt32(),
                     face: null, singleColour: null, personIndex: 0);
                 float x = place[0].GetSingle(), y = place[1].GetSingle(), size = place[2].GetSingle();
-                AddFigure(sprites, $"{i + 1}/", singlePersonParts, person,
+                AddFigure(sprites, $"{i + 1}/", partsWithOnePerson, person,
                     SKMatrix.CreateScaleTranslation(size, size, x, y));
             }
         return new(sprites, Scale);
@@ -83,13 +83,14 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
     IPerson CreatePerson(PeopleParts peopleParts, string? singleColour, string sheet = "", string? face = null)
     {
         var wornCard = m_card;
-        if (sheet is "far" or "near")
+        bool showsSingleArm = sheet is "far" or "near";
+        if (showsSingleArm)
         {
             string hiddenSide = sheet == "far" ? "right" : "left";
             const string poseBehindBack = "back";
             const string? noHand = null;
-            const int handAngle = 0;
-            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handAngle });
+            const int handDegrees = 0;
+            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handDegrees });
             // The card's "change" tells how its person stands there.
             wornCard = wornCard.With("change",
                 Traits.Of(wornCard.Find("change")).With(hiddenSide, hiddenArm).ToJson());

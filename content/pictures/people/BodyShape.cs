@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>Finds the place on a person's body for a point of the drawn clothes.</summary>
-public delegate (double X, double Y) Fit(double x, double y);
+public delegate (double X, double Y) BodyPointFinder(double x, double y);
 
 /// <summary>
 /// Fits clothes to people. They are drawn only once; their points are moved to a person's build and stance, and again
@@ -17,7 +17,7 @@ public static partial class BodyShape
     /// <summary>How far below the neck the feet are.</summary>
     const double FootY = 700;
 
-    public static Fit CreateFit(Traits bodyShape, Traits stance)
+    public static BodyPointFinder CreateBodyPointFinder(Traits bodyShape, Traits stance)
     {
         double shoulderWidth = bodyShape.Number("shoulder"), waistWidth = bodyShape.Number("waist"),
             hipWidth = bodyShape.Number("hip"), lengthFactor = bodyShape.Number("long");
@@ -45,10 +45,10 @@ public static partial class BodyShape
     }
 
     /// <summary>Fits clothes to the small figure, which is short, and wide at the hip.</summary>
-    public static Fit Squash(Fit fitPoint) => (x, y) =>
+    public static BodyPointFinder SquashForSmallFigure(BodyPointFinder findOnBody) => (x, y) =>
     {
         const double smallNeckY = -206;
-        (x, y) = fitPoint(x, y);
+        (x, y) = findOnBody(x, y);
         double shareToHip = Math.Clamp(y / HipY, 0, 1);
         double width = .43 + .12 * shareToHip;
         return (x * width, smallNeckY + SquashY(y));
@@ -65,11 +65,11 @@ public static partial class BodyShape
     /// <summary>
     /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.
     /// </summary>
-    public static string MovePoints(string svg, Fit fitPoint, int mirrorSign)
+    public static string MovePoints(string svg, BodyPointFinder findOnBody, int mirrorSign)
     {
         string MovePoint(Match match)
         {
-            var (x, y) = fitPoint(mirrorSign * SvgText.ParseNumber(match.Groups[1].Value),
+            var (x, y) = findOnBody(mirrorSign * SvgText.ParseNumber(match.Groups[1].Value),
                 SvgText.ParseNumber(match.Groups[2].Value));
             bool isCentre = match.Value.StartsWith("cx", StringComparison.Ordinal);
             return isCentre

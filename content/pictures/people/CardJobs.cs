@@ -114,7 +114,7 @@ public static class CardJobs
             card.Draw(canvas);
         }
         using var picture = SKImage.FromBitmap(cardBitmap);
-        using var halfPicture = HalveSize(picture);
+        using var halfSizePicture = HalveSize(picture);
 
         var iconArea = card.Icon;
         iconArea.Offset(0, Math.Max(0, -iconArea.Top));
@@ -126,7 +126,7 @@ public static class CardJobs
                 canvas.Scale(KitFile.Scale);
                 var sourceArea = SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2,
                     iconArea.Width * Scale / 2, iconArea.Height * Scale / 2);
-                DrawRounded(canvas, halfPicture, sourceArea, targetArea: new(0, 0, iconSize, iconSize));
+                DrawRounded(canvas, halfSizePicture, sourceArea, targetArea: new(0, 0, iconSize, iconSize));
                 DrawSprite(canvas, spritesByName["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
                 // The level's belt covers the frame's corner, or the level could hardly be read there.
                 DrawSprite(canvas, spritesByName["Belt_Level"], frameWidth, beltY, size: 1);
@@ -142,7 +142,7 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(pictureKind.Width / FrameWidth);
-                var source = pictureKind.Width > halfPicture.Width ? picture : halfPicture;
+                var source = pictureKind.Width > halfSizePicture.Width ? picture : halfSizePicture;
                 DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, FrameWidth, FrameHeight));
                 if (pictureKind.FramePrefix != null)
                 {

@@ -22,9 +22,9 @@ public sealed class CardPicture
         Actor = m_card["actor"].GetInt32();
         Rarity = m_card.Text("rarity");
         // A troupe's cards have the season of the same number. All other people have colours of their own.
-        const int seasonOfOwnColours = 5;
-        int troupe = (int)peopleParts.People[Actor].Number("troupe", seasonOfOwnColours);
-        m_season = (int)m_card.Number("season", Math.Min(troupe, seasonOfOwnColours));
+        const int noTroupe = 5;
+        int troupe = (int)peopleParts.People[Actor].Number("troupe", noTroupe);
+        m_season = (int)m_card.Number("season", Math.Min(troupe, noTroupe));
         m_colours = CreatePalette();
     }
 
@@ -81,12 +81,13 @@ public sealed class CardPicture
             _ => "ssr"
         };
         string backgroundName = m_card.Text("scene", usualBackgroundName);
-        DrawFlat(canvas,
+        DrawOutlined(canvas,
             partPainter.DrawPart(backgroundName) + (Rarity == "R" ? partPainter.DrawPart($"chalk.{m_season}") : "")
                 + (m_isInBloom ? partPainter.DrawPart(backgroundName.Split('.')[0] + ".glow") : "")
                 + partPainter.DrawPart($"light.{Rarity}"));
         foreach (var thing in GetThings("behind")) Draw(canvas, partPainter, thing);
-        if (m_isInBloom) DrawFlat(canvas, partPainter.DrawPart($"fall.{m_season}.back"));
+        string farFallingPetals = $"fall.{m_season}.back";
+        if (m_isInBloom) DrawOutlined(canvas, partPainter.DrawPart(farFallingPetals));
 
         var rarityRules = m_peopleParts.Rules["rarities"].GetProperty(Rarity);
         var (x, y, size) = FigurePlace;
@@ -99,23 +100,24 @@ public sealed class CardPicture
         canvas.Restore();
 
         foreach (var thing in GetThings("front")) Draw(canvas, partPainter, thing);
-        DrawFlat(canvas, (Rarity == "SSR" ? partPainter.DrawPart("row") : "")
-            + (m_isInBloom ? partPainter.DrawPart($"fall.{m_season}") : ""));
+        string audienceRow = Rarity == "SSR" ? partPainter.DrawPart("row") : "",
+            fallingPetals = m_isInBloom ? partPainter.DrawPart($"fall.{m_season}") : "";
+        DrawOutlined(canvas, audienceRow + fallingPetals);
     }
 
     /// <summary>Draws a prop alone, in the quiet colours of spring or all in one colour.</summary>
     public static string GetPropSvg(PeopleParts peopleParts, string name, string? singleColour)
     {
-        const int anybody = 1, spring = 1;
+        const int anyActor = 1, springSeason = 1;
         var springCard = Traits.Of(
-            JsonSerializer.SerializeToElement(new { actor = anybody, rarity = "N", season = spring }));
+            JsonSerializer.SerializeToElement(new { actor = anyActor, rarity = "N", season = springSeason }));
         var colours = new CardPicture(peopleParts, springCard, isInBloom: false).m_colours;
         return new PartPainter(peopleParts, colours, singleColour).DrawPart("prop." + name);
     }
 
     IEnumerable<JsonElement> GetThings(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
 
-    static void DrawFlat(SKCanvas canvas, string body)
+    static void DrawOutlined(SKCanvas canvas, string body)
     {
         if (body != "") Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(body));
     }
@@ -145,7 +147,7 @@ public sealed class CardPicture
         else
         {
             string prop = "prop." + propOrPerson.GetString();
-            DrawFlat(canvas, (m_isInBloom ? partPainter.DrawPart(prop + ".glow") : "")
+            DrawOutlined(canvas, (m_isInBloom ? partPainter.DrawPart(prop + ".glow") : "")
                 + partPainter.DrawPart(prop, transform: "", shadow: 5));
         }
         canvas.Restore();
@@ -171,7 +173,7 @@ public sealed class CardPicture
             colours["sky"] = Colours.Mix(colours["near"], nightColour, .4);
             colours["sky2"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .35 : .2);
             colours["sky3"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .75 : .45);
-            colours["disc"] = Colours.Mix(colours["disc"], dayColour, .15);
+            colours["disc"] = Colours.Mix(colours["disc"], dayColour, .15); // the moon
         }
         colours["glass"] = m_isInBloom ? "#FFD978" : Colours.Mix(colours["near"], "#FFD978", isNight ? .35 : .12);
         colours["audience"] = nightColour;

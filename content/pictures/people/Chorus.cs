@@ -50,8 +50,8 @@ public sealed class Chorus : IPerson
         string.Concat(m_people.Select(person =>
         {
             // Small figures need less room, so they stand closer together than the large ones.
-            const double widthShare = .72, depthShare = .45, raisedBy = 36;
-            double x = person.X * widthShare, y = person.Y * depthShare - raisedBy;
+            const double xScale = .72, yScale = .45, raisedBy = 36;
+            double x = person.X * xScale, y = person.Y * yScale - raisedBy;
             var ownPose = person.Figure.Carries ? m_holdingPose : pose;
             return SvgText.Format($"<g transform=\"translate({x:0},{y:0}) scale({person.Size})\">")
                 + person.Figure.DrawSmall(ownPose) + "</g>";

@@ -11,7 +11,7 @@ public sealed partial class Figure
     public bool IsJointed => m_nonHumanKind == null;
 
     /// <summary>The point around which the head turns.</summary>
-    public SKPoint Neck => FitPoint(0, -m_bodyShape.Number("neck"));
+    public SKPoint Neck => PointOnBody(0, -m_bodyShape.Number("neck"));
 
     /// <summary>The point around which an arm turns; null for an arm that leans on something.</summary>
     public SKPoint? FindShoulder(string side)
@@ -20,12 +20,13 @@ public sealed partial class Figure
         string? pose = GetArm(side)[0].GetString();
         bool canMove = !Grips(side) && s_freePoses.Contains(pose);
         if (!canMove) return null;
-        return FitPoint(side == "left" ? shoulderX : -shoulderX, shoulderY);
+        return PointOnBody(side == "left" ? shoulderX : -shoulderX, shoulderY);
     }
 
-    SKPoint FitPoint(double x, double y)
+    SKPoint PointOnBody(double x, double y)
     {
-        var (fittedX, fittedY) = BodyShape.CreateFit(m_bodyShape, Traits.Of(m_figureRules.Find("stance")))(x, y);
+        var findOnBody = BodyShape.CreateBodyPointFinder(m_bodyShape, Traits.Of(m_figureRules.Find("stance")));
+        var (fittedX, fittedY) = findOnBody(x, y);
         return new((float)fittedX, (float)fittedY);
     }
 }

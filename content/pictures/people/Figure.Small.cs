@@ -12,7 +12,7 @@ public sealed partial class Figure
     {
         if (m_nonHumanKind != null) return CreateNonHumanPieces(m_nonHumanKind);
         var smallRules = Traits.Of(m_rules["small"]);
-        var fitPoint = BodyShape.Squash(BodyShape.CreateFit(m_bodyShape, Traits.Of(null)));
+        var findOnBody = BodyShape.SquashForSmallFigure(BodyShape.CreateBodyPointFinder(m_bodyShape, Traits.Of(null)));
         double size = smallRules.Number("head");
         string legSvg = DrawPart("small.leg." + m_legs, transform: "", shadow: 3);
         // A pin fastens the arm to the body.
@@ -27,19 +27,19 @@ public sealed partial class Figure
             if (pieceName != null && name != pieceName) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
             // Arms and legs hang at the sides of the body, however wide it is.
-            if (name.StartsWith("arm.")) x = fitPoint(x, shoulderY).X;
-            if (name.StartsWith("leg.")) x = fitPoint(x, BodyShape.HipY).X;
-            var anchors = new Dictionary<string, (Fit?, string)>
+            if (name.StartsWith("arm.")) x = findOnBody(x, shoulderY).X;
+            if (name.StartsWith("leg.")) x = findOnBody(x, BodyShape.HipY).X;
+            var anchors = new Dictionary<string, (BodyPointFinder?, string)>
             {
-                ["body"] = (fitPoint, SvgText.Format($"translate({-x},{-y})")),
+                ["body"] = (findOnBody, SvgText.Format($"translate({-x},{-y})")),
                 ["head"] = (null, SvgText.Format($"scale({size})")),
                 ["hang"] = (null, SvgText.Format($"scale({size},{size * .66:0.00})")),
             };
             pieces.Add(new(name, x, y, name switch
             {
                 "leg.far" or "leg.near" => legSvg,
-                "arm.far" => DrawArm("scale(-1,1)"),
-                "arm.near" => DrawArm(""),
+                "arm.far" => DrawArm(transform: "scale(-1,1)"),
+                "arm.near" => DrawArm(transform: ""),
                 "item" => m_itemPlace == "hand"
                     ? DrawPart(m_item + ".glow", "scale(.62)") + DrawPart(m_item, "scale(.62)", shadow: 4)
                     : "",
@@ -51,7 +51,7 @@ public sealed partial class Figure
             // Draws a worn thing around its centre. It keeps its proportions, while the body is squashed.
             string DrawWorn(double centreX, double centreY, double drop)
             {
-                var (wornX, wornY) = fitPoint(centreX, centreY);
+                var (wornX, wornY) = findOnBody(centreX, centreY);
                 double moveX = wornX - x, moveY = wornY - y + drop;
                 string transform = SvgText.Format($"translate({moveX:0.0},{moveY:0.0}) scale(.58) ")
                     + SvgText.Format($"translate({-centreX},{-centreY})");

@@ -58,8 +58,9 @@ public sealed partial class Figure : PartPainter, IPerson
             ("collar", showsCollar ? ["collar"] : []),
             ("ear", hairKind == "headscarf" ? [] : ["ear"]),
             ("jaw", [figureRules.Text("jaw", "oval")]), ("nose", [figureRules.Text("nose", "wedge")]),
-            ("mark", [.. look.List("details"), .. figureRules.List("marks")]),
-            ("wear", wornThings), ("sign", [figureRules.Text("sign")]),
+            ("mark", [.. look.List("details"), .. figureRules.List("marks")]), // on the face, such as flour
+            ("wear", wornThings),
+            ("sign", [figureRules.Text("sign")]), // what is drawn on a cardboard sign that the figure holds up
             (m_itemPlace, [m_item]),
         })
             m_placeholderValues[name] = values;
@@ -97,7 +98,8 @@ public sealed partial class Figure : PartPainter, IPerson
     /// <summary>
     /// Draws all layers of a piece. Each layer names an anchor, which says how its points move and where its origin is.
     /// </summary>
-    string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> anchors, string legs)
+    string DrawLayers(string piece,
+        Dictionary<string, (BodyPointFinder? FindOnBody, string Place)> anchors, string legs)
     {
         // The legs cover clothes that are tucked in, and lie under loose ones.
         m_placeholderValues[m_areClothesTuckedIn ? "tucked" : "loose"] = [legs];
@@ -108,9 +110,9 @@ public sealed partial class Figure : PartPainter, IPerson
             string names = row[1].GetString()!, anchor = row[2].GetString()!;
             double shadow = row[3].GetDouble();
             bool isUnderHat = row.GetArrayLength() > 4;
-            var (fitPoint, originTransform) = anchors[anchor];
+            var (findOnBody, originTransform) = anchors[anchor];
             foreach (var name in ExpandNames(names))
-                layers += DrawPart(name, originTransform, shadow, fitPoint, clipHeight: isUnderHat ? m_hatHeight : 0);
+                layers += DrawPart(name, originTransform, shadow, findOnBody, clipHeight: isUnderHat ? m_hatHeight : 0);
         }
         return layers;
     }
@@ -132,20 +134,20 @@ public sealed partial class Figure : PartPainter, IPerson
             return SvgText.Format($"<g transform=\"translate({enlargedX},{footY}) scale({enlargedScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
-        var fitPoint = BodyShape.CreateFit(m_bodyShape, Traits.Of(m_figureRules.Find("stance")));
+        var findOnBody = BodyShape.CreateBodyPointFinder(m_bodyShape, Traits.Of(m_figureRules.Find("stance")));
         double size = largeRules.Number("head");
-        var (x, y) = fitPoint(0, -m_bodyShape.Number("neck"));
+        var (x, y) = findOnBody(0, -m_bodyShape.Number("neck"));
         // What hangs from the head, such as long hair, doesn't turn with it.
-        var anchors = new Dictionary<string, (Fit?, string)>
+        var anchors = new Dictionary<string, (BodyPointFinder?, string)>
         {
-            ["body"] = (fitPoint, ""),
-            ["hang"] = (null, SvgText.Format($"translate({x:0.0},{y:0.0}) scale({size})")),
+            ["body"] = (findOnBody, ""),
+            ["hang"] = (null, SvgText.Format($"translate({x:0.0},{y:0.0}) scale({size})")), // long hair
             ["head"] = (null,
                 SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_figureRules.Number("head")}) scale({size})")),
         };
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
-        AddArm("left", mirrorSign: 1, fitPoint, arms);
-        AddArm("right", mirrorSign: -1, fitPoint, arms);
+        AddArm("left", mirrorSign: 1, findOnBody, arms);
+        AddArm("right", mirrorSign: -1, findOnBody, arms);
         return string.Concat(largeRules.List("pieces")
             .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, anchors, m_legs)));
     }
@@ -159,7 +161,7 @@ public sealed partial class Figure : PartPainter, IPerson
         return grippingSide?.ValueKind == JsonValueKind.String && grippingSide.Value.GetString() == side;
     }
 
-    void AddArm(string side, int mirrorSign, Fit fitPoint, Dictionary<string, string> arms)
+    void AddArm(string side, int mirrorSign, BodyPointFinder findOnBody, Dictionary<string, string> arms)
     {
         // An arm has a pose, a hand and the turn of the hand; then the turn of what the hand carries, and "front" for a
         // hand before its sleeve.
@@ -168,9 +170,9 @@ public sealed partial class Figure : PartPainter, IPerson
         double handAngle = arm[2].GetDouble();
         bool isHandInFront = arm.Skip(3).Any(value => value.ValueKind == JsonValueKind.String);
         var wristPoint = m_rules["wrists"].GetProperty(pose);
-        var (x, y) = fitPoint(mirrorSign * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
+        var (x, y) = findOnBody(mirrorSign * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
         var handTransform = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({handAngle}) scale({mirrorSign},1)");
-        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirrorSign),
+        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, findOnBody, mirrorSign),
             handSvg = DrawPart($"hand.{hand}", handTransform, shadow: 5);
 
         string usualItem = Carries ? m_item : "";

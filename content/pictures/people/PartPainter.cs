@@ -15,13 +15,14 @@ public partial class PartPainter(PeopleParts peopleParts,
     /// that height.
     /// </summary>
     public string DrawPart(string name, string transform = "", double shadow = 0,
-        Fit? fitPoint = null, int mirrorSign = 1, double clipHeight = 0)
+        BodyPointFinder? findOnBody = null, int mirrorSign = 1, double clipHeight = 0)
     {
         if (peopleParts.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
-        if (fitPoint != null) svg = BodyShape.MovePoints(svg, fitPoint, mirrorSign);
+        if (findOnBody != null) svg = BodyShape.MovePoints(svg, findOnBody, mirrorSign);
         if (clipHeight != 0)
         {
             string areaBelow = SvgText.Format($"M-300,{clipHeight} L300,{clipHeight} L300,400 L-300,400Z");
+            // "{u}" becomes a prefix that no other part has.
             svg = $"<clipPath id=\"{{u}}hat\"><path d=\"{areaBelow}\"/></clipPath>"
                 + $"<g clip-path=\"url(#{{u}}hat)\">{svg}</g>";
         }

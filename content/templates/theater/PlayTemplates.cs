@@ -23,7 +23,7 @@ public sealed class PlayTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(PerformanceData.PathAll, WriteTheatre);
-        book.Add(PlayManifest.HouseTemplate, static t => StageRigs.AddMachinery(t));
+        book.Add(PlayManifest.MachineryTemplate, static t => StageRigs.AddMachinery(t));
         book.Add(PerformanceData.PathRenderTex,
             static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
         book.Add(PerformanceData.PathMain, WritePoster);

@@ -10,7 +10,7 @@ namespace Quorel.Content.Staging;
 /// Draws the pieces of a place that move by themselves, such as doors, each as a picture of its own, and the layers
 /// without these pieces.
 /// </summary>
-public static class PiecePictures
+public static class SceneryPiecePictures
 {
     /// <summary>The size of a piece's picture in units, and where the piece's own point lies in it.</summary>
     public const int Size = 640, OriginX = 320, OriginY = 560;
@@ -22,15 +22,16 @@ public static class PiecePictures
 
     /// <summary>Returns the layers of a place's drawing of which the scene moves single pieces.</summary>
     public static HashSet<string> LayersOf(StagedScene scene) =>
-        [.. scene.Things.Values.Select(static thing => thing.Piece?.Layer).OfType<string>()];
+        [.. scene.Things.Values.Select(static thing => thing.SceneryPiece?.Layer).OfType<string>()];
 
     public static IEnumerable<Job> All(string contentFolder, IEnumerable<StagedScene> scenes) =>
         from scene in scenes
         where scene.PlaceFile != null
         from layer in LayersOf(scene)
-        let pieces = scene.Things.Where(thing => thing.Value.Piece?.Layer == layer).ToList()
+        let pieces = scene.Things.Where(thing => thing.Value.SceneryPiece?.Layer == layer).ToList()
         select new Job(PathOf(scene, layer),
-            [scene.PlaceFile!, .. PictureJobs.FindCodeFiles(contentFolder, "SceneJobs", "../staging/PiecePictures")],
+            [scene.PlaceFile!,
+                .. PictureJobs.FindCodeFiles(contentFolder, "SceneJobs", "../staging/SceneryPiecePictures")],
             string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value.DrawingName)),
             path => Draw(path, scene, layer, pieces))
         { FurtherOutputs = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
@@ -41,7 +42,7 @@ public static class PiecePictures
         var remainingLayer = new XElement(file.Groups.First(one => one.Attribute("id")!.Value == layer));
         foreach (var (name, thing) in pieces)
         {
-            var (_, x, y) = thing.Piece!.Value;
+            var (_, x, y) = thing.SceneryPiece!.Value;
             // Of several pieces at one place, such as the hands of a clock, the uppermost one is taken.
             var piece = remainingLayer.Descendants()
                 .Last(element => element.Name.LocalName == "g"
