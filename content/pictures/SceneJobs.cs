@@ -6,12 +6,12 @@ namespace Quorel.Content.Pictures;
 
 /// <summary>
 /// The places of the game, each as five sheets that slide against each other. All sheets are as wide as
-/// <see cref="Width"/> units and end at the scene's lower edge; clear rows above are cut off, so a sheet is placed by
-/// its lower edge. Stories show each place as a single flat picture.
+/// <see cref="SheetWidth"/> units and end at the scene's lower edge; clear rows above are cut off, so a sheet is placed
+/// by its lower edge. Stories show each place as a single flat picture.
 /// </summary>
 public static class SceneJobs
 {
-    public const int Width = 1720, Height = 900;
+    public const int SheetWidth = 1720, SheetHeight = 900;
 
     /// <summary>Where all sheets begin and end in the drawing of a place.</summary>
     const int LeftEdge = -60, LowerEdge = 720;
@@ -58,7 +58,8 @@ public static class SceneJobs
 
     /// <summary>Draws a group of a scene where it lies on a sheet.</summary>
     public static void DrawOnSheet(SKCanvas canvas, SvgFile scene, XElement group) =>
-        Drawing.DrawDocument(canvas, scene.CreateDocument(group, LeftEdge, LowerEdge - Height, Width, Height));
+        Drawing.DrawDocument(canvas,
+            scene.CreateDocument(group, LeftEdge, LowerEdge - SheetHeight, SheetWidth, SheetHeight));
 
     static void Draw(string file, string name, bool isWithoutWriting, string path)
     {
@@ -87,7 +88,7 @@ public static class SceneJobs
 
         SKBitmap DrawOnSheetAndFlatPicture(string group)
         {
-            var sheet = Drawing.CreateBitmap((int)(Width * Scale), (int)(Height * Scale));
+            var sheet = Drawing.CreateBitmap((int)(SheetWidth * Scale), (int)(SheetHeight * Scale));
             using (var canvas = new SKCanvas(sheet))
             {
                 canvas.Scale(Scale);

@@ -27,7 +27,7 @@ public sealed class OutingStages : ITemplates
     {
         const float quayTop = -190, edgeHeight = 12, wallHeight = 870;
         var inFrontOfNearLayer = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
-        const float width = Pictures.SceneJobs.Width;
+        const float width = Pictures.SceneJobs.SheetWidth;
         view.Sprite("Edge", "White", 0, quayTop - edgeHeight / 2, width, edgeHeight, Colour.Parse("A27FA6"))
             .Object.Position += inFrontOfNearLayer;
         const float wallY = quayTop - edgeHeight - wallHeight / 2;

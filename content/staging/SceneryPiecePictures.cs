@@ -58,8 +58,8 @@ public static class SceneryPiecePictures
             Drawing.WritePng(pieceBitmap, Path.Combine(Path.GetDirectoryName(path)!,
                 Path.GetFileName(PathOf(scene, name))));
         }
-        using var sheet = Drawing.CreateBitmap((int)(SceneJobs.Width * SceneJobs.Scale),
-            (int)(SceneJobs.Height * SceneJobs.Scale));
+        using var sheet = Drawing.CreateBitmap((int)(SceneJobs.SheetWidth * SceneJobs.Scale),
+            (int)(SceneJobs.SheetHeight * SceneJobs.Scale));
         using (var canvas = new SKCanvas(sheet))
         {
             canvas.Scale(SceneJobs.Scale);

@@ -66,7 +66,7 @@ public sealed class StageTemplates : ITemplates
             var place = view.Group("Scenery")
                 .Add<Scenery>(scenery => scenery.m_passing = hasPassingGround ? PassingGround.MaxDistance : 0);
             for (int i = 0; i < Depth.Layers.Length; i++)
-                place.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
+                place.Picture($"Sheet{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
                     path: LayerPathOf(scene, Depth.Layers[i]))
                     .Object.Position = new(0, 0, Depth.Of(Depth.Layers[i], scene));
         }

@@ -62,8 +62,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
 
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path)
     {
-        using var bitmap = Drawing.CreateBitmap((int)(SceneJobs.Width * SceneJobs.Scale),
-            (int)(SceneJobs.Height * SceneJobs.Scale));
+        using var bitmap = Drawing.CreateBitmap((int)(SceneJobs.SheetWidth * SceneJobs.Scale),
+            (int)(SceneJobs.SheetHeight * SceneJobs.Scale));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(SceneJobs.Scale);

@@ -55,8 +55,8 @@ public static class Moves
         [
             Clip("In", enterDuration + GetDelay(partIndex: parts.Length - 1), CreateTracks(CreateEnterKeys)),
             Clip("Out", leaveDuration, CreateTracks(CreateLeaveKeys)),
-            Clip("On", 0),
-            Clip("Off", 0, CreateTracks(static (_, _, awayValue) => [At(0, awayValue)])),
+            Clip("On", duration: 0),
+            Clip("Off", duration: 0, CreateTracks(static (_, _, awayValue) => [At(0, awayValue)])),
         ]);
 
         ClipTrack[] CreateTracks(KeyMaker createKeys) =>

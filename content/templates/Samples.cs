@@ -44,7 +44,7 @@ public sealed class Samples : ITemplates
 
     static void WriteBoard(TemplateMaker t)
     {
-        var board = t.Board("Board", w: 1000, h: 560, isNight: true);
+        var board = t.Board("Board", w: 1000, h: 560, isDark: true);
         board.Ticket("Go", "Go on", TicketLook.Positive, -340, 200);
         board.Ticket("Step", "Step back", TicketLook.Negative, -60, 200);
         board.Ticket("Else", "Something else", TicketLook.Middle, 220, 200);
@@ -72,7 +72,7 @@ public sealed class Samples : ITemplates
 
     static void WriteParts(TemplateMaker t)
     {
-        var board = t.Board("Board", w: 760, h: 320, isNight: true);
+        var board = t.Board("Board", w: 760, h: 320, isDark: true);
         board.TabStrip<CommonTab>("Tabs", -280, 100, w: 144, "Daily", "Weekly", "Event")
             .FindChild("Tab2/Ctrl_Pop").Object.Active = true;
         board.Points("Points", digits: 8, x: 320, y: -80);

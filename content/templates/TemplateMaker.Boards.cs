@@ -40,8 +40,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a sheet of paper, or a dark one.</summary>
-    public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool isNight = false) =>
-        Sprite(name, isNight ? "Panel_Night" : "Panel", x, y, w, h);
+    public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool isDark = false) =>
+        Sprite(name, isDark ? "Panel_Night" : "Panel", x, y, w, h);
 
     /// <summary>Adds a speech balloon with a tail to the left. "Speaker" is a ribbon in that person's colour.</summary>
     public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null,

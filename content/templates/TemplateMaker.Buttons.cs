@@ -162,8 +162,8 @@ public sealed partial class TemplateMaker
     public const float ChoiceLineHeight = 52;
 
     /// <summary>Adds a titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
-    /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them; else 0.</param>
-    public void Choices(int choiceCount, int perLine, float columnWidth, float top, float uprightTop = 0)
+    /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them.</param>
+    public void Choices(int choiceCount, int perLine, float columnWidth, float top, float? uprightTop = null)
     {
         var title = Label("Label", "Show", Letters.Secondary, -columnWidth * perLine / 2 + 8,
             top, align: TextAlign.Left);
@@ -177,27 +177,26 @@ public sealed partial class TemplateMaker
         for (int i = 0; i < choiceCount; i++)
             grid.Choice<CommonSortButton>($"Button{i + 1}", "All", columnWidth * (i % perLine - (perLine - 1) / 2f),
                 -ChoiceLineHeight * (i / perLine), w: columnWidth - 12);
-        bool fitsUprightWindows = uprightTop == 0;
-        if (fitsUprightWindows) return;
+        if (uprightTop == null) return;
         int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);
-        title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop);
-        grid.UprightAt(0, uprightTop - 42).UprightPerLine(uprightPerLine);
+        title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop.Value);
+        grid.UprightAt(0, uprightTop.Value - 42).UprightPerLine(uprightPerLine);
     }
 
     /// <summary>Adds the two buttons that sort a list: by what, and in which order.</summary>
-    public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0, float w = 176)
+    public TemplateMaker SortButtons(string name, string text, float x = 0, float y = 0, float w = 176)
     {
         var set = Group(name, x, y).Add<CommonSortButtonSet>();
-        set.SortMain("Btn_Main", text, 0, 0, w);
-        set.SortOrder("Btn_Sub", w / 2 + 28, 0);
+        set.SortKeyButton("Btn_Main", text, 0, 0, w);
+        set.SortOrderButton("Btn_Sub", w / 2 + 28, 0);
         return set;
     }
 
-    public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
+    public TemplateMaker SortKeyButton(string name, string text, float x, float y, float w) =>
         PlainButton(name, x, y, w, h: 48, "SortBtn_Main",
             buttonFace => buttonFace.Caption(text, Letters.BodyBold.WithColour(Paint.Ink), 0, 1));
 
-    public TemplateMaker SortOrder(string name, float x, float y) =>
+    public TemplateMaker SortOrderButton(string name, float x, float y) =>
         PlainButton(name, x, y, w: 48, h: 48, "SortBtn_Dw", static _ => { });
 
     /// <summary>Adds a box to tick, with its words beside it.</summary>
@@ -229,6 +228,7 @@ public sealed partial class TemplateMaker
     /// <summary>Returns one of the looks between which a label can change.</summary>
     internal static UILabelColorContainer.UILabelColors TextColours(Colour colour,
         string lookName = "", Colour effectColour = default) =>
+            // The gradient's upper and lower colour, the effect's and the letters'.
             new() { Brief = lookName, Colors = [Colour.White, Colour.White, effectColour, colour] };
 
     /// <summary>Adds a button that clicks, and that is only tinted while it is disabled.</summary>

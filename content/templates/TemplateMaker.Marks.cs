@@ -9,7 +9,7 @@ using TesselLib;
 namespace Quorel.Content.Templates;
 
 /// <summary>What a gauge shows: lung power, stage power, experience, closeness, or what is above the maximum.</summary>
-public enum GaugeOf { Lp, Sp, Exp, Heart, Over }
+public enum GaugeOf { Lp, Sp, Exp, Heart, Gold }
 
 public enum BadgeOf { New, Clear, Max, Sale, Dot }
 
@@ -34,8 +34,10 @@ public sealed partial class TemplateMaker
         float filledShare = 1, float x = 0, float y = 0, bool isSmall = false)
     {
         string sizeName = isSmall ? "GaugeS" : "Gauge";
+        // Gold shows what goes over a full gauge.
+        string fillName = kind == GaugeOf.Gold ? "Over" : $"{kind}";
         var gauge = Sprite(name, $"{sizeName}_Back", x, y, w);
-        gauge.Sprite("Fill", $"{sizeName}_Fill_{kind}", 0, 0, w).Set<Sprite>(fill => fill.Filled = filledShare);
+        gauge.Sprite("Fill", $"{sizeName}_Fill_{fillName}", 0, 0, w).Set<Sprite>(fill => fill.Filled = filledShare);
         return gauge;
     }
 
@@ -69,7 +71,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a picture of the size that all sheets of sceneries have.</summary>
     public TemplateMaker ScenerySheet(string name, float x = 0, float y = 0, string? path = null) =>
-        Picture(name, SceneJobs.Width, SceneJobs.Height, x, y, path);
+        Picture(name, SceneJobs.SheetWidth, SceneJobs.SheetHeight, x, y, path);
 
     /// <summary>Adds a card's comedy, action and serious values. Favoured cards have them in other colours.</summary>
     public TemplateMaker CardValues(string name, float x = 0, float y = 0)

@@ -105,10 +105,10 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     {
         if (label.Fit != TextFit.FollowText) return;
         string sampleText = label.Text;
-        if (label.Object.Get<FixedStringTagForUILabel>() is { } tag)
-            label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sampleText;
+        if (label.Object.Get<FixedStringTagForUILabel>() is { } textTag)
+            label.Text = assets.Texts.Find($"{textTag.Category}", textTag.EnumString) ?? sampleText;
         // In upright windows some labels are larger, and the ticket must have room for them there, too.
-        float scale = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
+        float scale = Math.Max(1, label.Object.Get<UprightPart>()?.UprightScale ?? 1);
         var wordsArea = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
         float width = paper.Width;
         // A ticket widens at both sides of its middle, so words that aren't in the middle need twice their longer side.

@@ -23,10 +23,10 @@ public static class TemplatePicture
 
     /// <summary>What stands around a template in the game.</summary>
     /// <param name="RowTemplate">The template that fills the lists.</param>
-    /// <param name="Window">The dialog in which the template lies: S, M, L, LL or W.</param>
+    /// <param name="DialogSize">The dialog in which the template lies: S, M, L, LL or W.</param>
     /// <param name="HasFrame">Whether the template is a page, with title, counters and footer.</param>
     /// <param name="State">A state and a second of it, as "In:0.5", for all that has such a state.</param>
-    public sealed record Surroundings(string? RowTemplate, string? Window, bool HasFrame, string? State = null);
+    public sealed record Surroundings(string? RowTemplate, string? DialogSize, bool HasFrame, string? State = null);
 
     const string DialogFolder = "Prefab/UI/Dialog/", FramePrefix = "Prefab/UI/Footer/Common";
     const int RowCount = 40;
@@ -50,7 +50,7 @@ public static class TemplatePicture
         new SceneObject("Camera") { Position = new(0, 0, -1) }.Add<Camera>();
         var panel = new SceneObject("Panel", root) { Active = false };
         panel.Add<Panel>();
-        var contentParent = surroundings.Window == null ? panel : AddDialogWindow(surroundings.Window);
+        var contentParent = surroundings.DialogSize == null ? panel : AddDialogWindow(surroundings.DialogSize);
         var copy = Copy(template, contentParent);
         if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(parent: null, Keep.NoPlace);
         if (surroundings.HasFrame)

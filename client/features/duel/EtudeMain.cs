@@ -10,7 +10,9 @@ public sealed class EtudeMain : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain", BonusPath = "Prefab/UI/EtudeMain/EtudeMain_Bonus";
     public const int MaxStars = 3;
-    const string FullGaugeBonus = "Max";
+
+    /// <summary>The name of the bonus for a full gauge.</summary>
+    public const string FullGaugeBonus = "Max";
 
     /// <summary>
     /// Durations in seconds. The player's gauge always fills in the same time; with more stars, more of that time

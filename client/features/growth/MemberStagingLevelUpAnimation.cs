@@ -43,7 +43,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     {
         get
         {
-            const int groupSize = MemberStagingLevelUpCard.SheetsMax;
+            const int groupSize = MemberStagingLevelUpCard.MaxCardsInGroup;
             int groupsWithLastRest = (Screen.SelectCardCount + groupSize - 1) / groupSize;
             return Math.Clamp(groupsWithLastRest, 1, Screen.MemberStagingLevelUpCard.Length);
         }
@@ -105,7 +105,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         for (int i = 0; i < CardGroupCount; i++)
         {
             var cards = Screen.MemberStagingLevelUpCard[i];
-            cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
+            cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.MaxCardsInGroup);
             bool comeBackForHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
             cards.ctrlCard.Restart(comeBackForHat ? "Hat" : "InOut");
         }

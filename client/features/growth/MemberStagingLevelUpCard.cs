@@ -3,7 +3,7 @@ namespace Quorel.Features.Growth;
 /// <summary>A group of up to five used-up cards that fly in, fold into paper boats and sail out.</summary>
 public sealed class MemberStagingLevelUpCard : Component
 {
-    public const int SheetsMax = 5;
+    public const int MaxCardsInGroup = 5;
 
     [Authored, Plays("Card_Sheet_00", "Card_Sheet_01", "Card_Sheet_02", "Card_Sheet_03", "Card_Sheet_04",
         "Card_Sheet_05")]
@@ -18,7 +18,7 @@ public sealed class MemberStagingLevelUpCard : Component
     /// <summary>Shows as many of the group's five cards as were used up.</summary>
     public void CardCheck(int count)
     {
-        m_selectCardCount = Math.Clamp(count, 0, SheetsMax);
+        m_selectCardCount = Math.Clamp(count, 0, MaxCardsInGroup);
         m_ctrlCardSheet.Play($"Card_Sheet_0{m_selectCardCount}");
     }
 

@@ -12,6 +12,11 @@ public sealed class ScoutItemButton : CommonButton
 
     /// <summary>The width that the ticket has for its text, its price and its rarity, in units.</summary>
     [Authored] public float m_room;
+    public float AvailableWidth
+    {
+        get => m_room;
+        set => m_room = value;
+    }
 
     /// <param name="info">The text; null keeps the template's.</param>
     /// <param name="price">The price; null when the page shows it elsewhere.</param>
@@ -39,8 +44,7 @@ public sealed class ScoutItemButton : CommonButton
             float gapsBesidePart = m_row.Gap.X * 2;
             if (part is { Object.Active: true }) otherPartsWidth += part.Width + gapsBesidePart;
         }
-        float ticketWidth = m_room;
-        m_info.MostWidth = ticketWidth - otherPartsWidth;
+        m_info.MostWidth = AvailableWidth - otherPartsWidth;
         m_row.Arrange();
     }
 

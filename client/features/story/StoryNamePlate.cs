@@ -9,7 +9,14 @@ public sealed class StoryNamePlate : Component
 
     [Authored] Sprite m_plate = null!;
     [Authored] Label m_name = null!;
-    [Authored] public SceneObject? m_behind;
+    [Authored] SceneObject? m_behind;
+
+    /// <summary>The sign for voices, which follows the right end of the plate.</summary>
+    public SceneObject? SignAtRight
+    {
+        get => m_behind;
+        set => m_behind = value;
+    }
 
     static readonly Colour s_darkText = Colour.Parse("2D2145"), s_lightText = Colour.Parse("FFFBF2");
     string m_shownName = "";
@@ -39,8 +46,8 @@ public sealed class StoryNamePlate : Component
         m_shownScale = Object.Scale.X;
         m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);
         m_name.Object.Position = m_name.Object.Position with { X = m_plate.Width / 2 };
-        if (m_behind == null) return;
+        if (SignAtRight == null) return;
         float distance = (m_plate.Width + Gap) * m_shownScale;
-        m_behind.Position = m_behind.Position with { X = Object.Position.X + distance };
+        SignAtRight.Position = SignAtRight.Position with { X = Object.Position.X + distance };
     }
 }

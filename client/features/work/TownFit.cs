@@ -5,11 +5,23 @@ public sealed class TownFit : WindowFit
 {
     const float UprightScale = 1.6f, UprightOffset = 100;
 
-    /// <summary>The size of the actors in the town, and at the front.</summary>
-    [Authored] public float m_far, m_near;
-
+    [Authored] float m_far, m_near;
     [Authored] public SceneObject m_person = null!;
     [Authored] public SceneObject[] m_layers = [];
+
+    /// <summary>The scale of the actors in the town.</summary>
+    public float ScaleInTown
+    {
+        get => m_far;
+        set => m_far = value;
+    }
+
+    /// <summary>The scale of the actors when they have come to the front to talk.</summary>
+    public float ScaleAtFront
+    {
+        get => m_near;
+        set => m_near = value;
+    }
     bool m_isUpright;
 
     /// <summary>How far the actors were from the front when the town was last placed, from 0 to 1.</summary>
@@ -19,9 +31,9 @@ public sealed class TownFit : WindowFit
 
     protected override void AfterTick(float step)
     {
-        float scaleInTown = m_far, scaleAtFront = m_near, actorScale = m_person.Scale.X;
+        float actorScale = m_person.Scale.X;
         // The actors' size tells how far they are from the front: 1 in the town, 0 at the front.
-        float actorDistance = Math.Clamp((scaleAtFront - actorScale) / (scaleAtFront - scaleInTown), 0, 1);
+        float actorDistance = Math.Clamp((ScaleAtFront - actorScale) / (ScaleAtFront - ScaleInTown), 0, 1);
         float distanceFromFront = m_isUpright ? actorDistance : 0;
         if (distanceFromFront == m_shownDistanceFromFront) return;
         m_shownDistanceFromFront = distanceFromFront;

@@ -26,6 +26,11 @@ public sealed class GuidedColumn : WindowFit
 
     /// <summary>The height of anything else above the column in upright windows.</summary>
     [Authored] public float m_above;
+    public float HeightAbove
+    {
+        get => m_above;
+        set => m_above = value;
+    }
 
     readonly List<(UIAnchor Anchor, UIAnchor.Side Side)> m_edgeAnchors = [];
 
@@ -41,7 +46,7 @@ public sealed class GuidedColumn : WindowFit
         float scale = isUpright
             ? Math.Min(width / m_width, (height - PageFrame.TopMargin - PageFrame.BottomMargin) / m_height)
             : 1;
-        float guideAndExtraHeight = GuideHeight + m_above;
+        float guideAndExtraHeight = GuideHeight + HeightAbove;
         float heightAbove = isUpright ? TitleHeight + guideAndExtraHeight * scale : 0;
         float columnMiddleX = m_x * scale;
         Object.Scale = new(scale, scale, 1);

@@ -14,6 +14,12 @@ public sealed class OthersController : AutoHierarchy
     [Authored] public float m_room;
     [Authored] Sprite? m_ticket;
     [Authored] SceneObject? m_unit;
+    public float AvailableWidth
+    {
+        get => m_room;
+        set => m_room = value;
+    }
+
     CommonHeaderManager.TicketType m_ticketType;
 
     protected override void Reset()
@@ -66,12 +72,11 @@ public sealed class OthersController : AutoHierarchy
             m_table?.ArrangeSoon();
         for (int i = 0, minValueWithComma = 1000; i < m_comma.Length; i++, minValueWithComma *= 1000)
             m_comma[i].Object.Active = shownNumber >= minValueWithComma;
-        float availableWidth = m_room;
-        bool isWidthLimited = availableWidth > 0;
+        bool isWidthLimited = AvailableWidth > 0;
         if (isWidthLimited && m_table != null)
         {
             float numberWidth = GetWidth(m_number) + GetWidth(m_comma);
-            m_table.Object.Scale = new(Math.Min(1, availableWidth / numberWidth));
+            m_table.Object.Scale = new(Math.Min(1, AvailableWidth / numberWidth));
         }
 
         static float GetWidth(Sprite[] sprites)

@@ -5,9 +5,22 @@ public sealed class PageFit : WindowFit
 {
     [Authored] Panel m_panel = null!;
 
-    /// <summary>The area's size in upright windows. Its middle lies <see cref="m_down"/> below the dialog's.</summary>
-    [Authored] public Vector2 m_size;
-    [Authored] public float m_down;
+    [Authored] Vector2 m_size;
+    [Authored] float m_down;
+
+    /// <summary>The area's size in upright windows.</summary>
+    public Vector2 UprightSize
+    {
+        get => m_size;
+        set => m_size = value;
+    }
+
+    /// <summary>Where the area's middle lies in upright windows, from the dialog's.</summary>
+    public float UprightMiddleY
+    {
+        get => -m_down;
+        set => m_down = -value;
+    }
 
     Area? m_wideArea;
     float m_tabsHeight;
@@ -25,8 +38,8 @@ public sealed class PageFit : WindowFit
     protected override void Fit(float width, float height)
     {
         m_wideArea ??= m_panel.ClipArea;
-        float middleY = -m_down;
-        var uprightArea = new Area(-m_size.X / 2, middleY - m_size.Y / 2, m_size.X, m_size.Y);
+        var uprightArea = new Area(
+            -UprightSize.X / 2, UprightMiddleY - UprightSize.Y / 2, UprightSize.X, UprightSize.Y);
         var area = height > MinUprightHeight ? uprightArea : m_wideArea.Value;
         m_panel.ClipArea = area with { Height = area.Height - m_tabsHeight };
     }

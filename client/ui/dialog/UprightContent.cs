@@ -4,12 +4,22 @@ namespace Quorel.Ui.Dialog;
 public sealed class UprightContent : Component
 {
     [Authored] public Vector2 m_window;
+    public Vector2 DialogSize
+    {
+        get => m_window;
+        set => m_window = value;
+    }
 
     /// <summary>
     /// The least height of the content's list. The dialog ends below the last row, but not above this height; 0 keeps
     /// the dialog as high as it is.
     /// </summary>
     [Authored] public float m_leastRows;
+    public float MinRowsHeight
+    {
+        get => m_leastRows;
+        set => m_leastRows = value;
+    }
 
     DialogFit? m_dialogFit;
     List<UIScrollViewCameraBase> m_lists = [];
@@ -18,8 +28,8 @@ public sealed class UprightContent : Component
     protected override void Begin()
     {
         m_dialogFit = Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>();
-        if (m_dialogFit != null) m_dialogFit.UprightSize = m_window;
-        if (m_leastRows > 0) m_lists = [.. Object.FindAll<UIScrollViewCameraBase>()];
+        if (m_dialogFit != null) m_dialogFit.UprightSize = DialogSize;
+        if (MinRowsHeight > 0) m_lists = [.. Object.FindAll<UIScrollViewCameraBase>()];
     }
 
     protected override void AfterTick(float step)
@@ -41,7 +51,7 @@ public sealed class UprightContent : Component
             if (list.Object.ActiveInScene)
                 // A list without measured lines may need its whole height.
                 spareHeight = list.LinesHeight is { } linesHeight
-                    ? Math.Min(spareHeight, list.Window.Y - Math.Max(m_leastRows, linesHeight))
+                    ? Math.Min(spareHeight, list.Window.Y - Math.Max(MinRowsHeight, linesHeight))
                     : 0;
         bool isNoListVisible = spareHeight == float.MaxValue;
         return isNoListVisible ? m_spareHeight : Math.Max(0, spareHeight);

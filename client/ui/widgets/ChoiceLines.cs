@@ -23,7 +23,11 @@ public sealed class ChoiceLines : WindowFit
     [Authored] public int m_perLine, m_uprightLine;
     [Authored] public float m_width, m_uprightWidth;
     int WideChoicesPerLine => m_perLine;
-    int UprightChoicesPerLine => m_uprightLine;
+    public int UprightChoicesPerLine
+    {
+        get => m_uprightLine;
+        set => m_uprightLine = value;
+    }
 
     public float UprightHeight =>
         HeadingHeight + LineHeight * Math.Max(1, CountLines(VisibleChoiceCount, perLine: UprightChoicesPerLine));

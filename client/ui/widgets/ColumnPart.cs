@@ -19,7 +19,11 @@ public sealed class ColumnPart : WindowFit
 
     /// <summary>The part's size, compared with the rest of the column.</summary>
     [Authored] public float m_size = 1;
-    float ScaleInColumn => m_size;
+    public float ScaleInColumn
+    {
+        get => m_size;
+        set => m_size = value;
+    }
 
     /// <summary>The values of <see cref="m_edge"/> for places that keep to an edge of the window.</summary>
     public const float UpperEdge = 1, LowerEdge = -1;

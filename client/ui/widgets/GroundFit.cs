@@ -17,6 +17,11 @@ public sealed class GroundFit : WindowFit
 
     /// <summary>How much of what lies below the ground is seen in upright windows, in units.</summary>
     [Authored] public float m_below;
+    public float VisibleDepth
+    {
+        get => m_below;
+        set => m_below = value;
+    }
 
     /// <summary>
     /// The width of the painted place. In wider windows the place grows, so that nobody sees where the pictures end; 0
@@ -30,7 +35,7 @@ public sealed class GroundFit : WindowFit
         float scale = Math.Max(1, Math.Min(scaleToFillHeight, maxScale));
         float paintedWidth = m_widest;
         if (paintedWidth > 0) scale = Math.Max(scale, width / paintedWidth);
-        float visibleDepthBelowGround = height > MinUprightHeight ? m_below : 0;
+        float visibleDepthBelowGround = height > MinUprightHeight ? VisibleDepth : 0;
         Object.Scale = new(scale, scale, 1);
         float middleAboveWindowEdge = (UiRoot.DesignHeight / 2 + visibleDepthBelowGround) * scale;
         Object.Position = new(0, middleAboveWindowEdge - height / 2, Object.Position.Z);

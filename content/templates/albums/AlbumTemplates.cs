@@ -43,7 +43,7 @@ public sealed class AlbumTemplates : ITemplates
         var ownedFilter = topBar.Chip("Owned", "Collected", isLit: false, -290, 0, w: 176).UprightAt(-64, 0)
             .Says(FixedStringAppStringAlbum.ID.Al_Collected);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, w: 28, h: 28);
-        topBar.SortSet("Sort", "Troupe", 400, 0, w: 186).UprightAt(164, 0);
+        topBar.SortButtons("Sort", "Troupe", 400, 0, w: 186).UprightAt(164, 0);
         var pages = t.Group("Pages").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         SceneObject upperEdge = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
             lowerEdge = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;

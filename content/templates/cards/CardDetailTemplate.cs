@@ -39,27 +39,29 @@ public sealed class CardDetailTemplate : ITemplates
             SetTo("Place/Card", "MoveRange", At(0, 1), At(ZoomSeconds, 0, Ease.InOut)),
             Fade("Filter", At(0, Shown), At(ZoomSeconds, Hidden)),
             Fade("Place/Card/Look", At(0, Hidden), At(ZoomSeconds, Shown))),
-        Clip("Off", 0, SetTo("Place/Card", "MoveRange", At(0, 0)), Hide("Filter")),
+        Clip("Off", duration: 0, SetTo("Place/Card", "MoveRange", At(0, 0)), Hide("Filter")),
     ]);
 
     /// <summary>The badge of an event that runs or of one that runs again, or both in turn.</summary>
     static readonly StateSet s_badgeStates = new("DetailBadge", "On_Season",
     [
         Loop("Loop", 3,
-            CreateAlternation("boostNormal", firstFade: 0, secondFade: -1),
-            CreateAlternation("boostRevival", firstFade: -1, secondFade: 0)),
+            CreateAlternation("boostNormal", firstOpacityChange: 0, secondOpacityChange: -1),
+            CreateAlternation("boostRevival", firstOpacityChange: -1, secondOpacityChange: 0)),
         Loop("On_Season", 0, Hide("boostRevival")),
         Loop("On_SeasonR", 0, Hide("boostNormal")),
     ]);
 
-    static ClipTrack CreateAlternation(string part, float firstFade, float secondFade) =>
-        Fade(part, At(0, firstFade), At(1.3f, firstFade), At(1.5f, secondFade), At(2.8f, secondFade), At(3, firstFade));
+    static ClipTrack CreateAlternation(string part, float firstOpacityChange, float secondOpacityChange) =>
+        Fade(part,
+            At(0, firstOpacityChange), At(1.3f, firstOpacityChange),
+            At(1.5f, secondOpacityChange), At(2.8f, secondOpacityChange), At(3, firstOpacityChange));
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", WriteCardInfo);
 
     static void WriteCardInfo(TemplateMaker t)
     {
-        t.Add<UIDialogCardDetailMain>().Add<UprightContent>(static content => content.m_window = new(640, 980));
+        t.Add<UIDialogCardDetailMain>().Add<UprightContent>(static content => content.DialogSize = new(640, 980));
         t.DialogTab("tabStatus", "Strength", isLit: true, -426, 194, w: 136).Says(Texts.Ci_Tab_Status)
             .UprightBy(204, 230);
         t.DialogTab("tabProfile", "Profile", isLit: false, -284, 194, w: 136).Says(Texts.Ci_Tab_Profile)
@@ -223,6 +225,7 @@ public sealed class CardDetailTemplate : ITemplates
     {
         t.Sprite("Night", "White", 0, 0, w: 230, h: 312, Paint.NightSoft);
         t.Sprite("Floor", "White", 0, -128, w: 230, h: 56, Colour.Parse("8A5446"));
+        // The spotlight's circle on the floor.
         t.Sprite("Spot", "Spot", 0, -124, w: 210, h: 42);
         t.Sprite("Frame", "FrameM_SSR", 0, 0, w: 246, h: 328);
         t.Group("linkSd", 0, -126).Add<Panel>().Object.Scale = new(0.62f);
@@ -236,7 +239,7 @@ public sealed class CardDetailTemplate : ITemplates
         var card = t.Group("Place", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Group("Card").Add<UITransformTransition>();
         card.Picture("Picture", w: 246, h: 328).AddTouchArea();
-        card.Sprite("plus", "Plus02_Rarity01", -92, 130);
+        card.Sprite("plus", "Plus02_Rarity01", -92, 130); // the flower of a bloomed card
         card.Sprite("Look", "BtnRound_Paper", 88, -128, w: 44, h: 48)
             .Sprite("Sign", "Sg_Search", 0, 2, w: 26, h: 26, Paint.Ink);
         t.Set<UIDialogCardDetailZoom>(zoom =>

@@ -32,8 +32,8 @@ public sealed class CardIconTemplate : ITemplates
     [
         Loop("Off", 0, Hide("Season"), Hide("SeasonR")),
         Loop("Loop", BadgeRoundSeconds,
-            Alternate("Season", firstFade: 0, secondFade: -1),
-            Alternate("SeasonR", firstFade: -1, secondFade: 0)),
+            Alternate("Season", firstOpacityChange: 0, secondOpacityChange: -1),
+            Alternate("SeasonR", firstOpacityChange: -1, secondOpacityChange: 0)),
         Clip("On_Season", AppearSeconds, Hide("SeasonR"), Grow("Season")),
         Loop("Loop_Season", 0, Hide("SeasonR")),
         Clip("On_SeasonR", AppearSeconds, Hide("Season"), Grow("SeasonR")),
@@ -169,7 +169,8 @@ public sealed class CardIconTemplate : ITemplates
     static ClipTrack Grow(string part) =>
         ChangeBy(part, "Scale", At(0, new Vector3(-1)), At(AppearSeconds, 0, Ease.Swing));
 
-    static ClipTrack Alternate(string part, float firstFade, float secondFade) => Fade(part,
-        At(0, firstFade), At(BadgeRoundSeconds / 2 - 0.2f, firstFade), At(BadgeRoundSeconds / 2, secondFade),
-        At(BadgeRoundSeconds - 0.2f, secondFade), At(BadgeRoundSeconds, firstFade));
+    static ClipTrack Alternate(string part, float firstOpacityChange, float secondOpacityChange) => Fade(part,
+        At(0, firstOpacityChange), At(BadgeRoundSeconds / 2 - 0.2f, firstOpacityChange),
+        At(BadgeRoundSeconds / 2, secondOpacityChange), At(BadgeRoundSeconds - 0.2f, secondOpacityChange),
+        At(BadgeRoundSeconds, firstOpacityChange));
 }

@@ -38,16 +38,16 @@ public sealed class CardPickTemplates : ITemplates
     static void WriteIconList(TemplateMaker t)
     {
         t.Add<UIDialogSelectActorMain>();
-        t.Add<UprightContent>(static content => content.m_window = new(640, 960));
-        AddCardPicker(t, perLine: 7, x: 0, sortLineRise: 214, gridRise: -12, uprightHeight: 690);
+        t.Add<UprightContent>(static content => content.DialogSize = new(640, 960));
+        AddCardPicker(t, perLine: 7, x: 0, uprightSortLineRise: 214, uprightGridRise: -12, uprightHeight: 690);
         t.Label("Hint", "Hold a card to see all about it", Letters.Secondary, -318, 186, align: TextAlign.Left)
             .Says(Texts.Ci_Hold).UprightBy(38, 174);
     }
 
     static void WriteIconListWithInfo(TemplateMaker t)
     {
-        t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
-        AddCardPicker(t, perLine: 3, x: -285, sortLineRise: -184, gridRise: -208, uprightHeight: 306);
+        t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.DialogSize = new(640, 960));
+        AddCardPicker(t, perLine: 3, x: -285, uprightSortLineRise: -184, uprightGridRise: -208, uprightHeight: 306);
         AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, uprightX: -140);
         AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, uprightX: 140);
     }
@@ -68,26 +68,27 @@ public sealed class CardPickTemplates : ITemplates
         }
         t.Group("Filter").Add<UIDialogCardFilterMain>()
             .Column("Rows", w: 952, h: 308, x: 0, y: 8, gap: 8, isInDialog: true)
-            .UprightList(top: 366, bottom: -388, rowHeight: 0);
+            .UprightList(top: 366, bottom: -388);
     }
 
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
-    /// <param name="sortLineRise">How far the line above the grid goes up in upright windows, and
-    /// <paramref name="gridRise"/> the grid, which is <paramref name="uprightHeight"/> there.</param>
+    /// <param name="uprightSortLineRise">How far the line above the grid goes up in upright windows, and
+    /// <paramref name="uprightGridRise"/> the grid, which is <paramref name="uprightHeight"/> there.</param>
     static void AddCardPicker(TemplateMaker t, int perLine, float x,
-        float sortLineRise, float gridRise, float uprightHeight)
+        float uprightSortLineRise, float uprightGridRise, float uprightHeight)
     {
         const int uprightPerLine = 4;
         float halfWidth = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
         t.Label("CardNumLabel", "86/120", Letters.BodyBold, x - halfWidth + 8, 186, align: TextAlign.Left)
-            .UprightBy(uprightShift - x - 28, sortLineRise);
-        var sortButtons = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, w: 220)
-            .UprightBy(20 - uprightShift - x, sortLineRise);
+            .UprightBy(uprightShift - x - 28, uprightSortLineRise);
+        var sortButtons = t.SortButtons("SortSet", "Rarity", x + halfWidth - 148, 186, w: 220)
+            .UprightBy(20 - uprightShift - x, uprightSortLineRise);
         // The button is a little darker than usual, because a white one would hardly be seen on the paper.
         sortButtons.FindChild("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
         t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, w: perLine * CellSize - 40, h: 90);
-        var cardList = AddCardList(t, "List", perLine, h: 306, x, y: -8, isInDialog: true).UprightBy(-x, gridRise)
+        var cardList = AddCardList(t, "List", perLine, h: 306, x, y: -8, isInDialog: true)
+            .UprightBy(-x, uprightGridRise)
             .SetUprightGrid(uprightPerLine, uprightHeight);
         t.Set<UIDialogSelectActorMain>(picker =>
         {
@@ -161,7 +162,7 @@ public sealed class CardPickTemplates : ITemplates
         float countX = hasTabs ? halfWidth - sortWidth - 70 : -halfWidth + 8;
         grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp), countX, topY,
             align: hasTabs ? TextAlign.Right : TextAlign.Left);
-        var sortButtons = grid.SortSet("Sort", "Rarity", halfWidth - 54 - sortWidth / 2, topY, w: sortWidth);
+        var sortButtons = grid.SortButtons("Sort", "Rarity", halfWidth - 54 - sortWidth / 2, topY, w: sortWidth);
         if (perLine > MaxUprightPerLine)
         {
             float uprightShift = (perLine - MaxUprightPerLine) * CellSize / 2;

@@ -36,16 +36,16 @@ public sealed class FrameTemplates : ITemplates
                 footerClip with { Tracks = [.. footerClip.Tracks, .. curtainClip.Tracks] })]);
 
     /// <summary>The button that is lit comes up a little.</summary>
-    static readonly StateSet s_rise = new("Rise", "On",
+    static readonly StateSet s_buttonStates = new("Rise", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("Lit", 0.12f, ChangeBy(Self, "Position.Y", At(0, -6), At(0.12f, 0, Ease.Out))),
     ]);
 
     /// <summary>A balloon turns over to its next text.</summary>
     static readonly StateSet s_balloonStates = new("Balloon", "On",
     [
-        Clip("On", 0, ChangeBy(Self, "Scale.Y", At(0, 0))),
+        Clip("On", duration: 0, ChangeBy(Self, "Scale.Y", At(0, 0))),
         Loop("Loop", 4, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.12f, 0), At(3.88f, 0), At(4, -1))) with
         {
             Events = [new(4, "playEvent", Number: 0)],
@@ -112,7 +112,8 @@ public sealed class FrameTemplates : ITemplates
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         foreach (var buttonType in Enum.GetValues<CommonFooterManager.ButtonType>())
         {
-            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * 152).Animate(s_rise);
+            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * 152)
+                .Animate(s_buttonStates);
             var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
             button.Sprite("Sprite", $"BtnFt0{(int)buttonType}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
             button.Label("LabelName", buttonType.ToString(),
@@ -247,6 +248,6 @@ public sealed class FrameTemplates : ITemplates
     static void AddSceneryLayers(TemplateMaker t)
     {
         t.GrowingScenery();
-        for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", SceneJobs.Width, SceneJobs.Height);
+        for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", SceneJobs.SheetWidth, SceneJobs.SheetHeight);
     }
 }

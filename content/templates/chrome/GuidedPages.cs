@@ -32,7 +32,7 @@ public static class GuidedPages
         public TemplateMaker Guide(string line, float x = 176, float roomAbove = 0, float balloonHeight = 104)
         {
             const float figureX = 206;
-            t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, roomAbove));
+            t.Add<GuidedColumn>(column => (column.m_x, column.HeightAbove) = (x, roomAbove));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Animate(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
@@ -50,8 +50,9 @@ public static class GuidedPages
         /// <summary>Adds a sheet of paper from the title to the footer, which comes in from the right.</summary>
         /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower
         /// one.</param>
-        /// <param name="endsWithRows">Whether the sheet is only as long as the list on it in high windows.</param>
-        public TemplateMaker Sheet(string name, float w, float x, float top, float bottom, bool endsWithRows = false)
+        /// <param name="endsBelowLastRow">Whether the sheet is only as long as the list on it in high windows.</param>
+        public TemplateMaker Sheet(
+            string name, float w, float x, float top, float bottom, bool endsBelowLastRow = false)
         {
             var panel = t.Group(name).Add<CommonAnimatorObject>().Animate(Moves.FromRight);
             SceneObject upperEdge = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
@@ -66,7 +67,7 @@ public static class GuidedPages
             bool isBesideGuide = x != 0;
             if (isBesideGuide) paper.UprightSize(PaperWidth);
             float minHeight = Math.Max(MinSheetHeight, paperHeight);
-            if (endsWithRows) paper.Add<SheetEnd>(sheet => sheet.m_shortest = minHeight);
+            if (endsBelowLastRow) paper.Add<SheetEnd>(sheet => sheet.m_shortest = minHeight);
             return panel;
         }
 
@@ -76,7 +77,7 @@ public static class GuidedPages
         public TemplateMaker GrowLikeGuidedPage(float roomAbove = 0, float width = 640, float height = 820) =>
             t.Add<GuidedColumn>(column =>
             {
-                column.m_above = roomAbove - GuidedColumn.GuideHeight;
+                column.HeightAbove = roomAbove - GuidedColumn.GuideHeight;
                 (column.m_width, column.m_height) = (width, height);
             });
 
@@ -103,7 +104,7 @@ public static class GuidedPages
         }
 
         /// <summary>Gives a row and its paper the size that rows of guided lists have in upright windows.</summary>
-        public TemplateMaker GuidedRow(TemplateMaker paper, float height, int perLine = 1)
+        public TemplateMaker SizeLikeGuidedRow(TemplateMaker paper, float height, int perLine = 1)
         {
             paper.UprightSize(w: RowWidth / perLine - 8, h: height - 8);
             return t.UprightSize(w: RowWidth / perLine, h: height);

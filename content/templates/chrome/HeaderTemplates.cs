@@ -38,9 +38,10 @@ public sealed class HeaderTemplates : ITemplates
         string[] edgePaths = [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")];
         var header = t.Group("AnimeMain").Animate(
             Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));
-        TemplateMaker leftBar = AddLargeEdge(UIAnchor.Side.TopLeft), rightBar = AddLargeEdge(UIAnchor.Side.TopRight);
+        var leftBar = AddEdgeGrownUpright(UIAnchor.Side.TopLeft);
+        var rightBar = AddEdgeGrownUpright(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain behind them is as high as both.
-        var curtain = AddLargeEdge(UIAnchor.Side.Top).UprightOnly("High").Group("Cloth");
+        var curtain = AddEdgeGrownUpright(UIAnchor.Side.Top).UprightOnly("High").Group("Cloth");
         for (int i = 0; i < 2; i++)
             curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, w: 1280)
                 .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1 + i);
@@ -65,11 +66,11 @@ public sealed class HeaderTemplates : ITemplates
             "Cn_Coin", 0, w: 190, digits: 9, OthersController.OthersType.Coin);
         var battery = AddPlate(AddSecondLine(rightBar, "Clock", -79, uprightX: -79), "BatteryCont", 0, w: 134)
             .Add<BatteryController>();
-        AddTimeDigits(battery, 20, 0, size: 1.3f, Paint.Ink);
+        AddTimeDigits(battery, 20, 0, scale: 1.3f, Paint.Ink);
         battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
         battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
 
-        TemplateMaker AddLargeEdge(UIAnchor.Side side) =>
+        TemplateMaker AddEdgeGrownUpright(UIAnchor.Side side) =>
             header.Edge(side).GrowUpright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
     }
 
@@ -90,7 +91,7 @@ public sealed class HeaderTemplates : ITemplates
         AddCounter(bar, "TicketCont", "IconTicket00", -74, w: 104, digits: 3, OthersController.OthersType.Ticket);
         var steam = AddPlate(bar, "TensionCont", -74, w: 120).Add<TensionController>();
         steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
-            .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
+            .Add<Animator>(animator => animator.States = new StateSet("Steam", First: "Color_Base",
             [
                 Loop("Color_Base", 0), // stands still until the steam is full
                 Sway("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop"),
@@ -132,7 +133,7 @@ public sealed class HeaderTemplates : ITemplates
         return plate.Add<OthersController>(controller =>
         {
             controller.m_type = type;
-            controller.m_room = w - roomForIcon - roomAfterNumber - 16;
+            controller.AvailableWidth = w - roomForIcon - roomAfterNumber - 16;
         });
     }
 
@@ -157,10 +158,10 @@ public sealed class HeaderTemplates : ITemplates
     }
 
     /// <summary>Adds minutes and seconds, or hours and minutes, that end at their place.</summary>
-    static void AddTimeDigits(TemplateMaker t, float x, float y, float size, Colour tint)
+    static void AddTimeDigits(TemplateMaker t, float x, float y, float scale, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);
-        time.Object.Scale = new(size);
+        time.Object.Scale = new(scale);
         float nextX = 0;
         foreach (string digit in (string[])["Time_1", "Time_2", "Colon", "Time_3", "Time_4"])
         {
@@ -193,7 +194,7 @@ public sealed class HeaderTemplates : ITemplates
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         valueTable.Add<Table>(static table => table.Pivot = Pivot.Left);
         valueTable.Object.Scale = new(ValueScale);
-        AddTimeDigits(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
+        AddTimeDigits(plate, w / 2 - 16, 4, scale: 1, Paint.InkSoft);
         plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft),
             w / 2 - 16, 4, align: TextAlign.Right).BringForward(3);
         return plate.Add<T>(controller => controller.m_color = [.. valueTable.Object.FindAll<WidgetColorContainer>()]);

@@ -87,7 +87,7 @@ public sealed class CutsceneTemplates : ITemplates
         float h, float y)
     {
         bool isNameOfRole = name == "Role";
-        t.Add<ShowLabelScript>(script => script.m_staysInside = isNameOfRole);
+        t.Add<ShowLabelScript>(script => script.StaysInWindow = isNameOfRole);
         var sign = t.Group("All").Animate(name switch
         {
             "Title" => s_titleStates,

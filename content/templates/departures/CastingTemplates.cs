@@ -43,15 +43,15 @@ public sealed class CastingTemplates : ITemplates
         var guests = t.Group("CtrlGuestSelect").Animate(Moves.Fade, firstState: "Off")
             .GrowLikeGuidedPage(roomAbove: 10, width: 540);
         AddGuests(guests, height: 400, isInDialog: false);
-        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, size: UprightPosterScale)
+        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, scale: UprightPosterScale)
             .Group("CtrlInfo", -398, 4).Animate(Moves.FromLeft, firstState: "Off").Add<Panel>());
         AddUnits(AddPart("UnitPart", -160, RoomForSkill - 345).Group("CtrlUnit", 160, 88)
             .Animate(Moves.FromRight, firstState: "Off").Add<Panel>());
         AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154)
             .Animate(Moves.FromBottom, firstState: "Off").Add<Panel>());
 
-        TemplateMaker AddPart(string name, float x, float y, float size = 1) =>
-            DeparturesTemplates.AddPart(t, name, x, y, ColumnHeight, size);
+        TemplateMaker AddPart(string name, float x, float y, float scale = 1) =>
+            DeparturesTemplates.AddPart(t, name, x, y, ColumnHeight, scale);
     }
 
     static void WriteUnit(TemplateMaker t)
@@ -177,7 +177,7 @@ public sealed class CastingTemplates : ITemplates
     static void AddUnits(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlUnit>();
-        t.Board("Night", w: 772, h: 296, isNight: true).UprightAt(0, -RoomForSkill / 2, w: 0, h: 296 + RoomForSkill);
+        t.Board("Night", w: 772, h: 296, isDark: true).UprightAt(0, -RoomForSkill / 2, w: 0, h: 296 + RoomForSkill);
         var castRing = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
         castRing.Group("RingArea", -60, 10).AddTouchArea(w: 640, h: 150, depth: 0);
         castRing.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);
@@ -192,6 +192,7 @@ public sealed class CastingTemplates : ITemplates
         AddSkill(t, "Guest", 190, -84, "Ribbon_Guest");
         AddSkill(t, "Link", -190, -122, "Ribbon_Link");
         AddSkill(t, "Support", 190, -122, "Ribbon_Support");
+        // The skill that links two cards, and the guest's support.
         t.Group("BtnLink", -190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40);
         t.Group("BtnSupport", 190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40);
     }

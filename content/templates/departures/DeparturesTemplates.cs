@@ -17,7 +17,7 @@ public sealed class DeparturesTemplates : ITemplates
     /// The column that the wheel fills in upright windows. Its arrows stay below the tabs even in windows that are
     /// hardly higher than wide.
     /// </summary>
-    static readonly System.Numerics.Vector2 s_columnSize = new(550, 620);
+    static readonly System.Numerics.Vector2 s_wholeColumnSize = new(550, 620);
 
     public void Write(TemplateBook book)
     {
@@ -35,7 +35,7 @@ public sealed class DeparturesTemplates : ITemplates
             .TabStrip<ActingTab>("Tab", -448, 0, w: 160, "Plays", "This Week", "Events").Animate(Moves.FromTop);
         Words[] tabWords = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
         for (int i = 0; i < tabWords.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        topBar.GrowUpright(1, x: -168).SortSet("SortButton", "All", 390, 2, w: 196).Animate(Moves.FromRight);
+        topBar.GrowUpright(1, x: -168).SortButtons("SortButton", "All", 390, 2, w: 196).Animate(Moves.FromRight);
         var wheels = t.Group("ActSelect").Add<ActingActSelect>().Animate(Moves.FromRight);
         foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
         AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
@@ -83,16 +83,16 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
         wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
-        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, columnSize: s_columnSize);
+        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, wholeColumnSize: s_wholeColumnSize);
         var frontLayer = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         frontLayer.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(w: 70, h: 120)
-            .UprightInColumn(-210, 226, scale: 0.8f, columnSize: s_columnSize);
+            .UprightInColumn(-210, 226, scale: 0.8f, wholeColumnSize: s_wholeColumnSize);
         frontLayer.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(w: 70, h: 120)
-            .UprightInColumn(210, 226, scale: 0.8f, columnSize: s_columnSize);
+            .UprightInColumn(210, 226, scale: 0.8f, wholeColumnSize: s_wholeColumnSize);
         // The marks stay beside the tabs, however high the window is.
         frontLayer.Group("Marks", 120, -94)
-            .UprightInColumn(0, 226, columnSize: s_columnSize, edge: ColumnPart.UpperEdge)
+            .UprightInColumn(0, 226, wholeColumnSize: s_wholeColumnSize, edge: ColumnPart.UpperEdge)
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
@@ -168,8 +168,8 @@ public sealed class DeparturesTemplates : ITemplates
 
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
     public static TemplateMaker AddPart(TemplateMaker t, string name,
-        float x, float y, float height = 1020, float size = 1) =>
-            t.Group(name).UprightInColumn(x, y, scale: size, columnSize: new(790, height));
+        float x, float y, float height = 1020, float scale = 1) =>
+            t.Group(name).UprightInColumn(x, y, scale: scale, wholeColumnSize: new(790, height));
 
     static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
@@ -205,6 +205,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, w: 40, h: 40).BringForward(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).BringForward(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).BringForward(3);
+        // The sign on a lesson that was left open.
         row.Sprite("Break", "Name_Plate", 292, 35, w: 168, h: 26, Paint.Curtain).UprightBy(-8, -1, scale: 1.1f)
             .BringForward(3)
             .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)

@@ -12,7 +12,7 @@ public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_skillLineStates = new("LinkLine", "Off",
     [
-        Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1600))),
+        Clip("Off", duration: 0, ChangeBy(Self, "Position.X", At(0, -1600))),
         Clip("In", 0.24f, ChangeBy(Self, "Position.X", At(0, -1600), At(0.24f, 0, Ease.Swing))),
         Clip("Out", 0.16f, ChangeBy(Self, "Position.X", At(0, 0), At(0.16f, 1600, Ease.In))),
     ]);

@@ -11,14 +11,14 @@ using Words = Quorel.Text.FixedStringAppStringCmn.ID;
 namespace Quorel.Content.Templates.Departures;
 
 /// <summary>
-/// The cast of a show in large. In a turn the actor is on a cloth in the colours of their troupe, with their name,
+/// The cast of a show in large. In a turn the actor is on a banner in the colours of their troupe, with their name,
 /// their role and a line beside; at the end all stand together.
 /// </summary>
 static class ShowActors
 {
     /// <summary>
-    /// The actors in the order of their turns: whether the cloth with the actor's large picture comes from the right,
-    /// and whether the actor is the guest. The actor's small figure plays beside that cloth.
+    /// The actors in the order of their turns: whether the banner with the actor's large picture comes from the right,
+    /// and whether the actor is the guest. The actor's small figure plays beside that banner.
     /// </summary>
     public static readonly (bool FromRight, bool IsGuest)[] Places =
     [
@@ -33,8 +33,8 @@ static class ShowActors
     /// <summary>How much larger the actor of a turn is in upright windows.</summary>
     const float UprightActorScale = 1.28f;
 
-    /// <summary>How far the cloth with an actor's large picture comes in from the side.</summary>
-    const float ClothDistance = 700;
+    /// <summary>How far the banner with an actor's large picture comes in from the side.</summary>
+    const float BannerDistance = 700;
 
     /// <summary>The size of the thrown thing that lands on the head in the guest's large picture.</summary>
     const float ThingScale = 0.55f;
@@ -50,23 +50,23 @@ static class ShowActors
         for (int i = 1; i <= Places.Length; i++)
         {
             var (fromRight, isGuest) = Places[i - 1];
-            // Places are given for a cloth from the left, and mirrored for one from the right.
+            // Places are given for a banner from the left, and mirrored for one from the right.
             int side = fromRight ? -1 : 1;
             // In upright windows the actor grows from the stage's edge.
             var actor = t.Layer($"Actor{i}", depth: 10)
                 .UprightBy(134 * side, ShowTemplates.UprightRowY - ShowTemplates.StageEdgeY * (UprightActorScale - 1),
                     UprightActorScale)
                 .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_paleColours, s_deepColours));
-            var cloth = actor.Group("Cloth").Animate(GetClothStates(fromRight, isGuest));
-            HangCloth(cloth, side);
+            var banner = actor.Group("Cloth").Animate(GetBannerStates(fromRight, isGuest));
+            HangBanner(banner, side);
             // The guest's picture hangs lower, to leave room for what lands on the guest's head.
-            cloth.Picture("ImgChr", w: 704, h: 880, x: -318 * side, y: isGuest ? -236 : -118).UprightBy(26 * side, 0)
+            banner.Picture("ImgChr", w: 704, h: 880, x: -318 * side, y: isGuest ? -236 : -118).UprightBy(26 * side, 0)
                 .BringForward(4);
             if (isGuest)
             {
-                AddPushingHands(cloth);
-                cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves")
-                    .Animate(s_guestThingFlight)
+                AddPushingHands(banner);
+                var thingOnGuest = banner.Group("GuestThingPlace", -318, 140).UprightBy(26, 0);
+                thingOnGuest.Group("GuestThingMoves").Animate(s_thingOnGuestFlight)
                     .Picture("GuestThing", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
                     .BringForward(8);
             }
@@ -74,16 +74,16 @@ static class ShowActors
         }
     }
 
-    static readonly StateSet s_leftClothStates = CreateClothStates("ClothL", awayX: -ClothDistance),
-        s_rightClothStates = CreateClothStates("ClothR", awayX: ClothDistance);
+    static readonly StateSet s_leftBannerStates = CreateBannerStates("ClothL", awayX: -BannerDistance),
+        s_rightBannerStates = CreateBannerStates("ClothR", awayX: BannerDistance);
 
-    static StateSet GetClothStates(bool fromRight, bool isGuest)
+    static StateSet GetBannerStates(bool fromRight, bool isGuest)
     {
-        if (isGuest) return s_guestsClothStates;
-        return fromRight ? s_rightClothStates : s_leftClothStates;
+        if (isGuest) return s_guestsBannerStates;
+        return fromRight ? s_rightBannerStates : s_leftBannerStates;
     }
 
-    static StateSet CreateClothStates(string name, float awayX)
+    static StateSet CreateBannerStates(string name, float awayX)
     {
         return ShowTemplates.StartHidden(name, CreateStay("Turn", seconds: 4), CreateStay("Lead", seconds: 6));
 
@@ -93,16 +93,16 @@ static class ShowActors
                 At(seconds + ShowSequences.LeaveSeconds, new(awayX, 0), Ease.In)));
     }
 
-    static void HangCloth(TemplateMaker cloth, int side)
+    static void HangBanner(TemplateMaker banner, int side)
     {
         const float slant = -18.1f, rodY = 454;
-        var hangings = cloth.Group("Hung");
+        var hangings = banner.Group("Hung");
         hangings.Object.Scale = new(side, 1, 1);
         hangings.Sprite("Cloth", "Dg_Cloth", -358, 0, w: 760, h: 900);
         hangings.Sprite("Shadow", "Dg_Edge", -178, 0, w: 60, h: 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant)
             .BringForward(1);
         hangings.Sprite("Edge", "Dg_Edge", -192, 0, w: 60, h: 960).Rotate(slant).BringForward(2);
-        // High windows also show the rod and the ropes on which the cloth hangs.
+        // High windows also show the rod and the ropes on which the banner hangs.
         hangings.Sprite("Rod", "White", -370, rodY, w: 780, h: 18, ShowTemplates.RopeColour).BringForward(3);
         foreach (int ropeX in (int[])[-510, -6])
             hangings.Sprite($"Rope{-ropeX}", "White", ropeX, rodY + ShowTemplates.RopeLength / 2, w: 5,
@@ -113,29 +113,29 @@ static class ShowActors
     const int HandCount = 10;
     static readonly Colour[] s_skinColours = ParseColours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
 
-    /// <summary>The guest's cloth: hands reach round its edge and push three times, and it slides off.</summary>
-    static readonly StateSet s_guestsClothStates = ShowTemplates.StartHidden("ClothGuest", Clip("Guest", 4,
+    /// <summary>The guest's banner: hands reach round its edge and push three times, and it slides off.</summary>
+    static readonly StateSet s_guestsBannerStates = ShowTemplates.StartHidden("ClothGuest", Clip("Guest", 4,
     [
         .. Enumerable.Range(1, HandCount).Select(static hand =>
             ChangeBy($"Push{hand}", "Scale", At(1.75f, new(-1, 0), Ease.Out), At(1.95f, 0, Ease.Out))),
         .. Enumerable.Range(1, HandCount).Select(static hand =>
             Fade($"Push{hand}", At(0, Hidden, Ease.Hold), At(1.75f, Shown, Ease.Hold))),
         ChangeBy(Self, "Position",
-            At(0, new(-ClothDistance, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(2, 0, Ease.Out),
+            At(0, new(-BannerDistance, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(2, 0, Ease.Out),
             At(2.12f, new(-60, 0), Ease.Out), At(2.5f, new(-60, 0), Ease.Out),
             At(2.62f, new(-120, 0), Ease.Out), At(3, new(-120, 0), Ease.Out), At(3.12f, new(-180, 0), Ease.Out),
             At(3.5f, new(-180, 0), Ease.In), At(3.7f, new(-900, 0), Ease.In)),
     ]));
 
-    static void AddPushingHands(TemplateMaker cloth)
+    static void AddPushingHands(TemplateMaker banner)
     {
-        // The hands that push the guest off come round the slanting edge of the guest's cloth.
-        const float highestHandY = 200, handDistance = 46, clothEdgeSlope = 0.328f;
+        // The hands that push the guest off come round the slanting edge of the guest's banner.
+        const float highestHandY = 200, handDistance = 46, bannerEdgeSlope = 0.328f;
         for (int i = 0; i < HandCount; i++)
         {
             float y = highestHandY - i * handDistance;
-            float clothEdgeX = -160 + y * clothEdgeSlope;
-            var hand = cloth.Group($"Push{i + 1}", clothEdgeX, y);
+            float bannerEdgeX = -160 + y * bannerEdgeSlope;
+            var hand = banner.Group($"Push{i + 1}", bannerEdgeX, y);
             hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deepColours[i % s_deepColours.Length]).SendBack(1);
             var skinColour = s_skinColours[i * 3 % s_skinColours.Length];
             hand.Sprite("Fingers", "Dg_Fingers", -20, tint: skinColour).BringForward(3);
@@ -144,12 +144,12 @@ static class ShowActors
 
     /// <summary>
     /// How the thing flies that the fifth actor has thrown: it lands on the head in the guest's large picture, and
-    /// flies up once more when the guest is pushed away. It doesn't come and go with the cloth that holds that picture.
+    /// flies up once more when the guest is pushed away. It doesn't come and go with that picture's banner.
     /// </summary>
-    static readonly StateSet s_guestThingFlight = ShowTemplates.StartHidden("GuestThing",
+    static readonly StateSet s_thingOnGuestFlight = ShowTemplates.StartHidden("GuestThing",
         Clip("In", 4,
             ChangeBy(Self, "Position",
-                At(0, new(300 + ClothDistance, -110), Ease.Swing), At(0.2f, new(230, 40), Ease.Swing),
+                At(0, new(300 + BannerDistance, -110), Ease.Swing), At(0.2f, new(230, 40), Ease.Swing),
                 At(0.55f, new(120, 170), Ease.Out), At(1, 0, Ease.In), At(1.1f, new(0, 12), Ease.Out),
                 At(1.2f, 0, Ease.In), At(3.5f, 0, Ease.In), At(3.7f, new(920, 90), Ease.In),
                 At(3.95f, new(1200, 0), Ease.Out))));
@@ -183,7 +183,7 @@ static class ShowActors
     {
         // A wider name would run out of the window while it lands.
         const float widestName = 480;
-        const float uprightNameSize = 1.03f, uprightLineSize = 1.2f;
+        const float uprightNameScale = 1.03f, uprightLineScale = 1.2f;
         // In upright windows the words stand in the sky above the stage.
         var words = actor.Layer("WordsPanel", depth: 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
             .Add<DigestChrName>().Animate(s_wordStates);
@@ -192,12 +192,12 @@ static class ShowActors
         words.Label("Kind", isLead ? "Starring" : "Guest star", whiteLetters with { Size = 22 }, 0, 160, align: align)
             .UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
         words.Label("Cast", "the Girl with the Key", whiteLetters.WithColour(Paint.LampPale), 0, 124, align: align)
-            .UprightBy(0, 14, scale: uprightLineSize);
+            .UprightBy(0, 14, scale: uprightLineScale);
         words.Label("Name", "Nell Abara", whiteLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
-            .UprightScale(uprightNameSize).MaxWidth(widestName);
+            .UprightScale(uprightNameScale).MaxWidth(widestName);
         words.Label("Line", "She has a key. The house has no door.",
                 whiteLetters with { Size = 22 }, 0, 4, w: 500, h: 64, align)
-            .UprightAt(0, 0, w: 560).UprightScale(uprightLineSize);
+            .UprightAt(0, 0, w: 560).UprightScale(uprightLineScale);
     }
 
     static readonly StateSet s_companyStates = ShowTemplates.StartHidden("Company", Clip("In", 4,
@@ -209,7 +209,10 @@ static class ShowActors
                 At(startTime, new(0, hiddenY), Ease.Swing), At(0.35f + startTime, 0, Ease.Swing),
                 At(3.4f, 0, Ease.In), At(3.65f, new(0, hiddenY), Ease.In));
         })]));
-    static readonly StateSet s_catchCopyStates = ShowTemplates.StartHidden("CatchCopy",
+
+    /// <summary>The group that moves the slogan before the company.</summary>
+    public const string SloganMoves = "CatchCopyMoves";
+    static readonly StateSet s_sloganStates = ShowTemplates.StartHidden("CatchCopy",
         Clip("In", 3.1f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
             Fade(Self,
@@ -226,7 +229,7 @@ static class ShowActors
 
     public static void AddCompany(TemplateMaker t)
     {
-        const float width = 450, height = 562, uprightSize = 1.5f;
+        const float width = 450, height = 562, uprightScale = 1.5f;
         var headArea = DigestCAllChr.HeadArea;
         var company = t.Layer("CompanyPanel", depth: 12).UprightBy(0, ShowTemplates.UprightRowY, scale: 0.84f)
             .Group("Company").Add<DigestCAllChr>().Animate(s_companyStates);
@@ -234,7 +237,7 @@ static class ShowActors
         {
             var (x, y, depth, uprightX, uprightY) = s_companyPlaces[i];
             float headY = (headArea.Y + headArea.Height / 2 - 0.5f) * height;
-            company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightSize)
+            company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightScale)
                 .Picture($"Large{i + 1}", w: width, h: height).BringForward(depth)
                 .Picture($"Head{i + 1}", w: width * headArea.Width, h: height * headArea.Height, x: 0, y: headY)
                 .BringForward(depth + s_companyPlaces.Length);
@@ -243,7 +246,7 @@ static class ShowActors
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 };
         t.Layer("CatchCopyPanel", depth: 14).UprightBy(0, 150, scale: 1.3f)
             .Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
-            .Group("CatchCopyMoves").Animate(s_catchCopyStates)
+            .Group(SloganMoves).Animate(s_sloganStates)
             .Label("CatchCopy", "Come and see how it ends. So will we.", catchCopyLetters, x: 0, y: 0, w: 420, h: 92);
     }
 }

@@ -25,13 +25,13 @@ static class ShowBoards
     /// </summary>
     public static void AddCounters(TemplateMaker t)
     {
-        const float scale = 0.74f;
+        const float counterScale = 0.74f;
         for (int counterNumber = 1; counterNumber <= 3; counterNumber++)
         {
             int side = counterNumber == 2 ? -1 : 1;
             var counter = AddFlaps(t.Layer($"Counter{counterNumber}Panel", depth: 15)
                 .Group($"Counter{counterNumber}", 224 * side, 204));
-            counter.Object.Scale = new(scale, scale, 1);
+            counter.Object.Scale = new(counterScale, counterScale, 1);
             counter.UprightBy(8 * side, 84, scale: 1.2f).Animate(s_counterStates);
         }
     }
@@ -79,8 +79,9 @@ static class ShowBoards
         // The light edge makes the gauge stand out from any sky.
         board.Sprite("Edge", "White", gaugeX, gaugeY, w: 456, h: 32, Paint.NightPale);
         board.Sprite("Rim", "White", gaugeX, gaugeY, w: 450, h: 26, Paint.Night).BringForward(1);
-        var gauge = board.Gauge("Bar", GaugeOf.Over, w: 440, filledShare: 0.3f, x: gaugeX, y: gaugeY).BringForward(2);
+        var gauge = board.Gauge("Bar", GaugeOf.Gold, w: 440, filledShare: 0.3f, x: gaugeX, y: gaugeY).BringForward(2);
         gauge.FindChild("Fill").Object.Name = "Gauge";
+        // The mark at which the show is cleared.
         board.Sprite("Post", "White", 206, gaugeY, w: 6, h: 44, Paint.Curtain).BringForward(4);
         board.Label("Percent", "86%", s_whiteLetters, 222, gaugeY, align: TextAlign.Left).BringForward(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_whiteLetters, 0, -93, w: 640, h: 30)
@@ -121,7 +122,7 @@ static class ShowBoards
     {
         var banners = t.Layer("Banners", depth: 24).UprightBy(0, 17);
         var clear = AddBanner<DigestResultClearMain>("Clear", y: 46, uprightY: 20, s_clearedStates);
-        ShowTemplates.AddFallingPaper(clear, 348, uprightY: 780 + UprightExtraFall);
+        ShowTemplates.AddFallingPaper(clear, y: 348, uprightY: 780 + UprightExtraFall);
         var failure = AddBanner<DigestResultFailureMain>("Failure", y: 2, uprightY: 2, s_failedStates);
         // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
         var ropes = failure.Layer("Ropes", depth: 17);

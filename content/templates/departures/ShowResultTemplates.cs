@@ -19,14 +19,14 @@ public sealed class ShowResultTemplates : ITemplates
     /// <summary>The animation of a chest that opens, and of the reward that hops out.</summary>
     static readonly StateSet s_chestOpening = new("Drop", "Closed",
     [
-        Clip("Closed", 0, Hide("Open"), Hide("Found")),
+        Clip("Closed", duration: 0, Hide("Open"), Hide("Found")),
         Clip("Change", 0.5f,
             Fade("Closed", At(0, Shown), At(0.1f, Shown), At(0.11f, Hidden)),
             Fade("Open", At(0, Hidden), At(0.1f, Hidden), At(0.11f, Shown), At(0.3f, Shown), At(0.45f, Hidden)),
             Fade("Found", At(0, Hidden), At(0.14f, Hidden), At(0.2f, Shown)),
             ChangeBy("Found", "Position",
                 At(0.14f, new(0, -14)), At(0.3f, new(0, 16), Ease.Out), At(0.5f, 0, Ease.In))),
-        Clip("After", 0, Hide("Closed"), Hide("Open")),
+        Clip("After", duration: 0, Hide("Closed"), Hide("Open")),
     ]);
 
     static readonly StateSet s_cutinStates = new("Cutin", "Cutin_In",
@@ -59,12 +59,12 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void WriteCutIn(TemplateMaker t)
     {
-        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, columnSize: ShowTemplates.UprightView);
+        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
         // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
         // upright windows it has all the height for itself.
-        const float scale = 0.56f;
-        var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / scale);
-        place.Object.Scale = new(scale, scale, 1);
+        const float flyerScale = 0.56f;
+        var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / flyerScale);
+        place.Object.Scale = new(flyerScale, flyerScale, 1);
         var cutin = place.Group("CtrlCutin").Animate(s_cutinStates);
         var flyer = cutin.Group("Flyer", 0, 30);
         flyer.Sprite("Paper", "Panel", 0, 0, w: 300, h: 380);
@@ -95,7 +95,7 @@ public sealed class ShowResultTemplates : ITemplates
     static TemplateMaker AddPaper<T>(TemplateMaker t, float extraHeight = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
-            .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightView);
+            .UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, scale: 1.9f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
@@ -120,7 +120,7 @@ public sealed class ShowResultTemplates : ITemplates
         sums.Label("Applause", "Applause", Letters.Secondary, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
             .BringForward(2);
         sums.Label("Full", "100%", Letters.BodyBold, -74, 50, align: TextAlign.Right).BringForward(2);
-        var gauge = sums.Gauge("GaugeSlot", GaugeOf.Over, w: 382, filledShare: 1, x: -265, y: 26).BringForward(2);
+        var gauge = sums.Gauge("GaugeSlot", GaugeOf.Gold, w: 382, filledShare: 1, x: -265, y: 26).BringForward(2);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         AddTotal(sums.Group("Total", -456, -22));
         return sums;
@@ -147,7 +147,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void AddCampResult(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
-            .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightView);
+            .UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
         var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.

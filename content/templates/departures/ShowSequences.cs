@@ -9,7 +9,7 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 public sealed class ShowSequences : ITemplates
 {
-    /// <summary>The seconds in which an actor's cloth and words leave the picture after their turn.</summary>
+    /// <summary>The seconds in which an actor's banner and words leave the picture after their turn.</summary>
     public const float LeaveSeconds = 0.16f;
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class ShowSequences : ITemplates
     static void WriteLeadTurn(ShowPart part)
     {
         part.PlayState("Actor1/Cloth", "Lead").PlayState("Actor1/WordsPanel/Words", "Lead");
-        part.PlaySound("crate").PlayVoice(slot: 1);
+        part.PlaySound("crate").PlayVoice(actorNumber: 1);
         AddPoints(part, card: 1, startTime: 2);
     }
 
@@ -74,7 +74,8 @@ public sealed class ShowSequences : ITemplates
     {
         part.PlayState("Actor6/Cloth", "Guest").PlayState("Actor6/WordsPanel/Words", "Guest")
             .PlayState("GuestThingMoves", "In");
-        part.PlaySound("crate", startTime: 0.5).PlayVoice(slot: 6, startTime: 0.5).PlaySound("tap-good", startTime: 1);
+        part.PlaySound("crate", startTime: 0.5).PlayVoice(actorNumber: 6, startTime: 0.5)
+            .PlaySound("tap-good", startTime: 1);
         foreach (double pushTime in (double[])[2, 2.5, 3]) part.PlaySound("slide", pushTime);
     }
 
@@ -86,8 +87,9 @@ public sealed class ShowSequences : ITemplates
         foreach (string thing in earlierThings) part.PlayState(thing, "Off");
         for (int i = 1; i <= 6; i++)
             part.PlayState($"Actor{i}/Cloth", "Off").PlayState($"Actor{i}/WordsPanel/Words", "Off");
-        part.PlayState("Lights", "Lit").PlayState("Company", "In").PlayState("CatchCopyMoves", "In", startTime: 0.5)
-            .PlayState("CatchMoves", "In").PlayState("Air", "On", startTime: 2);
+        part.PlayState("Lights", "Lit").PlayState("Company", "In")
+            .PlayState(ShowActors.SloganMoves, "In", startTime: 0.5).PlayState("CatchMoves", "In")
+            .PlayState("Air", "On", startTime: 2);
         part.PlaySound("seal-claps", startTime: 2.3).PlaySound("applause-large", startTime: 2.8);
     }
 
@@ -98,11 +100,11 @@ public sealed class ShowSequences : ITemplates
             .PlaySound("flaps", startTime + 1.7, startTime + 3);
     }
 
-    sealed class ShowPart(SequenceWriter writer, double seconds)
+    sealed class ShowPart(SequenceWriter writer, double partEndTime)
     {
         public ShowPart PlayState(string owner, string state, double startTime = 0)
         {
-            writer.AddTimeline(name: owner, owner).AddState(owner, startTime, seconds, state);
+            writer.AddTimeline(name: owner, owner).AddState(owner, startTime, partEndTime, state);
             return this;
         }
 
@@ -111,13 +113,13 @@ public sealed class ShowSequences : ITemplates
         {
             bool isCutOff = endTime > 0;
             int soundNumber = Array.IndexOf(s_soundNames, cue) + 1;
-            writer.AddSound(startTime, isCutOff ? endTime : seconds, soundNumber, isCutOff);
+            writer.AddSound(startTime, isCutOff ? endTime : partEndTime, soundNumber, isCutOff);
             return this;
         }
 
-        public ShowPart PlayVoice(int slot, double startTime = 0)
+        public ShowPart PlayVoice(int actorNumber, double startTime = 0)
         {
-            writer.AddVoice(startTime, seconds, slot);
+            writer.AddVoice(startTime, partEndTime, actorNumber);
             return this;
         }
     }

@@ -12,14 +12,14 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 static class ShowSurprises
 {
-    static StateSet PlayOnce(string name, float length, params ClipTrack[] tracks) =>
-        new(name, "Passes", [Clip("Passes", length, tracks)]);
-    static StateSet PlayInLoop(string name, float length, params ClipTrack[] tracks) =>
-        new(name, "Loop", [Loop("Loop", length, tracks)]);
+    static StateSet PlayOnce(string name, float duration, params ClipTrack[] tracks) =>
+        new(name, "Passes", [Clip("Passes", duration, tracks)]);
+    static StateSet PlayInLoop(string name, float duration, params ClipTrack[] tracks) =>
+        new(name, "Loop", [Loop("Loop", duration, tracks)]);
 
     /// <summary>Returns the animation of something that passes from one side to the other.</summary>
     static StateSet CreatePassing(string name, float startX, float startTime, float endTime) =>
-        PlayOnce(name, length: endTime,
+        PlayOnce(name, duration: endTime,
             ChangeBy(Self, "Position",
                 At(0, new(startX, 0), Ease.Hold), At(startTime, new(startX, 0), Ease.Hold),
                 At(endTime, new(-startX, 0), Ease.InOut)));
@@ -34,14 +34,14 @@ static class ShowSurprises
         // Mostly, nothing passes.
         farThings.Group("Nothing");
         AddFarThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
-        // The bus number nine.
-        AddFarThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
+        var busNineMoves = CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25);
+        AddFarThing("Nine", 0, -38, busNineMoves, scale: 0.5f);
         AddFarThing("Glow", -286, -36,
-            PlayOnce("FarLamp", length: 14,
+            PlayOnce("FarLamp", duration: 14,
                 Fade(Self, At(0, Hidden, Ease.Hold), At(13, Hidden, Ease.Hold), At(13.2f, Shown, Ease.Out))),
             scale: 0.3f);
         AddFarThing("Kite", 360, -8,
-            PlayInLoop("FarKite", length: 5,
+            PlayInLoop("FarKite", duration: 5,
                 Rotate(Self, At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
             scale: 0.6f);
         AddFarThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
@@ -59,31 +59,31 @@ static class ShowSurprises
     {
         var pastimes = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
         AddPastime("Wrap", -108, -286,
-            PlayInLoop("RowWrap", length: 3.2f,
+            PlayInLoop("RowWrap", duration: 3.2f,
                 Rotate(Self,
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
         AddPastime("Knits", -300, -284,
-            PlayInLoop("RowKnits", length: 0.9f,
+            PlayInLoop("RowKnits", duration: 0.9f,
                 Rotate(Self, At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
         var flask = AddPastime("Flask", -525, -284,
-            PlayOnce("RowFlask", length: 30,
+            PlayOnce("RowFlask", duration: 30,
                 ChangeBy(Self, "Position",
                     [.. Enumerable.Range(0, 4).SelectMany(static spectator =>
                     {
                         int startTime = spectator * 6, x = spectator * 150;
-                        ClipKey[] passingOnKeys =
+                        ClipKey[] flaskKeys =
                         [
                             At(startTime, new(x, 0), Ease.Hold),
                             At(startTime + 5, new(x, 0), Ease.Hold),
                             At(startTime + 5.4f, new(x + 75, 34), Ease.Out),
                         ];
-                        return passingOnKeys;
+                        return flaskKeys;
                     })])));
         // The hand of the spectator who has the flask.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddPastime("RowHand", -384, -292,
-            PlayInLoop("RowHand", length: 6,
+            PlayInLoop("RowHand", duration: 6,
                 ChangeBy(Self, "Position",
                     At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
                     At(2.8f, 0, Ease.In), At(3, new(0, -140), Ease.In), At(6, new(0, -140), Ease.In)),
@@ -91,7 +91,7 @@ static class ShowSurprises
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         pastimes.Group("Stands", 300, -318).Group("Moves")
-            .Animate(PlayOnce("RowStands", length: 24,
+            .Animate(PlayOnce("RowStands", duration: 24,
                 ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
@@ -114,13 +114,13 @@ static class ShowSurprises
     const float NoseY = -20;
 
     static StateSet CreateEndingStates(string name, params ClipTrack[] tracks) =>
-        new("Catch" + name, "Off", [Clip("Off", 0, Hide()), Clip("In", 4, tracks)]);
+        new("Catch" + name, "Off", [Clip("Off", duration: 0, Hide()), Clip("In", 4, tracks)]);
 
     /// <summary>
     /// Returns how a thrown thing turns. It stops when the large actors have come, since it only fits between two faces
     /// when it is upright.
     /// </summary>
-    static ClipTrack CreateThingTurn(params ClipKey[] laterKeys) =>
+    static ClipTrack RotateThrownThing(params ClipKey[] laterKeys) =>
         Rotate("Thing", [At(0, -360, Ease.Out), At(0.4f, 0, Ease.Out), At(2, 0, Ease.Out), .. laterKeys]);
 
     /// <summary>
@@ -145,24 +145,24 @@ static class ShowSurprises
         AddThrownThing(noseEnding,
             CreateEndingStates("Nose",
                 ChangeBy("Thing", "Position", noseLandingKeys),
-                CreateThingTurn(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
+                RotateThrownThing(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var sleepingSeal = endings.Group("Asleep", 0, -330)
-            .Animate(PlayInLoop("Sleeper", length: 3,
+            .Animate(PlayInLoop("Sleeper", duration: 3,
                 ChangeBy(Self, "Scale",
                     At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
-            .Group("Bed", 0, 330);
+            .Group("Bed", 0, 330); // lets him breathe from his lower edge
         var bellyEndingStates = CreateEndingStates("Belly",
             ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                 At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),
-            CreateThingTurn(),
+            RotateThrownThing(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
             Rotate("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
         // This seal is there from the start, as in the other endings: "Off" hides only the thrown thing.
         bellyEndingStates = bellyEndingStates with
         {
-            Clips = [Clip("Off", 0, Hide("Thing")), .. bellyEndingStates.Clips.Skip(1)]
+            Clips = [Clip("Off", duration: 0, Hide("Thing")), .. bellyEndingStates.Clips.Skip(1)]
         };
         AddFigurePlace(AddThrownThing(sleepingSeal, bellyEndingStates), "LinkSeal", -4, -218);
 
@@ -180,7 +180,7 @@ static class ShowSurprises
                     At(2.8f, new(46, 120), Ease.Out),
                     At(3.1f, new(84, -16), Ease.In),
                 ]),
-                CreateThingTurn(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
+                RotateThrownThing(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
                 ChangeBy("Sign", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
         flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, w: 88, h: 78).BringForward(301);
@@ -190,7 +190,7 @@ static class ShowSurprises
                 ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                     At(2, new(0, -40), Ease.In), At(2.2f, new(0, -260), Ease.In),
                     At(3, new(0, -260), Ease.Hold), At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut)),
-                CreateThingTurn(),
+                RotateThrownThing(),
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));

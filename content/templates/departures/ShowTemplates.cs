@@ -22,7 +22,7 @@ namespace Quorel.Content.Templates.Departures;
 public sealed class ShowTemplates : ITemplates
 {
     /// <summary>The area that an upright window shows. In lower windows all of it is smaller.</summary>
-    internal static readonly Vector2 UprightView = new(1135, 2000);
+    internal static readonly Vector2 UprightViewSize = new(1135, 2000);
 
     /// <summary>How much larger the hall is in upright windows. The outermost actors must still be seen.</summary>
     const float UprightHallScale = 1.25f;
@@ -47,7 +47,7 @@ public sealed class ShowTemplates : ITemplates
     static void WriteShow(TemplateMaker t)
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
-            .UprightInColumn(0, 0, scale: UprightHallScale, columnSize: UprightView);
+            .UprightInColumn(0, 0, scale: UprightHallScale, wholeColumnSize: UprightViewSize);
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
@@ -61,7 +61,7 @@ public sealed class ShowTemplates : ITemplates
         ShowActors.AddTurns(t);
         ShowBoards.AddCounters(t);
         ShowActors.AddCompany(t);
-        AddFallingPaper(t.Layer("AirPanel", depth: 13).Group("Air").Animate(s_paperRainStates), 340, uprightY: 780);
+        AddFallingPaper(t.Layer("AirPanel", depth: 13).Group("Air").Animate(s_paperRainStates), y: 340, uprightY: 780);
         AddProgramme(t);
         AddRowA(t);
         t.Layer("ValancePanel", depth: 20).Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, CoverWidth)
@@ -80,8 +80,8 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_hallDarkness = new("Lights", "Dark",
     [
-        Clip("Dark", 0),
-        Clip("Lit", 0, Hide()),
+        Clip("Dark", duration: 0),
+        Clip("Lit", duration: 0, Hide()),
         Clip("House", 0.2f, Fade(Self, At(0, Hidden, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
     ]);
 
@@ -102,7 +102,7 @@ public sealed class ShowTemplates : ITemplates
         var scenery = stageSet.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_sceneryLayers.Length; i++)
         {
-            scenery.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
+            scenery.Picture($"Sheet{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
                 path: Scenery.PathOf("stage-night", s_sceneryLayers[i]));
             if (s_sceneryLayers[i] == "far") ShowSurprises.AddFarThings(scenery);
         }
@@ -146,7 +146,7 @@ public sealed class ShowTemplates : ITemplates
             var (fromRight, isGuest) = ShowActors.Places[i - 1];
             // The guest comes last, behind the others, and throws nothing.
             var figurePlace = ground.Layer($"Link{i}", depth: isGuest ? 3 : 3 + i);
-            // Beside a cloth from the right, the small figure comes from the left and looks the other way.
+            // Beside a banner from the right, the small figure comes from the left and looks the other way.
             if (fromRight) figurePlace.Object.Scale = new(-1, 1, 1);
             if (isGuest) continue;
             // The thrown thing lies in front of all names.
@@ -216,7 +216,7 @@ public sealed class ShowTemplates : ITemplates
     const float PiecesPerSecond = 40;
     static readonly StateSet s_paperRainStates = new("Air", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("On", 2, CreatePaperFall(startTime: 0, endTime: 1.6f)),
     ]);
 
@@ -285,7 +285,7 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_rowAStates = new("RowA", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("Rise", 1.5f, ChangeBy(Self, "Position", At(0, 0, Ease.InOut), At(1.5f, new(0, 24), Ease.InOut))),
     ]);
 
@@ -306,5 +306,5 @@ public sealed class ShowTemplates : ITemplates
 
     /// <summary>Returns the states of a thing that can't be seen at first.</summary>
     internal static StateSet StartHidden(string name, params MotionClip[] clips) =>
-        new(name, "Off", [Clip("Off", 0, Hide()), .. clips]);
+        new(name, "Off", [Clip("Off", duration: 0, Hide()), .. clips]);
 }

@@ -83,9 +83,8 @@ public sealed class ChoiceTemplates : ITemplates
     static void WriteFilterRow(TemplateMaker t, int lineCount, float w, int perLine)
     {
         float height = HeadingHeight + LineHeight * lineCount, step = w / perLine;
-        // This keeps the row's room while choices are hidden, and lets a finger between the choices move a
-        // list.
-        t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).AddTouchArea();
+        // A spacer keeps the row's room while choices are hidden, and lets a finger between the choices move a list.
+        t.Group("Room").Add<Widget>(spacer => (spacer.Width, spacer.Height) = (w, height)).AddTouchArea();
         t.Add<CommonFilterButtons>();
         t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
             .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
@@ -98,7 +97,7 @@ public sealed class ChoiceTemplates : ITemplates
         t.Add<ChoiceLines>(lines =>
         {
             lines.m_perLine = perLine;
-            lines.m_uprightLine = UprightPerLine;
+            lines.UprightChoicesPerLine = UprightPerLine;
             lines.m_width = w;
             lines.m_uprightWidth = UprightDialogs.RowWidth;
         });
@@ -124,10 +123,10 @@ public sealed class ChoiceTemplates : ITemplates
     static void AddWebPage(TemplateBook book, string size, float w, float bottom, float top) =>
         book.Add($"{Folder}DialogCont{size}_WebView",
             t => t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom))
-                .Add<UprightContent>(static content => content.m_window = new(640, 980))
+                .Add<UprightContent>(static content => content.DialogSize = new(640, 980))
                 .Add<PageFit>(static uprightPage =>
                 {
-                    uprightPage.m_size = new(596, 800);
-                    uprightPage.m_down = -14; // from the dialog's middle
+                    uprightPage.UprightSize = new(596, 800);
+                    uprightPage.UprightMiddleY = 14;
                 }));
 }

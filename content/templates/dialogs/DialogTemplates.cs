@@ -33,8 +33,8 @@ public sealed class DialogTemplates : ITemplates
         Clip("Next", EnterSeconds),
         // The dialog leaves after one frame, of which a picture is taken that fades in its place.
         Clip("Out", 0.001f),
-        Clip("On", 0),
-        Clip("Off", 0, Hide("filter"), Hide("Window")),
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0, Hide("filter"), Hide("Window")),
     ]);
 
     public void Write(TemplateBook book)

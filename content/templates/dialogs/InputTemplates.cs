@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Dialogs;
 public sealed class InputTemplates : ITemplates
 {
     /// <summary>How far above its place a plate begins to come down.</summary>
-    const float EnterHeight = 28;
+    const float DropDistance = 28;
 
     public void Write(TemplateBook book)
     {
@@ -94,8 +94,8 @@ public sealed class InputTemplates : ITemplates
         window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, isSmall: true)
             .Set<TouchArea>(area =>
             {
-                area.Centre = new(0, -EnterHeight / 2, 0);
-                area.Extent = area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 };
+                area.Centre = new(0, -DropDistance / 2, 0);
+                area.Extent = area.Extent with { Y = area.Extent.Y + DropDistance, Z = 40 };
             });
         const float uprightWidth = 620, uprightEdgeX = uprightWidth / 2 - 40, fieldUprightWidth = 2 * uprightEdgeX;
         if (w <= uprightWidth) return;
@@ -111,11 +111,11 @@ public sealed class InputTemplates : ITemplates
         Clip("In", 0.2f,
             Fade("BackCollider", At(0, Hidden), At(0.2f, Shown)),
             Fade("Window", At(0, Hidden), At(0.2f, Shown)),
-            ChangeBy("Window", "Position.Y", At(0, EnterHeight), At(0.2f, 0, Ease.Out))),
+            ChangeBy("Window", "Position.Y", At(0, DropDistance), At(0.2f, 0, Ease.Out))),
         Clip("Out", 0.12f,
             Fade("BackCollider", At(0, Shown), At(0.12f, Hidden)),
             Fade("Window", At(0, Shown), At(0.12f, Hidden)),
-            ChangeBy("Window", "Position.Y", At(0, 0), At(0.12f, EnterHeight, Ease.In))),
-        Clip("Off", 0, Hide("BackCollider"), Hide("Window")),
+            ChangeBy("Window", "Position.Y", At(0, 0), At(0.12f, DropDistance, Ease.In))),
+        Clip("Off", duration: 0, Hide("BackCollider"), Hide("Window")),
     ]);
 }

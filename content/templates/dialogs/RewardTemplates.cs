@@ -63,7 +63,7 @@ public sealed class RewardTemplates : ITemplates
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea();
-        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
+        t.UprightRow(row, UprightDialogs.LongListRowHeight);
         row.Label("LinkSkillName", "Neighbours", Letters.BodyBold, -340, 20, align: TextAlign.Left)
             .UprightAt(-266, 34);
         row.Label("LinkSkillText", "All three talents of both rise by 5%.",

@@ -15,7 +15,7 @@ public static class UprightDialogs
     public const float DialogHeight = 980;
 
     /// <summary>The height of all rows that stand in the long list which many dialogs share.</summary>
-    public const float SharedListRowHeight = 124;
+    public const float LongListRowHeight = 124;
 
     extension(TemplateMaker t)
     {
@@ -27,10 +27,13 @@ public static class UprightDialogs
         /// it is 0, the dialog keeps its height.</param>
         public TemplateMaker UprightWindow(float height = DialogHeight, float minRowsHeight = 0) =>
             t.Add<UprightContent>(content =>
-                (content.m_window, content.m_leastRows) = (new(DialogWidth, height), minRowsHeight));
+                (content.DialogSize, content.MinRowsHeight) = (new(DialogWidth, height), minRowsHeight));
 
-        /// <summary>Lets a list reach between two heights in upright windows, with cells of another size.</summary>
-        public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)
+        /// <summary>
+        /// Lets a list reach between two heights in upright windows. Its rows keep their own heights unless another is
+        /// given.
+        /// </summary>
+        public TemplateMaker UprightList(float top, float bottom, float rowHeight = 0, int perLine = 1)
         {
             t.UprightAt(0, (top + bottom) / 2);
             t.FindChild("Window").UprightSize(RowWidth, h: top - bottom);

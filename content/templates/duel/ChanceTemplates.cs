@@ -26,7 +26,7 @@ public sealed class ChanceTemplates : ITemplates
 
     static readonly StateSet s_lift = new("Lift", "Off",
     [
-        Clip("Off", 0),
+        Clip("Off", duration: 0),
         Clip("Up", 0.12f,
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.12f, 30, Ease.Out)),
             SetTo("Swap", "Active", At(0, true))),
@@ -39,7 +39,7 @@ public sealed class ChanceTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_rollingHatStates = new("RollingHat", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Cutin_In", 1.1f,
             ChangeBy("Hat", "Position.X", At(0, -900), At(0.6f, 0, Ease.Out)),
             Rotate("Hat", At(0, 640), At(0.6f, 90, Ease.Out), At(0.85f, 90), At(1.1f, 0, Ease.Swing)),
@@ -55,16 +55,16 @@ public sealed class ChanceTemplates : ITemplates
     /// <summary>Each thing hops up from its place on the paper.</summary>
     static readonly StateSet s_thingHop = new("HatDrop", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Change", 0.35f,
             Fade(Self, At(0, Hidden), At(0.06f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.7f, -0.7f)), At(0.35f, 0, Ease.Swing))),
-        Clip("After", 0),
+        Clip("After", duration: 0),
     ]);
 
     static readonly StateSet s_rewardStates = new("Stalls", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.5f,
             Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
@@ -78,7 +78,7 @@ public sealed class ChanceTemplates : ITemplates
         float hopX = hatPosition.X > 0 ? 12 : -12;
         return new($"ChanceCard{cardNumber}", "Off",
         [
-            Clip("Off", 0, hideTrack),
+            Clip("Off", duration: 0, hideTrack),
             Clip("In_Back", 0.35f, coverTrack,
                 ChangeBy(Self, "Position",
                     At(0, new(hatPosition.X, hatPosition.Y)),

@@ -38,7 +38,7 @@ public sealed class DuelTemplates : ITemplates
 
     static readonly StateSet s_flagStates = new("Flag", "Off",
     [
-        Clip("Off", 0),
+        Clip("Off", duration: 0),
         Clip("On", 0.3f,
             SetTo("Lit", "Active", At(0, true)),
             Rotate(Self, At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
@@ -46,7 +46,7 @@ public sealed class DuelTemplates : ITemplates
 
     static readonly StateSet s_glint = new("Glint", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Loop("Loop", 1.2f,
             ChangeBy(Self, "Position.X", At(0, 0), At(0.9f, 20 - FlagDistance), At(1.2f, 20 - FlagDistance)),
             Fade(Self, At(0, Hidden), At(0.15f, Shown), At(0.75f, Shown), At(0.9f, Hidden), At(1.2f, Hidden))),
@@ -54,32 +54,32 @@ public sealed class DuelTemplates : ITemplates
 
     static readonly StateSet s_starStates = new("DuelStar", "Off",
     [
-        Clip("Off", 0),
+        Clip("Off", duration: 0),
         Clip("In", 0.4f,
             SetTo("Lit", "Active", At(0, true)),
             Rotate(Self, At(0, 0), At(0.4f, 360, Ease.Out)),
             ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(0.9f, 0.9f), Ease.Out), At(0.4f, 0, Ease.In))),
-        Clip("On", 0, SetTo("Lit", "Active", At(0, true))),
+        Clip("On", duration: 0, SetTo("Lit", "Active", At(0, true))),
     ]);
 
     /// <summary>The posy, which is thrown from below and sticks.</summary>
     static readonly StateSet s_posyStates = new("Posy", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.5f,
             ChangeBy(Self, "Position", At(0, new(380, -560)), At(0.4f, 0, Ease.Out)),
             Rotate(Self, At(0, -300), At(0.4f, 0), At(0.45f, 12), At(0.5f, 0))),
-        Clip("On", 0),
+        Clip("On", duration: 0),
     ]);
 
     /// <summary>The names unroll once the gauge has come down.</summary>
     static readonly StateSet s_plateStates = new("DuelPlate", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.55f,
             Fade(Self, At(0, Hidden), At(0.3f, Hidden), At(0.36f, Shown)),
             ChangeBy(Self, "Scale.Y", At(0, -1), At(0.3f, -1), At(0.55f, 0, Ease.Swing))),
-        Clip("On", 0),
+        Clip("On", duration: 0),
     ]);
 
     /// <summary>
@@ -88,7 +88,7 @@ public sealed class DuelTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_bonusStates = new("Bonus", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("InOut", 1.2f,
             ChangeBy("Word", "Scale", At(0, new(-0.4f, -0.4f)), At(0.25f, 0, Ease.Swing), At(1.2f, 0)),
             Rotate("Word", At(0, -8), At(0.3f, 5, Ease.InOut), At(0.5f, 0, Ease.InOut)),
@@ -128,7 +128,7 @@ public sealed class DuelTemplates : ITemplates
 
     static readonly StateSet s_paperStates = new("DuelPoints", "Off",
     [
-        Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, -420))),
+        Clip("Off", duration: 0, ChangeBy(Self, "Position.Y", At(0, -420))),
         Clip("In", 0.3f, ChangeBy(Self, "Position.Y", At(0, -420), At(0.3f, 0, Ease.Swing))),
         Clip("Out", 0.25f,
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.25f, -420, Ease.In)),
@@ -170,7 +170,7 @@ public sealed class DuelTemplates : ITemplates
     static void WriteBonus(TemplateMaker t, float y, int paperCount, string? name)
     {
         AddBonus(t, y, paperCount);
-        if (name == "Max") AddStandingRow(t);
+        if (name == EtudeMain.FullGaugeBonus) AddRisingAudience(t);
     }
 
     static void AddGauges(TemplateMaker t)
@@ -229,7 +229,7 @@ public sealed class DuelTemplates : ITemplates
 
         // In upright windows the plate grows towards the middle.
         void AddPlate(string name, string text, Colour colour, float x, float w) =>
-            frame.Group("For" + name, x, -44)
+            frame.Group("For" + name, x, -44) // the plate's place
                 .UprightBy(MathF.Sign(-x) * (UprightScale - 1) * w / 2, -12, UprightScale)
                 .Group(name)
                 .Add<EtudeCtrlPlate>().Animate(s_plateStates).NamePlate("Plate", text, colour, 0, 0, w).BringForward(10)
@@ -281,9 +281,9 @@ public sealed class DuelTemplates : ITemplates
     }
 
     /// <summary>Adds row A, which stands up, so that for half a second only backs are seen.</summary>
-    static void AddStandingRow(TemplateMaker t)
+    static void AddRisingAudience(TemplateMaker t)
     {
-        const float scale = 3;
+        const float hatScale = 3;
         var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Animate(s_spectatorsStandUp);
         // The row behind row A stands up, too.
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
@@ -293,7 +293,7 @@ public sealed class DuelTemplates : ITemplates
                 // Each row sits half a seat aside, and neighbours differ in height.
                 float seatsFromMiddle = i - 2.5f + rowIndex / 2f, heightDifference = i % 2 * 20;
                 float x = seatsFromMiddle * 215, y = 160 + rowIndex * 150 + heightDifference;
-                row.Sprite($"Back{rowIndex}_{i}", hat, x, y, w: 120 * scale, h: 130 * scale)
+                row.Sprite($"Back{rowIndex}_{i}", hat, x, y, w: 120 * hatScale, h: 130 * hatScale)
                     .BringForward(rowIndex > 0 ? 28 : 30);
             }
     }
@@ -337,23 +337,23 @@ public sealed class DuelTemplates : ITemplates
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Animate(s_paperStates)
             .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
         // The points just won stand beside the label, and the total stands below both.
-        const float outerX = w / 2 - 25, middleX = 20, digitSpacing = 35, scale = 0.56f;
+        const float outerX = w / 2 - 25, secondColumnX = 20, digitSpacing = 35, pointsScale = 0.56f;
         const float labelY = -22, sumY = labelY - digitSpacing;
         paper.Label("TotalTitle", "Claps so far", Letters.BodyBold, -outerX, labelY, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
-        paper.Label("HaveTitle", "Claps to spend", Letters.BodyBold, middleX, labelY, align: TextAlign.Left)
+        paper.Label("HaveTitle", "Claps to spend", Letters.BodyBold, secondColumnX, labelY, align: TextAlign.Left)
             .Says(Words.Etm_HavePt);
-        AddSum("PointTotal", -middleX);
+        AddSum("PointTotal", -secondColumnX);
         AddSum("PointHave", outerX);
         AddInfo(number: 1, "Event cards: +250 claps", x: -outerX, w: 190, TextAlign.Left);
         AddInfo(number: 2, "Stars: ×1.6", x: outerX, w: 370, TextAlign.Right);
         return paper;
 
-        void AddSum(string name, float x)
+        void AddSum(string name, float rightX)
         {
-            var points = paper.Points(name, digits: 7, x, y: sumY);
-            points.Object.Scale = new(scale, scale, 1);
-            points.FindChild("NumPlusPt").Object.Position = new(0, digitSpacing / scale, 0);
+            var points = paper.Points(name, digits: 7, rightX, y: sumY);
+            points.Object.Scale = new(pointsScale, pointsScale, 1);
+            points.FindChild("NumPlusPt").Object.Position = new(0, digitSpacing / pointsScale, 0);
         }
 
         void AddInfo(int number, string text, float x, float w, TextAlign align) =>
@@ -370,7 +370,7 @@ public sealed class DuelTemplates : ITemplates
         const float bustX = 290;
         bool isFromRight = skill == AdlibSkill.Guest;
         // Where the lead and the guest have an ad-lib together, both names are on the cloth, in smaller letters.
-        bool isDouble = skill == AdlibSkill.Set;
+        bool isByLeadAndGuest = skill == AdlibSkill.Set;
         t.Add<EtudeAdlibSkill>();
         float awayX = isFromRight ? 1400 : -1400;
         var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, x: 0, y: -510)
@@ -381,18 +381,18 @@ public sealed class DuelTemplates : ITemplates
         AddBust(panel, "Main", isFromRight ? bustX : -bustX, depth: 17);
         Words title = isFromRight ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
         var titleLetters = Letters.BodyBold.WithColour(Paint.LampPale);
-        var nameLetters = Letters.Title with { Size = isDouble ? 26 : 34 };
-        var pointLetters = Letters.Title.WithColour(Paint.Lamp) with { Size = isDouble ? 34 : 52 };
+        var nameLetters = Letters.Title with { Size = isByLeadAndGuest ? 26 : 34 };
+        var pointLetters = Letters.Title.WithColour(Paint.Lamp) with { Size = isByLeadAndGuest ? 34 : 52 };
         // The words stand beside the figure.
         float x = skill switch { AdlibSkill.Set => 0, AdlibSkill.Guest => -80, _ => 80 };
-        float titleY = isDouble ? 90 : 62;
-        float nameY = isDouble ? 62 : 20;
-        float pointsY = isDouble ? 28 : -46;
-        float nameWidth = isDouble ? 330 : 420;
+        float titleY = isByLeadAndGuest ? 90 : 62;
+        float nameY = isByLeadAndGuest ? 62 : 20;
+        float pointsY = isByLeadAndGuest ? 28 : -46;
+        float nameWidth = isByLeadAndGuest ? 330 : 420;
         panel.Label("MainTitle", "The lead's ad-lib", titleLetters, x, titleY).Says(title).BringForward(54);
         panel.Label("MainName", "Express delivery", nameLetters, x, nameY, nameWidth, h: 48).BringForward(54);
         panel.Label("MainPoints", "+1,234", pointLetters, x, pointsY).BringForward(54);
-        if (!isDouble) return;
+        if (!isByLeadAndGuest) return;
         var guestHalf = panel.Group("Second").Animate(s_secondAdlibStates);
         AddBust(guestHalf, "Sub", bustX, depth: 18);
         guestHalf.Label("SubTitle", "The guest's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), 0, -6)

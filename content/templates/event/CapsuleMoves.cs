@@ -31,7 +31,7 @@ static class CapsuleMoves
         Hide("Top/Star"),
         Hide(FirstLamp),
         Hide(SecondLamp),
-        .. new[] { RareBand, VeryRareBand }.Where(band => band != visibleBand).Select(Hide),
+        .. new[] { RareBand, VeryRareBand }.Where(capsuleBand => capsuleBand != visibleBand).Select(Hide),
     ];
 
     static ClipKey[] CreateTrembleKeys(float startTime, float endTime, float distance)
@@ -49,7 +49,7 @@ static class CapsuleMoves
 
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
-        Clip("Off", 0, [Hide(), .. HideCapsuleContents()]),
+        Clip("Off", duration: 0, [Hide(), .. HideCapsuleContents()]),
         // The capsule drops, rolls in on its edge for one and a half turns, rocks and stands.
         Clip("Capsule_In_N", 1.1f,
         [
@@ -81,9 +81,9 @@ static class CapsuleMoves
             Rotate("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
             .. HideCapsuleContents(VeryRareBand).Where(static track => track.Target != "Top/Star"),
         ]),
-        CreateOpeningClip("N", length: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
-        CreateOpeningClip("R", length: 0.3f, endPosition: new(160, -70, 0), degrees: -510, RareBand),
-        CreateOpeningClip("SR", length: 0.5f, endPosition: new(240, 560, 0), degrees: -720, VeryRareBand),
+        CreateOpeningClip("N", duration: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
+        CreateOpeningClip("R", duration: 0.3f, endPosition: new(160, -70, 0), degrees: -510, RareBand),
+        CreateOpeningClip("SR", duration: 0.5f, endPosition: new(240, 560, 0), degrees: -720, VeryRareBand),
         .. s_rarities.SelectMany(static (rarity, i) => CreateThingClips(rarity.Name, rarityIndex: i)),
         Clip("Item_Out", 0.2f,
         [
@@ -111,13 +111,13 @@ static class CapsuleMoves
     ];
 
     static MotionClip CreateOpeningClip(
-        string rarity, float length, Vector3 endPosition, float degrees, string band = "") =>
-        Clip("Capsule_On_" + rarity, length,
+        string rarity, float duration, Vector3 endPosition, float degrees, string band = "") =>
+        Clip("Capsule_On_" + rarity, duration,
         [
             ChangeBy("Top", "Position",
-                At(0, 0), At(length * 0.5f, endPosition / 2 + new Vector3(0, 120, 0), Ease.Out),
-                At(length, endPosition, Ease.In)),
-            Rotate("Top", At(0, 0), At(length, degrees)),
+                At(0, 0), At(duration * 0.5f, endPosition / 2 + new Vector3(0, 120, 0), Ease.Out),
+                At(duration, endPosition, Ease.In)),
+            Rotate("Top", At(0, 0), At(duration, degrees)),
             .. HideCapsuleContents(band),
         ]);
 
@@ -127,7 +127,7 @@ static class CapsuleMoves
     /// </summary>
     static MotionClip[] CreateThingClips(string rarity, int rarityIndex)
     {
-        var (length, appearTime) = rarityIndex switch
+        var (duration, appearTime) = rarityIndex switch
         {
             0 => (length: 0.35f, appearTime: 0f),
             1 => (length: 0.8f, appearTime: 0.42f),
@@ -144,7 +144,7 @@ static class CapsuleMoves
         }
         ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => !IsShown(track.Target))];
         float hopDuration = hasRay ? 0.9f : 0.35f;
-        float itemRestTime = Math.Min(length, appearTime + hopDuration), hopTopTime = (appearTime + itemRestTime) / 2;
+        float itemRestTime = Math.Min(duration, appearTime + hopDuration), hopTopTime = (appearTime + itemRestTime) / 2;
         float hopHeight = hasRay ? 110 : 50;
         ClipTrack[] lightTracks = rarityIndex switch
         {
@@ -156,13 +156,13 @@ static class CapsuleMoves
             3 =>
             [
                 Fade("Ray", At(0, Hidden), At(appearTime, Hidden), At(appearTime + 0.15f, Shown)),
-                CreateTurning("Ray", length, degrees: 20),
+                CreateTurning("Ray", duration, degrees: 20),
             ],
             _ => [],
         };
         return
         [
-            Clip("Item_In_" + rarity, length,
+            Clip("Item_In_" + rarity, duration,
             [
                 .. hiddenTracks,
                 .. lightTracks,
@@ -176,7 +176,7 @@ static class CapsuleMoves
             Loop("Item_On_" + rarity, 2.4f,
             [
                 .. hiddenTracks,
-                .. hasRay ? [CreateTurning("Ray", length: 2.4f, degrees: 30)] : Array.Empty<ClipTrack>(),
+                .. hasRay ? [CreateTurning("Ray", duration: 2.4f, degrees: 30)] : Array.Empty<ClipTrack>(),
                 ChangeBy("Item", "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
             ]),
         ];
@@ -186,13 +186,13 @@ static class CapsuleMoves
     }
 
     /// <summary>Returns the track of a turning ray. As it has twelve beams, a twelfth of a turn can repeat.</summary>
-    static ClipTrack CreateTurning(string part, float length, float degrees) =>
-        Rotate(part, At(0, 0), At(length, degrees));
+    static ClipTrack CreateTurning(string part, float duration, float degrees) =>
+        Rotate(part, At(0, 0), At(duration, degrees));
 
     /// <summary>The ways in which capsules come. The rare hiccups say nothing about what is inside.</summary>
     public static readonly StateSet Arrival = new("PebbleWay", "Straight",
     [
-        Clip("Straight", 0),
+        Clip("Straight", duration: 0),
         Clip("Curve", 1.1f,
             ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, 130), Ease.Out), At(0.85f, 0, Ease.InOut)),
             ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(-0.4f, -0.4f)), At(0.85f, 0, Ease.InOut))),
@@ -233,19 +233,19 @@ static class CapsuleMoves
     /// <summary>The tray, in which everything shivers when the rarest capsule trembles.</summary>
     public static readonly StateSet Shiver = new("PebbleShiver", "Still",
     [
-        Clip("Still", 0),
+        Clip("Still", duration: 0),
         Loop("Shiver", 1.2f,
             ChangeBy(Self, "Position", CreateTrembleKeys(startTime: 0, endTime: 0.9f, distance: 1.5f))),
     ]);
 
     public static readonly StateSet CapsuleInTray = new("PebbleInTray", "Capsule_Off",
     [
-        Clip("Capsule_Off", 0, Hide()),
+        Clip("Capsule_Off", duration: 0, Hide()),
         Clip("Capsule_In", 0.35f,
             Hide("Item"),
             ChangeBy(Self, "Position",
                 At(0, new(0, 420)), At(0.25f, 0, Ease.In), At(0.3f, new(0, 8), Ease.Out), At(0.35f, 0, Ease.In))),
-        Clip("Capsule_On", 0, Hide("Item")),
+        Clip("Capsule_On", duration: 0, Hide("Item")),
         Clip("Item_In", 0.4f,
             ChangeBy("Top", "Position", At(0, 0), At(0.3f, new(40, 150), Ease.Out)),
             Rotate("Top", At(0, 0), At(0.3f, -200)),
@@ -253,7 +253,7 @@ static class CapsuleMoves
             Fade("Item", At(0, Hidden), At(0.1f, Hidden), At(0.16f, Shown)),
             ChangeBy("Item", "Position",
                 At(0, new(0, -40)), At(0.1f, new(0, -40)), At(0.28f, new(0, 26), Ease.Out), At(0.4f, 0, Ease.In))),
-        Clip("Item_On", 0, Hide("Top")),
+        Clip("Item_On", duration: 0, Hide("Top")),
     ]);
 
     /// <summary>The glow of capsules in the tray. Plain ones lie still, rare ones shiver.</summary>
@@ -288,9 +288,9 @@ static class CapsuleMoves
     ]);
 
     /// <summary>Lids of capsules that land on the head of the seal Pebblo and stay there.</summary>
-    public static readonly StateSet Lid = new("PebbloLid", "Off",
+    public static readonly StateSet CapsuleTop = new("PebbloLid", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         CreateLidLanding("Straight", position: default, degrees: 0),
         CreateLidLanding("Askew", position: new(16, -6, 0), degrees: -17),
         CreateLidLanding("Low", position: new(0, -30, 0), degrees: 3),
@@ -308,8 +308,8 @@ static class CapsuleMoves
     /// <summary>The moves of the capsule machine, and of the seal Pebblo beside the machine.</summary>
     public static readonly StateSet Machine = new("PebbleMachine", "Rest",
     [
-        Clip("Rest", 0, HideNightcapAndPebble),
-        Clip("Away", 0, [ChangeBy("LinkPebblo", "Position", At(0, new(520, 0))), .. HideNightcapAndPebble]),
+        Clip("Rest", duration: 0, HideNightcapAndPebble),
+        Clip("Away", duration: 0, [ChangeBy("LinkPebblo", "Position", At(0, new(520, 0))), .. HideNightcapAndPebble]),
         // The seal Pebblo slides in on his belly and bumps into the machine, in which a pebble drops.
         Clip("Enter", 1.1f,
             ChangeBy("LinkPebblo", "Position",

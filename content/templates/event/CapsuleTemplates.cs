@@ -56,8 +56,9 @@ public sealed class CapsuleTemplates : ITemplates
         t.Sprite("Shade", "White", 0, 0, w: CoverSize, h: CoverSize, Paint.Dim);
         var pebblosSeat = t.Group("Seat");
         pebblosSeat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
-        for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
-            pebblosSeat.Group($"Lid{i + 1}", 456, -4 + i * 42).Animate(CapsuleMoves.Lid)
+        // The tops of opened capsules pile up over Pebblo.
+        for (int i = 0; i < EventGachaFilter.MaxCapsuleTopCount; i++)
+            pebblosSeat.Group($"Lid{i + 1}", 456, -4 + i * 42).Animate(CapsuleMoves.CapsuleTop)
                 .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, w: 132, h: 69).BringForward(300 + i);
         var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, w: 220, h: 42).BringForward(8).UprightScale(1.6f).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
@@ -124,12 +125,12 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
         var quay = t.Group("Quay", -340, -6)
-            .UprightInColumn(-92, 206, columnSize: s_columnSize)
+            .UprightInColumn(-92, 206, wholeColumnSize: s_columnSize)
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
         var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
-        var info = quay.Board("Info", w: 190, h: 172, x: 250, y: 152, isNight: true);
+        var info = quay.Board("Info", w: 190, h: 172, x: 250, y: 152, isDark: true);
         info.Label("PointTitle", "Claps to spend",
             Letters.Secondary.WithColour(Paint.Paper), -76, 58, align: TextAlign.Left)
             .Says(Words.Ev_HaveGachaPt);
@@ -168,7 +169,7 @@ public sealed class CapsuleTemplates : ITemplates
             float tilt = TemplateMaker.PseudoRandom(i, step: 47, range: 70) - 35;
             t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(tilt);
         }
-        t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
+        t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150); // falls out of the globe
         t.Sprite("Glass", "Pebble_Glass", 0, 87);
         t.Sprite("Handle", "Pebble_Handle", 0, -130);
         t.Sprite("Mouth", "Pebble_Mouth", 0, -180);

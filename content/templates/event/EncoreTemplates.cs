@@ -1,7 +1,7 @@
 using Quorel.Content.Templates.Dialogs;
+using Quorel.Content.Templates.Title;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Top;
-using Quorel.Features.Tutorial;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
@@ -62,13 +62,13 @@ public sealed class EncoreTemplates : ITemplates
         t.Label("Name", "Somebody's Towel", Letters.BodyBold, 0, 30, w: 216);
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, w: 72);
-        float wheelScale = 0.68f, h = VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth * wheelScale;
+        float wheelScale = 0.68f, h = VisibleLevels * BirthdayTemplates.WheelNumberHeight * wheelScale;
         // The wheels need a panel of their own to lie before the person, who is on one, too.
         var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
         var wheel = wheels.Sprite("Drum", "Inset", 50, 110, w: 104, h: h - 4).AddTouchArea();
-        wheel.Sprite("Lit", "Row_1", 0, 0, w: 94, h: TutorialBirthdayMain.ScrollIntervalWidth * wheelScale);
+        wheel.Sprite("Lit", "Row_1", 0, 0, w: 94, h: BirthdayTemplates.WheelNumberHeight * wheelScale);
         var window = wheel.ClippedGroup("Window", w: 104 / wheelScale,
-            h: VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth, softness: 10);
+            h: VisibleLevels * BirthdayTemplates.WheelNumberHeight, softness: 10);
         window.Object.Scale = new(wheelScale);
         wheels.Label("Turn", "Turn the wheel", Letters.Secondary, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Secondary, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
@@ -81,7 +81,7 @@ public sealed class EncoreTemplates : ITemplates
         {
             m_picture = FindPart<Picture>("Picture"), m_person = person.Object.Get<Picture>()!,
             m_name = FindPart<Label>("Name"),
-            m_border = FindPart<EventTopRevivalLabelBorderNum>("Border"),
+            m_border = FindPart<EventTopRevivalLabelBorderNum>("Border"), // the points that are needed
             m_worth = FindPart<Label>("Worth"),
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,

@@ -46,7 +46,7 @@ sealed class EventColumn
     }
 
     readonly TemplateMaker m_column;
-    readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsAfterClearing = [];
+    readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsAfterClearedEncore = [];
     float m_nextTopY = 232;
 
     EventColumn(TemplateMaker column) => m_column = column;
@@ -58,7 +58,7 @@ sealed class EventColumn
     {
         const float x = -Margin - Width / 2;
         return new(page.Edge(UIAnchor.Side.Right, x)
-            .Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, hasPerson)) // above the person in upright windows
+            .Add<ColumnFit>(fit => (fit.m_x, fit.IsAbovePerson) = (x, hasPerson))
             .Group("CtrlMain").Add<TMain>().Animate(Moves.FromRight));
     }
 
@@ -122,16 +122,16 @@ sealed class EventColumn
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
         m_partsDuringEvent.Add(nextReward.Object);
-        m_partsAfterClearing.Add(nextReward.Object);
+        m_partsAfterClearedEncore.Add(nextReward.Object);
         var closingNote = board.Sprite("Over", "Inset", 0, nextRewardY, w: 384, nextRewardHeight);
         closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, w: 340, h: 90)
             .Says(Words.Ev_Title03_FlowText02);
-        var finale = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
-        finale.Label("LabelPlace", "4",
+        var finalPlace = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
+        finalPlace.Label("LabelPlace", "4",
             new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, width: 4),
             x: -130, y: 0);
-        finale.Sprite("Medal", "Place_1", -172, 26, w: 40, h: 40).BringForward(2);
-        var rewards = finale.Group("Rewards");
+        finalPlace.Sprite("Medal", "Place_1", -172, 26, w: 40, h: 40).BringForward(2);
+        var rewards = finalPlace.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
         {
             const int perLine = 4;
@@ -254,7 +254,7 @@ sealed class EventColumn
     }
 
     /// <summary>Adds a wide ticket that is there only after the end of the event.</summary>
-    public EventColumn AddClosingTicket<T>(string name, string text, Words word) where T : CommonButton, new()
+    public EventColumn AddTicketAfterEvent<T>(string name, string text, Words word) where T : CommonButton, new()
     {
         var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeNextY(height: 64), w: Width).Says(word)
             .Add<T>();
@@ -268,22 +268,22 @@ sealed class EventColumn
         // The button lies where the ticket to the presents is, because only one of them is shown at a time.
         const float ticketHeight = 64;
         float presentsTicketY = m_nextTopY + ticketHeight / 2 + Gap;
-        m_partsAfterClearing.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
+        m_partsAfterClearedEncore.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
             0, presentsTicketY, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 
     public void Finish() => Finish<EventTopCtrlOpenOrClose>();
 
-    public void Finish<TParts>(Action<TParts, SceneObject[]>? setPartsAfterClearing = null)
+    public void Finish<TParts>(Action<TParts, SceneObject[]>? setPartsAfterClearedEncore = null)
         where TParts : EventTopCtrlOpenOrClose, new()
     {
-        foreach (var laterPart in m_partsAfterEvent.Concat(m_partsAfterClearing).Except(m_partsDuringEvent))
+        foreach (var laterPart in m_partsAfterEvent.Concat(m_partsAfterClearedEncore).Except(m_partsDuringEvent))
             laterPart.Active = false;
         m_column.Add<TParts>(parts =>
         {
             (parts.m_openObjList, parts.m_closeObjList) = ([.. m_partsDuringEvent], [.. m_partsAfterEvent]);
-            setPartsAfterClearing?.Invoke(parts, [.. m_partsAfterClearing]);
+            setPartsAfterClearedEncore?.Invoke(parts, [.. m_partsAfterClearedEncore]);
         });
     }
 

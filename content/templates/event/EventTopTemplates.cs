@@ -88,7 +88,8 @@ public sealed class EventTopTemplates : ITemplates
                 new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep,
                     EventColumn.AddComponents<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct,
                         EventTopOutingLabelOutingAct>))
-            .AddClosingTicket<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap)
+            .AddTicketAfterEvent<EventTopOutingButtonOutingMapFree>(
+                "BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap)
             .Finish();
     }
 
@@ -159,9 +160,9 @@ public sealed class EventTopTemplates : ITemplates
         poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight,
             x: UiRoot.DesignWidth * 1.5f, y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
-        poster.UprightOnly("High")
-            .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64).BringForward(2)
-            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
+        var uprightValance = poster.UprightOnly("High");
+        uprightValance.Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64)
+            .BringForward(2).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         // The event's name on the poster ends above the ribbon.
         var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, scale: 1.4f);
         poster.SendBack(20);

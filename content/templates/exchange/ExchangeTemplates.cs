@@ -44,13 +44,13 @@ public sealed class ExchangeTemplates : ITemplates
         // No voice costs sealed letters. So where voices are sold, their filter stands in place of the number of sealed
         // letters.
         AddCurrencyCounters(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
-        t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, w: 100)
+        t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortButtons("Sort", "All", 0, 0, w: 100)
             .BringForward(14);
-        var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 130, bottom: 116, endsWithRows: true);
+        var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 130, bottom: 116, endsBelowLastRow: true);
         var lists = sheet.Group("List").Add<ExchangeList>();
         foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
             lists.List($"List{(int)tab}", w: RowWidth, h: 390, cellWidth: RowWidth, cellHeight: RowHeight,
-                perLine: 0, x: 166).StretchToFooter(top: 138, bottom: 126).GuidedRows(UprightRowHeight)
+                x: 166).StretchToFooter(top: 138, bottom: 126).GuidedRows(UprightRowHeight)
                 .Add<ExchangeScrollView>(list => list.m_exchange_type = tab);
         sheet.AddEmptyText(176, top: 130, bottom: 116);
     }
@@ -61,7 +61,7 @@ public sealed class ExchangeTemplates : ITemplates
         t.Add<ExchangeScrollViewItem>(item => (item.m_ends, item.m_stays) = (endingOfferColour, lastingOfferColour))
             .ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
-        t.GuidedRow(row, UprightRowHeight);
+        t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.Sprite("Inset", "Inset", -302, 1, w: 68, h: 68).UprightAt(-254, 8).AddTouchArea();
         row.Picture("Img", w: 58, h: 58, x: -302, y: 2).UprightAt(-254, 9);
         row.Label("Name", "Encore Button R", Letters.BodyBold, -254, 21, w: 370, align: TextAlign.Left)

@@ -14,7 +14,8 @@ public static class FigureMoves
     public static readonly StateSet Faces = new("Faces", "Calm",
         [.. FaceNames().SelectMany(static (names, i) =>
             names.Split(' ').Select(name =>
-                Clip(name, 0, SetTo(Self, "Name", At(0, new ClipValue(Numbers: default, $"face.{i + 1:00}"))))))]);
+                Clip(name, duration: 0,
+                    SetTo(Self, "Name", At(0, new ClipValue(Numbers: default, $"face.{i + 1:00}"))))))]);
 
     /// <summary>
     /// The moves of people, some of which have several names. A state only says how long a move takes; the pose comes
@@ -30,10 +31,12 @@ public static class FigureMoves
         .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
            from moveName in move.OtherNames.Prepend(move.Name).Distinct()
            group move by moveName into movesOfName
+           let playedName = movesOfName.Key
            let move = movesOfName.First()
-           select new MotionClip(movesOfName.Key, move.Seconds, move.PlayMode == Move.Kind.Loops,
+           select new MotionClip(playedName, move.Seconds, move.PlayMode == Move.Kind.Loops,
            [
-               SetTo(Self, nameof(Puppet.Move), At(0, movesOfName.Key)),
+               SetTo(Self, nameof(Puppet.Move), At(0, playedName)),
+               // Which second of the move the puppet shows.
                SetTo(Self, nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),
            ]),
     ]);

@@ -108,7 +108,7 @@ public sealed class FigureTemplates : ITemplates
                     .BringForward(depth);
                 if (!isFace) continue;
                 picture.Animate(FigureMoves.Faces);
-                // An open mouth for speaking, over the mouth that is drawn on the face.
+                // The open mouth of a figure that speaks, over the mouth that is drawn on the face.
                 if (joints == s_personJoints)
                     jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(depth + 5).Off();
             }

@@ -18,11 +18,11 @@ public static class LivingMaker
             .Add<Panel>(static panel => panel.Depth = LivingFigure.FrontDepth);
         figure.Object.Scale = new(scale, scale, 1);
         var wholeFigure = figure.Group("All");
-        AddSheet(wholeFigure.Group("Body"), "body", depth: 3);
+        AddPiece(wholeFigure.Group("Body"), "body", depth: 3);
         var upperBody = wholeFigure.Group("Upper");
-        AddSheet(upperBody.Group("Back"), "back", depth: 2); // the hair behind the head
+        AddPiece(upperBody.Group("Back"), "back", depth: 2); // the hair behind the head
         var head = upperBody.Group("Head");
-        AddSheet(head, "head", depth: 4);
+        AddPiece(head, "head", depth: 4);
         var face = head.Group("Face");
         string[] faceParts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
         for (int i = 0; i < faceParts.Length; i++)
@@ -31,11 +31,11 @@ public static class LivingMaker
             string childName = char.ToUpperInvariant(partName[0]) + partName[1..];
             AddSprite(face, childName, faceParts[i], depth: 5 + i);
         }
-        AddSheet(upperBody.Group("Far"), "far", depth: 9); // the arm farther away
-        AddSheet(upperBody.Group("Near"), "near", depth: 10); // the nearer arm
-        AddSheet(upperBody.Group("Over"), "over", depth: 11); // the hair over the clothes
-        AddSheet(upperBody.Group("Thing"), "worn", depth: 12);
-        AddSheet(wholeFigure.Group("Whole"), "whole", depth: 3);
+        AddPiece(upperBody.Group("Far"), "far", depth: 9); // the arm farther away
+        AddPiece(upperBody.Group("Near"), "near", depth: 10); // the nearer arm
+        AddPiece(upperBody.Group("Over"), "over", depth: 11); // the hair over the clothes
+        AddPiece(upperBody.Group("Thing"), "worn", depth: 12);
+        AddPiece(wholeFigure.Group("Whole"), "whole", depth: 3); // a figure drawn in one piece
         return figure;
     }
 
@@ -48,7 +48,7 @@ public static class LivingMaker
     }
 
     /// <summary>Adds a sheet, the paper's edge behind all sheets, and the shadow behind all edges.</summary>
-    static void AddSheet(TemplateMaker t, string name, int depth)
+    static void AddPiece(TemplateMaker t, string name, int depth)
     {
         AddSprite(t, "Shade", "rim." + name, depth: 0, s_shade);
         AddSprite(t, "Rim", "rim." + name, depth: 1);

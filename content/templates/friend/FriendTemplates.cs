@@ -33,7 +33,7 @@ public sealed class FriendTemplates : ITemplates
             ShowOnPlate("LabelPoint"),
             ChangeBy(Self, "Position",
                 At(0, new(0, -26)), At(0.4f, 0, Ease.Swing), At(1.2f, 0), At(1.6f, new(0, 10), Ease.In))),
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
     ]);
 
     static ClipTrack ShowOnPlate(string part) => Fade(part,
@@ -59,10 +59,10 @@ public sealed class FriendTemplates : ITemplates
         topBar.Label("Count", "Friends 12/30",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right)
             .UprightAt(30, 56);
-        topBar.SortSet("Sort", "Last Seen", 400, 2, w: 180).UprightAt(170, 56);
-        var sheet = t.Sheet("Sheet", w: 1088, x: 0, top: 126, bottom: 178, endsWithRows: true);
+        topBar.SortButtons("Sort", "Last Seen", 400, 2, w: 180).UprightAt(170, 56);
+        var sheet = t.Sheet("Sheet", w: 1088, x: 0, top: 126, bottom: 178, endsBelowLastRow: true);
         sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
-        sheet.List("List", w: RowWidth, h: 330, cellWidth: RowWidth, cellHeight: RowHeight, perLine: 0, x: -8, y: 12)
+        sheet.List("List", w: RowWidth, h: 330, cellWidth: RowWidth, cellHeight: RowHeight, x: -8, y: 12)
             .StretchToFooter(top: 136, bottom: 190).GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
         sheet.AddEmptyText(0, top: 126, bottom: 178);
         var footer = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
@@ -81,7 +81,7 @@ public sealed class FriendTemplates : ITemplates
     {
         t.Add<FriendScrollItem>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().SendBack(10);
-        t.GuidedRow(row, UprightRowHeight);
+        t.SizeLikeGuidedRow(row, UprightRowHeight);
         AddPlayerSummary(row.Group("Who"), -466, iconScale: 0.66f, textX: -414, textY: 8);
         row.Picture("Title1", w: 148, h: 40, x: -168, y: 20).UprightAt(64, 60);
         row.Picture("Title2", w: 148, h: 40, x: -14, y: 20).UprightAt(218, 60);
@@ -103,7 +103,7 @@ public sealed class FriendTemplates : ITemplates
 
     static void WriteProfile(TemplateMaker t)
     {
-        t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
+        t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.DialogSize = new(640, 900));
         Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
         for (int i = 0; i < tabs.Length; i++)
             t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, w: 152).Says(tabs[i])

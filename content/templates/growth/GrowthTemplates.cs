@@ -129,7 +129,7 @@ public sealed class GrowthTemplates : ITemplates
     /// <param name="x">The middle of the rows.</param>
     internal static TemplateMaker AddCoachList(TemplateMaker t, float x)
     {
-        var list = t.List("Warehouse", w: 652, h: 424, cellWidth: 652, cellHeight: 100, perLine: 0, x, y: -28)
+        var list = t.List("Warehouse", w: 652, h: 424, cellWidth: 652, cellHeight: 100, x: x, y: -28)
             .StretchToFooter(top: null, bottom: 74);
         list.Label("BlankText", "The larder is empty.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, w: 600, h: 60)
             .Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();

@@ -31,9 +31,9 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_walkerStates = new("Walkers", Main.ActorHidden,
     [
-        Clip(Main.ActorHidden, 0, ChangeBy("Actor", "Position", At(0, new(0, -620)))),
+        Clip(Main.ActorHidden, duration: 0, ChangeBy("Actor", "Position", At(0, new(0, -620)))),
         Clip(Main.ActorComesUp, 0.45f, ChangeBy("Actor", "Position", At(0, new(0, -620)), At(0.45f, 0, Ease.Swing))),
-        Clip(Main.ActorInView, 0),
+        Clip(Main.ActorInView, duration: 0),
         Clip(Main.ActorStops, 0.6f,
             Rotate("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
             ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
@@ -48,7 +48,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_walk = new("Steps", Main.StandsStill,
     [
-        Clip(Main.StandsStill, 0),
+        Clip(Main.StandsStill, duration: 0),
         Loop(Main.Walks, 0.48f,
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.12f, new(0, 10), Ease.Out), At(0.24f, 0, Ease.In),
@@ -58,7 +58,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_windStates = new("Wind", Main.NoWind,
     [
-        Clip(Main.NoWind, 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
+        Clip(Main.NoWind, duration: 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
         Loop(Main.WindBlows, 0.9f,
             [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, startTime: (line - 1) * 0.2f))]),
         Clip(Main.WindDies, 0.4f,
@@ -75,7 +75,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_roadStates = new("Road", Bg.RoadOn,
     [
-        Clip(Bg.RoadOn, 0),
+        Clip(Bg.RoadOn, duration: 0),
         Clip(Bg.RoadStart, 0.36f,
             MoveRoad(At(0.12f, new(-20, 0)), At(0.24f, new(-75, 0)), At(0.36f, new(-StoneWidth, 0)))),
         Loop(Bg.RoadLoop, 0.24f, MoveRoad(At(0.24f, new(-StoneWidth, 0)))),
@@ -87,7 +87,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_lampStates = new("Lamps", Bg.LampsOff,
     [
-        Clip(Bg.LampsOff, 0, [.. Enumerable.Range(1, LampCount).Select(static lamp => Hide($"Lit{lamp}"))]),
+        Clip(Bg.LampsOff, duration: 0, [.. Enumerable.Range(1, LampCount).Select(static lamp => Hide($"Lit{lamp}"))]),
         Clip(Bg.LampsIn, 0.6f,
             [.. Enumerable.Range(1, LampCount).Select(static lamp =>
                 Fade($"Lit{lamp}",
@@ -101,7 +101,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_boatStates = new("Boats", Bg.BgOn,
     [
-        Clip(Bg.BgOn, 0, [.. Enumerable.Range(1, BoatCount).Select(static boat => Hide($"Boat{boat}"))]),
+        Clip(Bg.BgOn, duration: 0, [.. Enumerable.Range(1, BoatCount).Select(static boat => Hide($"Boat{boat}"))]),
         .. Enumerable.Range(1, BoatCount).Select(static count =>
             Loop($"Bg_Loop_0{count}", 6,
                 [.. Enumerable.Range(1, BoatCount).SelectMany(boat =>
@@ -131,10 +131,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     }
 
     static readonly StateSet s_sheetStates = new("Sheets", "Card_Sheet_00",
-        [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax + 1).Select(static count =>
-            Clip($"Card_Sheet_0{count}", 0,
-                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
-                    SetTo($"Sheet{sheet}", "Active", At(0, sheet <= count)))]))]);
+        [.. Enumerable.Range(0, MemberStagingLevelUpCard.MaxCardsInGroup + 1).Select(static count =>
+            Clip($"Card_Sheet_0{count}", duration: 0,
+                [.. Enumerable.Range(1, MemberStagingLevelUpCard.MaxCardsInGroup).Select(cardNumber =>
+                    SetTo($"Sheet{cardNumber}", "Active", At(0, cardNumber <= count)))]))]);
 
     /// <summary>
     /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
@@ -143,20 +143,23 @@ public sealed class LevelUpShowTemplates : ITemplates
     static StateSet CreateFlight(int groupIndex)
     {
         float startTime = FirstGroupDelay + groupIndex * GroupInterval;
-        ClipEvent[] passingSounds = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
-            new ClipEvent(startTime + sheet * CardInterval + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), sheet))];
+        ClipEvent[] passingSounds =
+        [
+            .. Enumerable.Range(0, MemberStagingLevelUpCard.MaxCardsInGroup).Select(cardIndex => new ClipEvent(
+                startTime + cardIndex * CardInterval + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), cardIndex)),
+        ];
         return new($"Cards{groupIndex + 1}", "Off",
         [
-            Clip("Off", 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
+            Clip("Off", duration: 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
             Clip("InOut", startTime + 3.6f,
             [
-                .. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).SelectMany(cardIndex =>
+                .. Enumerable.Range(0, MemberStagingLevelUpCard.MaxCardsInGroup).SelectMany(cardIndex =>
                     CreateCardFlight(groupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
                 Hide("CtrlCardSheet/Sheet1/Hat"),
             ]) with { Events = passingSounds },
             Clip("Hat", startTime + 4.8f,
             [
-                .. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1).SelectMany(cardIndex =>
+                .. Enumerable.Range(1, MemberStagingLevelUpCard.MaxCardsInGroup - 1).SelectMany(cardIndex =>
                     CreateCardFlight(groupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
                 .. CreateFlightForHat(groupIndex, startTime),
             ]) with { Events = passingSounds },
@@ -222,8 +225,8 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_successStates = new("Success", "Off",
     [
-        Clip("Off", 0, Hide()),
-        Clip("On", 0),
+        Clip("Off", duration: 0, Hide()),
+        Clip("On", duration: 0),
         Clip("In", 0.8f,
             Fade(Self, At(0, Hidden), At(0.15f, Shown)),
             ChangeBy(Self, "Position", At(0, new(-700, 0)), At(0.45f, 0, Ease.Swing), At(0.8f, 0))),
@@ -231,7 +234,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_fishStates = new("Fish", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.5f,
             Fade(Self, At(0, Shown), At(0.36f, Shown), At(0.37f, Hidden)),
             Rotate(Self, At(0, 60), At(0.36f, -300)),
@@ -244,7 +247,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_praiseStates = new("Excellent", "Off",
     [
-        Clip("Off", 0, Hide("Rays"), Hide("Ribbon"), SetTo("Paper", "Active", At(0, false))),
+        Clip("Off", duration: 0, Hide("Rays"), Hide("Ribbon"), SetTo("Paper", "Active", At(0, false))),
         Clip("In", 1.5f,
             Fade("Rays", At(0, Hidden), At(ApplauseDelay, Hidden), At(ApplauseDelay + 0.12f, Shown)),
             ChangeBy("Rays", "Scale", At(ApplauseDelay, new(-0.6f, -0.6f)), At(ApplauseDelay + 0.3f, 0, Ease.Out)),
@@ -252,12 +255,12 @@ public sealed class LevelUpShowTemplates : ITemplates
             Fade("Ribbon", At(0, Hidden), At(ApplauseDelay, Hidden), At(ApplauseDelay + 0.08f, Shown)),
             ChangeBy("Ribbon", "Scale", At(ApplauseDelay, new(-0.7f, -0.7f)), At(ApplauseDelay + 0.42f, 0, Ease.Swing)),
             Rotate("Ribbon", At(ApplauseDelay, 7), At(ApplauseDelay + 0.42f, 0, Ease.Swing))),
-        Clip("On", 0),
+        Clip("On", duration: 0),
     ]);
 
     static readonly StateSet s_skillUpStates = new("SkillUp", "Off",
     [
-        Clip("Off", 0, ChangeBy(Self, "Position", At(0, new(420, 0)))),
+        Clip("Off", duration: 0, ChangeBy(Self, "Position", At(0, new(420, 0)))),
         Clip("In", 0.6f,
             ChangeBy(Self, "Position",
                 At(0, new(420, 0)), At(0.15f, new(310, 8)), At(0.3f, new(190, 0)), At(0.45f, new(80, 8)), At(0.6f, 0))),
@@ -292,11 +295,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>The rows of spectators that only upright windows show, and the distance between them.</summary>
     const int ExtraUprightRows = 2, RowHeight = 116;
 
-    static void FitGround(GroundFit fit) => (fit.m_width, fit.m_below) = (700, ExtraUprightRows * RowHeight);
+    static void PlaceFloor(GroundFit fit) => (fit.m_width, fit.VisibleDepth) = (700, ExtraUprightRows * RowHeight);
 
     static void WriteQuay(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(FitGround);
+        t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(PlaceFloor);
         StagingTemplates.AddScenery(t, "Place", "home-spring-night");
         var lamps = t.Layer("Line", depth: 2).Group("CtrlLamps").Animate(s_lampStates);
         lamps.Sprite("Cable", "Lamp_Line", 0, 128, w: LampDistance * LampCount)
@@ -323,7 +326,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteActor(TemplateMaker t)
     {
-        t.Add<Main>().Add<GroundFit>(FitGround);
+        t.Add<Main>().Add<GroundFit>(PlaceFloor);
         var walkers = t.Group("CtrlAll").Animate(s_walkerStates);
         walkers.Group("Actor").Group("CtrlWalk").Animate(s_walk)
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
@@ -336,16 +339,16 @@ public sealed class LevelUpShowTemplates : ITemplates
         var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
         seal.Object.Scale = new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Animate(s_windStates);
-        int[] windHeights = [153, 56, 189];
-        for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windHeights[i - 1]);
+        int[] windLineYs = [153, 56, 189];
+        for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windLineYs[i - 1]);
     }
 
     static void WriteCards(TemplateMaker t, int groupIndex)
     {
-        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(FitGround)
+        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(PlaceFloor)
             .Animate(CreateFlight(groupIndex));
         var sheets = t.Group("CtrlCardSheet").Animate(s_sheetStates);
-        for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
+        for (int i = 1; i <= MemberStagingLevelUpCard.MaxCardsInGroup; i++)
         {
             var sheet = sheets.Group($"Sheet{i}");
             sheet.Sprite("Boat", "Paper_Boat", 0, 0, w: 56, h: 36).BringForward(i);
@@ -357,7 +360,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteExcellent(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(FitGround);
+        t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(PlaceFloor);
         var praise = t.Group("CtrlExcellent").Animate(s_praiseStates);
         // The rays also reach beyond the corners of upright windows.
         praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
@@ -385,7 +388,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteSkillUp(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(FitGround);
+        t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(PlaceFloor);
         var crab = t.Layer("Wall", depth: 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
             .Animate(s_skillUpStates);
         crab.Sprite("Pole", "White", 0, 110, w: 12, h: 200, Colour.Parse("A8743C"));
@@ -396,7 +399,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteSuccess(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(FitGround);
+        t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(PlaceFloor);
         var ribbon = t.Layer("Words", depth: 14).Group("CtrlSuccess", -60, -150).Animate(s_successStates);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, w: 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);

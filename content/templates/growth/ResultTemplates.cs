@@ -21,7 +21,7 @@ public sealed class ResultTemplates : ITemplates
     /// <summary>The mark of a card turns over like a coin; the new one is on its back.</summary>
     static readonly StateSet s_markStates = new("BloomMark", "Before",
     [
-        Clip("Before", 0, Hide("Back")),
+        Clip("Before", duration: 0, Hide("Back")),
         Clip("Turn", 0.9f,
             ChangeBy(Self, "Position.Y", At(0.2f, 0), At(0.38f, 18, Ease.Out), At(0.6f, 0, Ease.In)),
             ChangeBy("Front", "Scale.X", At(0.2f, 0), At(0.38f, -1, Ease.In)),
@@ -38,7 +38,7 @@ public sealed class ResultTemplates : ITemplates
 
     static void WriteResultLevelUp(TemplateMaker t)
     {
-        t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
+        t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.DialogSize = new(640, 900));
         DeckCard.Add(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
         t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, w: 640, align: TextAlign.Left)
             .UprightAt(-284, 350, w: 568);
@@ -92,8 +92,8 @@ public sealed class ResultTemplates : ITemplates
         DeckCard.Add(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
         DeckCard.Add(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
         var mark = t.Group("Mark", 0, 76).Animate(s_markStates);
-        AddMarkSide(mark.Group("Front"), number: 1, "FlowerBefore");
-        AddMarkSide(mark.Group("Back"), number: 2, "FlowerAfter");
+        AddRaritySide(mark.Group("Front"), number: 1, "FlowerBefore");
+        AddRaritySide(mark.Group("Back"), number: 2, "FlowerAfter");
         t.Label("StageText", "Bloom", Letters.Secondary, 0, 26).Says(Words.Mb_Stage);
         t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 0);
         t.Label("LevelText", "Top level", Letters.Secondary, 0, -38).Says(Words.Mb_TopLevel);
@@ -124,7 +124,7 @@ public sealed class ResultTemplates : ITemplates
     }
 
     /// <summary>Adds one side of a card's mark: its rarity, and a flower for each bloom.</summary>
-    static void AddMarkSide(TemplateMaker t, int number, string flowerName)
+    static void AddRaritySide(TemplateMaker t, int number, string flowerName)
     {
         t.Sprite($"Rarity{number}", "Rarity_SSR", 0, 20, w: 81, h: 40);
         for (int i = 0; i < 2; i++)

@@ -28,7 +28,7 @@ public sealed class StagingTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_bloomStates = new("Breath", "Off",
     [
-        Clip("Off", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetCircleRadius(0)),
+        Clip("Off", duration: 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetCircleRadius(0)),
         Clip("In", 3.4f,
             Fade("Dark", At(0, Hidden), At(0.9f, -0.36f), At(1.9f, -0.36f)),
             ChangeBy("Old", "Scale", At(0, 0), At(0.9f, new(0.04f, 0.04f), Ease.InOut), At(1.9f, new(0.04f, 0.04f))),
@@ -45,7 +45,7 @@ public sealed class StagingTemplates : ITemplates
             ChangeBy("New", "Reach",
                 At(0, 0), At(1.3f, 0), At(1.62f, 560, Ease.Out), At(1.9f, FullCircleRadius, Ease.In)),
             ChangeBy("New/Figure", "Scale", At(1.3f, new(0.04f, 0.04f)), At(2.6f, 0, Ease.InOut))),
-        Clip("On", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetCircleRadius(FullCircleRadius)),
+        Clip("On", duration: 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetCircleRadius(FullCircleRadius)),
     ]);
 
     /// <summary>The radius at which the circle covers every screen up to its corners.</summary>
@@ -55,7 +55,7 @@ public sealed class StagingTemplates : ITemplates
 
     static readonly StateSet s_wreathStates = new("Wreath", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.9f,
             Fade(Self, At(0, Hidden), At(0.3f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.9f, 0, Ease.Swing)),
@@ -65,7 +65,7 @@ public sealed class StagingTemplates : ITemplates
     static readonly ClipTrack s_lampOff = Hide("Wall/Lamp/Lit");
     static readonly StateSet s_doorStates = new("Door", "All_00_Off",
     [
-        Clip("All_00_Off", 0, Hide("Actor"), Hide("Chalk"), s_lampOff),
+        Clip("All_00_Off", duration: 0, Hide("Actor"), Hide("Chalk"), s_lampOff),
         Clip("All_01_In", 1.2f,
             Hide("Actor"),
             s_lampOff,
@@ -84,7 +84,7 @@ public sealed class StagingTemplates : ITemplates
             ChangeBy("Actor", "Position", At(0, new(-40, 24)), At(0.35f, 0, Ease.Out)),
             Fade("Chalk", At(0, Shown), At(0.6f, Hidden)),
             ChangeBy("Chalk", "Scale", At(0, new(0.1f, 0.1f)), At(0.6f, new(0.9f, 0.8f), Ease.Out))),
-        Clip("All_02_On", 0, s_lampOff, Hide("Chalk"), ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink))),
+        Clip("All_02_On", duration: 0, s_lampOff, Hide("Chalk"), ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink))),
         // The lamp is lit once the actor has come through the door.
         Loop("All_03_On", 3.6f,
             Hide("Chalk"),
@@ -97,7 +97,7 @@ public sealed class StagingTemplates : ITemplates
 
     static readonly StateSet s_speechStates = new("Speech", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.35f,
             Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.4f, -0.4f)), At(0.35f, 0, Ease.Swing))),
@@ -116,25 +116,25 @@ public sealed class StagingTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_itemBows = new("Things", "Item_Off",
     [
-        Clip("Item_Off", 0,
+        Clip("Item_Off", duration: 0,
             [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Hide($"Item{thing}"))]),
-        .. s_thingPositions.Select(static itemXs =>
-            Clip($"Item_0{itemXs.Length}", 1.5f,
-                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(item => BowOrHide(item, itemXs))])),
+        .. s_thingPositions.Select(static usedThingXs =>
+            Clip($"Item_0{usedThingXs.Length}", 1.5f,
+                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(item => BowOrHide(item, usedThingXs))])),
     ]);
 
-    static IEnumerable<ClipTrack> BowOrHide(int itemIndex, float[] itemXs)
+    static IEnumerable<ClipTrack> BowOrHide(int thingIndex, float[] usedThingXs)
     {
-        bool isItemUsed = itemIndex < itemXs.Length, isOnlyItem = itemXs.Length == 1;
-        return isItemUsed
-            ? CreateItemBow(itemIndex, x: itemXs[itemIndex], bowsTwice: isOnlyItem)
-            : [Hide($"Item{itemIndex + 1}")];
+        bool isThingUsed = thingIndex < usedThingXs.Length, isOnlyThing = usedThingXs.Length == 1;
+        return isThingUsed
+            ? CreateThingBow(thingIndex, x: usedThingXs[thingIndex], bowsTwice: isOnlyThing)
+            : [Hide($"Item{thingIndex + 1}")];
     }
 
-    static IEnumerable<ClipTrack> CreateItemBow(int itemIndex, float x, bool bowsTwice)
+    static IEnumerable<ClipTrack> CreateThingBow(int thingIndex, float x, bool bowsTwice)
     {
-        string itemName = $"Item{itemIndex + 1}";
-        float enterTime = itemIndex * 0.12f, leaveTime = 1.1f + itemIndex * 0.06f;
+        string itemName = $"Item{thingIndex + 1}";
+        float enterTime = thingIndex * 0.12f, leaveTime = 1.1f + thingIndex * 0.06f;
         ClipKey[] bowKeys = [At(0.66f, 0), At(0.78f, new(0, 0, 20), Ease.Out), At(0.9f, 0, Ease.InOut)];
         return
         [
@@ -210,6 +210,7 @@ public sealed class StagingTemplates : ITemplates
         sparkLayer.Object.Position = s_handsPosition;
         sparkLayer.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
 
+        // All that lies in this group is seen only within the circle.
         var growingCircle = bloomShow.Group("New").Add<CircleShow>();
         growingCircle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
         AddScenery(growingCircle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);

@@ -42,7 +42,7 @@ public sealed class BlogTemplates : ITemplates
         sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, isSmall: true).UprightAt(0, -446)
             .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
         sheet.Column("Page", w: LineWidth, h: 460, x: 94, y: 4, gap: 8, isInDialog: true)
-            .UprightList(top: 304, bottom: -404, rowHeight: 0).Object.FindChild("Items")!.Name = "LinkItem";
+            .UprightList(top: 304, bottom: -404).Object.FindChild("Items")!.Name = "LinkItem";
     }
 
     /// <summary>Adds the name of who writes, and what about.</summary>

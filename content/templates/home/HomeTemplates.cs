@@ -76,8 +76,8 @@ public sealed class HomeTemplates : ITemplates
             .Group("BallonAnimation").Animate(s_balloonStates, firstState: "Off");
         var balloon = place.Balloon("Paper", "Good evening!", w: 272, h: 124, "Nell", Paint.Curtain).BringForward(20);
         balloon.Object.FindChild("Text")!.Name = "LabelText";
-        var speaker = balloon.Object.FindChild("Speaker")!;
-        (speaker.Name, speaker.FindChild("Label")!.Name) = ("Plate", "LabelName");
+        var nameRibbon = balloon.Object.FindChild("Speaker")!;
+        (nameRibbon.Name, nameRibbon.FindChild("Label")!.Name) = ("Plate", "LabelName");
     }
 
     static void AddSigns(TemplateMaker t)

@@ -33,7 +33,7 @@ public sealed class JukeboxTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<MenuJukeboxMain>();
-        var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, roomAbove: 224);
+        var guide = t.Guide("You choose, I announce.\nI have the voice for it.", x: 222, roomAbove: 224);
         // The column has room for five songs below the guide and the player.
         t.Set<GuidedColumn>(static column => column.m_height = 980);
         guide.FindChild("Figure").Object.Position = new(112, 318, 0);
@@ -71,10 +71,10 @@ public sealed class JukeboxTemplates : ITemplates
             .Animate(Moves.FromTop);
         topBar.Sprite("CountPlate", "Plate_Night", -24, 0, w: 126, h: 44);
         topBar.Label("Count", "9/15", Letters.BodyBold.WithColour(Paint.Lamp), -24, 1);
-        topBar.SortSet("Sort", "All", 398, 0, w: 170);
+        topBar.SortButtons("Sort", "All", 398, 0, w: 170);
         topBar.BringForward(14);
-        var sheet = list.Sheet("Sheet", w: 644, x: 222, top: 134, bottom: 80, endsWithRows: true);
-        SetUpSongList(sheet.List("Songs", w: RowWidth, h: 396, cellWidth: RowWidth, cellHeight: RowHeight, perLine: 0,
+        var sheet = list.Sheet("Sheet", w: 644, x: 222, top: 134, bottom: 80, endsBelowLastRow: true);
+        SetUpSongList(sheet.List("Songs", w: RowWidth, h: 396, cellWidth: RowWidth, cellHeight: RowHeight,
             x: 212, y: -24).StretchToFooter(top: 144, bottom: 88));
     }
 
@@ -101,7 +101,7 @@ public sealed class JukeboxTemplates : ITemplates
         t.Sprite("Record", "Record", -280, 30, w: 220, h: 220).UprightAt(40, 236);
         t.Picture("Img", w: 230, h: 230, x: -352, y: 30).UprightAt(-32, 236);
         t.ScrollingText("Text", "", Letters.Body, w: 590, h: 320, x: 168, y: 30, isInDialog: true)
-            .UprightList(top: 100, bottom: -316, rowHeight: 0)
+            .UprightList(top: 100, bottom: -316)
             .FindChild("Items/Text").UprightSize(w: UprightDialogs.RowWidth - 8);
     }
 

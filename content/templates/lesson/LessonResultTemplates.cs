@@ -13,28 +13,28 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 namespace Quorel.Content.Templates.Lesson;
 
 /// <summary>
-/// The results of a lesson: five hanging cloths for the cast, then a page of the notebook for the player.
+/// The results of a lesson: five hanging banners for the cast, then a page of the notebook for the player.
 /// </summary>
 public sealed class LessonResultTemplates : ITemplates
 {
-    /// <summary>Seconds in which a cloth unrolls, and until the next one does.</summary>
+    /// <summary>Seconds in which a banner unrolls, and until the next one does.</summary>
     const float UnrollDuration = 0.32f, UnrollInterval = 0.06f;
 
-    /// <summary>How far above its place a cloth begins; those at the sides begin higher.</summary>
+    /// <summary>How far above its place a banner begins; those at the sides begin higher.</summary>
     const float DropHeight = 620, LongDropHeight = 1060;
 
-    /// <summary>The cloths unroll one after another, the lead's last.</summary>
-    static readonly StateSet s_clothStates = CreateClothStates();
+    /// <summary>The banners unroll one after another, the lead's last.</summary>
+    static readonly StateSet s_bannerStates = CreateBannerStates();
 
     static readonly StateSet s_levelUpStates = new("LevelUp", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.3f, ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.3f, 0, Ease.Swing))),
     ]);
 
     static readonly StateSet s_changeStates = new("Change", "Before",
     [
-        Clip("Before", 0, Hide()),
+        Clip("Before", duration: 0, Hide()),
         Clip("Change", 0.3f,
             Fade(Self, At(0, Hidden), At(0.2f, Shown)),
             ChangeBy(Self, "Position.Y", At(0, 16), At(0.3f, 0, Ease.Out))),
@@ -43,49 +43,50 @@ public sealed class LessonResultTemplates : ITemplates
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_openingChest = new("Chest", "Before",
     [
-        Clip("Before", 0, Hide("Thing")),
+        Clip("Before", duration: 0, Hide("Thing")),
         Clip("Change", 0.34f,
             ChangeBy("Chest", "Scale", At(0, 0), At(0.1f, new(0.12f, -0.14f)), At(0.2f, 0)),
             Fade("Chest", At(0, Shown), At(0.16f, Shown), At(0.22f, Hidden)),
             Fade("Thing", At(0, Hidden), At(0.14f, Hidden), At(0.18f, Shown)),
             ChangeBy("Thing", "Position.Y", At(0.14f, -10), At(0.24f, 16, Ease.Out), At(0.34f, 0, Ease.In))),
-        Clip("After", 0, Hide("Chest")),
+        Clip("After", duration: 0, Hide("Chest")),
     ]);
 
     static readonly StateSet s_litRowStates = new("Lit", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.4f,
             Fade(Self, At(0, Hidden), At(0.2f, Shown)),
             ChangeBy(Self, "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out))),
-        Clip("On", 0),
+        Clip("On", duration: 0),
     ]);
 
-    static StateSet CreateClothStates()
+    static string PathOfBanner(int number) => $"Cloth{number}/CtrlCheBelt{number}";
+
+    static StateSet CreateBannerStates()
     {
-        // The cloths with the actors' pictures unroll from above. The first and the fifth come from higher up, because
+        // The banners with the actors' pictures unroll from above. The first and the fifth come from higher up, because
         // in upright windows they hang in a second row below the others.
-        (string Path, float StartY)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
-            ("Cloth5/CtrlCheBelt5", LongDropHeight), ("Cloth2/CtrlCheBelt2", DropHeight),
-            ("Cloth4/CtrlCheBelt4", DropHeight), ("Cloth3/CtrlCheBelt3", DropHeight)];
-        float length = UnrollDuration + UnrollInterval * (cloths.Length - 1);
+        (string Path, float StartY)[] banners = [(PathOfBanner(1), LongDropHeight), (PathOfBanner(5), LongDropHeight),
+            (PathOfBanner(2), DropHeight), (PathOfBanner(4), DropHeight), (PathOfBanner(3), DropHeight)];
+        float duration = UnrollDuration + UnrollInterval * (banners.Length - 1);
         return new("Cloths", "Off",
         [
-            Clip("In", length,
+            Clip("In", duration,
             [
                 FadeShade(startTime: 0, startValue: -1, endTime: 0.2f, endValue: 0),
-                .. cloths.Select((cloth, i) =>
-                    ChangeBy(cloth.Path, "Position.Y",
-                        At(i * UnrollInterval, cloth.StartY), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
+                .. banners.Select((banner, i) =>
+                    ChangeBy(banner.Path, "Position.Y",
+                        At(i * UnrollInterval, banner.StartY), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
             ]),
             Clip("Out", 0.2f,
             [
                 FadeShade(startTime: 0, startValue: 0, endTime: 0.2f, endValue: -1),
-                .. cloths.Select(static cloth =>
-                    ChangeBy(cloth.Path, "Position.Y", At(0, 0), At(0.2f, cloth.StartY, Ease.In))),
+                .. banners.Select(static banner =>
+                    ChangeBy(banner.Path, "Position.Y", At(0, 0), At(0.2f, banner.StartY, Ease.In))),
                 ChangeBy("Pelmet/Cloth/Plate", "Position.Y", At(0, 0), At(0.2f, DropHeight, Ease.In)),
             ]),
-            Clip("Off", 0, Hide()),
+            Clip("Off", duration: 0, Hide()),
         ]);
 
         static ClipTrack FadeShade(float startTime, float startValue, float endTime, float endValue) =>
@@ -103,7 +104,7 @@ public sealed class LessonResultTemplates : ITemplates
     {
         t.Add<LessonResult>();
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 60);
-        AddCast(t.Group("CtrlChrBeltSetAnimation").Animate(s_clothStates));
+        AddCast(t.Group("CtrlChrBeltSetAnimation").Animate(s_bannerStates));
         var partner = t.UprightGroup("Stand", -356, -104, uprightX: 0, uprightY: 20, scale: 1.16f).Group("Partner")
             .Animate(Moves.CreateInOut("Partner", enterDuration: 0.3f, leaveDuration: 0.14f, x: -110),
                 firstState: "Off");
@@ -136,7 +137,7 @@ public sealed class LessonResultTemplates : ITemplates
         t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.5f)).BringForward(40);
         (float X, float Y)[] uprightPositions = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
         for (int i = 0; i < 5; i++)
-            AddCloth(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22,
+            AddActorBanner(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22,
                 uprightX: uprightPositions[i].X, uprightY: uprightPositions[i].Y)
                 .Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
         var pelmet = t.UprightGroup("Pelmet", 0, 286, uprightX: 0, uprightY: 506).Group("Cloth");
@@ -146,11 +147,11 @@ public sealed class LessonResultTemplates : ITemplates
         pelmet.TitlePlate("Plate", "All Ashore", x: 0, y: 4, w: 290).BringForward(58).Says(Words.Lsm_Finish);
     }
 
-    static void AddCloth(TemplateMaker belt)
+    static void AddActorBanner(TemplateMaker banner)
     {
-        belt.Sprite("Base", "Che_Belt_1", 0, 0, w: 212, h: 500).BringForward(44);
+        banner.Sprite("Base", "Che_Belt_1", 0, 0, w: 212, h: 500).BringForward(44);
         const float windowHeight = 214;
-        var window = belt.ClippedGroup("Window", w: 186, windowHeight, x: 0, y: 120);
+        var window = banner.ClippedGroup("Window", w: 186, windowHeight, x: 0, y: 120);
         window.Sprite("Wall", "White", 0, 0, w: 186, windowHeight, Colour.Parse("D3E2CC")).BringForward(45);
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, w: 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
@@ -160,7 +161,7 @@ public sealed class LessonResultTemplates : ITemplates
         ]));
         window.AnimatedFigure("Figure", scale: 0.46f, x: 0, y: -326).Set<Panel>(static panel => panel.Depth = 0);
         // These signs lie over the actor's picture, which has a panel of its own.
-        var signs = belt.Group("Over").Add<Panel>();
+        var signs = banner.Group("Over").Add<Panel>();
         signs.Sprite("Season", "Badge_SeasonL", -68, 206).Off().BringForward(50);
         signs.Group("LevelUp", 0, 26).Animate(s_levelUpStates)
             .Sprite("Ribbon", "Name_Plate", 0, 0, w: 204, h: 0, Paint.Curtain)
@@ -168,28 +169,29 @@ public sealed class LessonResultTemplates : ITemplates
             .Says(Words.Lsm_LevelUp);
 
         // After a new level, changed values appear at the paper's lower end. In upright windows the paper has room for
-        // them; in wide ones the whole cloth then hangs lower.
-        belt.Sprite("Paper", "Panel", 0, -68, w: 186, h: 164).UprightAt(0, -86, w: 186, h: 200).BringForward(48);
-        belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
+        // them; in wide ones the whole banner then hangs lower.
+        banner.Sprite("Paper", "Panel", 0, -68, w: 186, h: 164).UprightAt(0, -86, w: 186, h: 200).BringForward(48);
+        banner.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
             .MaxWidth(172).BringForward(50);
-        belt.Label("Name", "Nell", Letters.Name, 0, -27).BringForward(50);
-        belt.Sprite("Star", "Cn_Exp", -78, -56, w: 26, h: 26).BringForward(50);
-        belt.Label("Level", "Lv 22", Letters.Secondary.WithColour(Paint.Ink), -62, -56, align: TextAlign.Left)
+        banner.Label("Name", "Nell", Letters.Name, 0, -27).BringForward(50);
+        banner.Sprite("Star", "Cn_Exp", -78, -56, w: 26, h: 26).BringForward(50);
+        banner.Label("Level", "Lv 22", Letters.Secondary.WithColour(Paint.Ink), -62, -56, align: TextAlign.Left)
             .BringForward(50);
-        belt.Label("Exp", "+6", Letters.BodyBold.WithColour(Paint.Good), 84, -56, align: TextAlign.Right)
+        banner.Label("Exp", "+6", Letters.BodyBold.WithColour(Paint.Good), 84, -56, align: TextAlign.Right)
             .BringForward(50);
-        belt.Gauge("LevelBack", GaugeOf.Exp, w: 162, filledShare: 0, x: 0, y: -78, isSmall: true)
+        banner.Gauge("LevelBack", GaugeOf.Exp, w: 162, filledShare: 0, x: 0, y: -78, isSmall: true)
             .BringForward(50).Object.FindChild("Fill")!.Name = "LevelGauge";
-        belt.Sprite("Heart", "Cn_Heart", -78, -106, w: 26, h: 26).BringForward(50);
-        belt.Label("Closeness", "63/100", Letters.Secondary.WithColour(Paint.Ink), -62, -106, align: TextAlign.Left)
+        banner.Sprite("Heart", "Cn_Heart", -78, -106, w: 26, h: 26).BringForward(50);
+        banner.Label("Closeness", "63/100", Letters.Secondary.WithColour(Paint.Ink), -62, -106, align: TextAlign.Left)
             .BringForward(50);
-        belt.Label("Gain", "+3", Letters.BodyBold.WithColour(Paint.Good), 84, -106, align: TextAlign.Right)
+        banner.Label("Gain", "+3", Letters.BodyBold.WithColour(Paint.Good), 84, -106, align: TextAlign.Right)
             .BringForward(50);
-        LessonTemplates.AddClosenessGauge(belt, "CloseGauge", w: 162, x: 0, y: -128, depth: 50);
-        belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
+        LessonTemplates.AddClosenessGauge(banner, "CloseGauge", w: 162, x: 0, y: -128, depth: 50);
+        // This lamp says that the actor has reached a new rank of closeness.
+        banner.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
             .Animate(Moves.Nod);
 
-        var attributeGains = belt.Group("Change", 0, -164).Animate(s_changeStates);
+        var attributeGains = banner.Group("Change", 0, -164).Animate(s_changeStates);
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 58 - 6;
@@ -197,7 +199,7 @@ public sealed class LessonResultTemplates : ITemplates
             attributeGains.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 },
                 x - 4, 0, align: TextAlign.Left).BringForward(50);
         }
-        belt.Sprite("Crest", "Icon_Class01", 0, -202, w: 40, h: 40).BringForward(46);
+        banner.Sprite("Crest", "Icon_Class01", 0, -202, w: 40, h: 40).BringForward(46);
     }
 
     static void AddNotebookPage(TemplateMaker t)
@@ -209,6 +211,7 @@ public sealed class LessonResultTemplates : ITemplates
         book.Label("Points", "+20 scoops", Letters.BodyBold.WithColour(Paint.Good), 310, 176, align: TextAlign.Right)
             .BringForward(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).BringForward(14);
+        // A lamp is lit for each rank of closeness to the lesson's partner.
         for (int i = 1; i <= 3; i++)
             book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, w: 38, h: 40).BringForward(14);
         book.Label("CloseBefore", "42%", Letters.Secondary, 206, 130, align: TextAlign.Right).BringForward(14);

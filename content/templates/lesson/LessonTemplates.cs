@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Content.Templates.Figures;
+using Quorel.Content.Templates.Start;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
@@ -29,7 +30,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>The notebook's page lifts, and a new one lies there.</summary>
     internal static readonly StateSet PageMotion = new("Page", "Base",
     [
-        Clip("Base", 0),
+        Clip("Base", duration: 0),
         Clip("Turn", 0.24f, ChangeBy(Self, "Scale.Y", At(0, 0), At(0.12f, -0.06f, Ease.Out), At(0.24f, 0, Ease.Swing))),
     ]);
 
@@ -54,7 +55,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>A line of the notebook appears with a small push.</summary>
     static readonly StateSet s_memoLineStates = new("Line", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("In", 0.16f,
             ChangeBy(Self, "Position.X", At(0, -14), At(0.16f, 0, Ease.Out)),
             Fade(Self, At(0, Hidden), At(0.1f, Shown))),
@@ -62,14 +63,14 @@ public sealed class LessonTemplates : ITemplates
 
     static readonly StateSet s_steamStates = new("FullSteam", "Color_Base",
     [
-        Clip("Color_Base", 0),
+        Clip("Color_Base", duration: 0),
         Sway("Scale", 0.5f, new Vector3(0.08f), name: "Color_Loop"),
     ]);
 
     /// <summary>A lamp or a heart grows for a moment when it is lit.</summary>
     static readonly StateSet s_markStates = new("Mark", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("Mark_Reaction", 0.3f,
             ChangeBy(Self, "Scale", At(0, 0), At(0.1f, new Vector3(0.6f), Ease.Out), At(0.3f, 0, Ease.In))),
     ]);
@@ -77,7 +78,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>The hint that asks for a tap shakes again and again.</summary>
     static readonly StateSet s_hintStates = new("Hint", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Loop("Loop", 0.5f,
             ChangeBy(Self, "Position.X",
                 At(0, 0), At(0.06f, -4), At(0.14f, 4), At(0.22f, -3), At(0.3f, 2), At(0.36f, 0)),
@@ -87,7 +88,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
     static readonly StateSet s_cutinStates = new("Cutin", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Cutin_InOut", 1.5f,
             ChangeBy(Self, "Position.Y",
                 At(0, -160), At(0.3f, -160), At(0.7f, 6, Ease.Out), At(1.5f, -34, Ease.InOut))),
@@ -103,7 +104,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>The strip that announces an event stays until the player taps.</summary>
     static readonly StateSet s_eventStates = new("EventCutin", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Cutin_In", 0.3f, SlideAcross(At(0, -2000), At(0.3f, 0, Ease.Out)), TiltStrip),
         Clip("Cutin_Out", 0.2f, SlideAcross(At(0, 0), At(0.2f, 2000, Ease.In)), TiltStrip),
     ]);
@@ -131,8 +132,8 @@ public sealed class LessonTemplates : ITemplates
         for (int direction = 1; direction <= 2; direction++)
         {
             // In upright windows the boat passes beside the actor.
-            var passingBoat = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f)
-                .Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
+            var water = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f);
+            var passingBoat = water.Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
             for (int i = 1; i <= 4; i++)
                 passingBoat.Picture($"Mate{i}", w: 216, h: 189, x: (i - 2.5f) * 96, y: 112).BringForward(i);
             passingBoat.Sprite("Thing", "Sea_Light").BringForward(6);
@@ -234,8 +235,8 @@ public sealed class LessonTemplates : ITemplates
                 firstState: "Off")
             .Balloon("Paper", "", w: 470, h: 96, "Nell", Paint.Curtain, hasTail: false).BringForward(26);
         balloon.Object.FindChild("Text")!.Name = "CtrlBallonLabelText";
-        var speaker = balloon.Object.FindChild("Speaker")!;
-        (speaker.Name, speaker.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
+        var nameRibbon = balloon.Object.FindChild("Speaker")!;
+        (nameRibbon.Name, nameRibbon.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
         var hint = t.UprightGroup("Hint", 282, -285, uprightX: 0, uprightY: -508)
             .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Animate(s_hintStates).Off().BringForward(28);
@@ -294,6 +295,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Adds the bar with the gauges, which has two lines in upright windows.</summary>
     static void AddHeader(TemplateMaker info)
     {
+        // The second, lower valance lies behind the second line of gauges.
         info.UprightOnly("Lower").UprightGroup("Tier", 0, 0, uprightX: 0, uprightY: -48)
             .Sprite("Valance", "Valance", 0, -34, w: 1280).Set<Sprite>(Tiled).BringForward(19);
         info.UprightGroup("Upper", 0, 0, uprightX: 0, uprightY: 0)
@@ -319,7 +321,8 @@ public sealed class LessonTemplates : ITemplates
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Animate(s_steamStates);
         for (int i = 1; i <= 5; i++)
-            lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).BringForward(24).Animate(s_markStates);
+            lamps.Sprite($"SteamLamps{i}", OverlayTemplates.UnlitLamp, (i - 3) * 42, -2).BringForward(24)
+                .Animate(s_markStates);
         var autoButton = info.UprightGroup("Alone", 322, -30, uprightX: 226, uprightY: -82)
             .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Auto)
             .BringForward(24);
@@ -346,13 +349,14 @@ public sealed class LessonTemplates : ITemplates
 
     static void AddMemo(TemplateMaker memo)
     {
-        string[] tags = ["Event show", "Duel", "Outing"];
+        string[] showKinds = ["Event show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
         // In upright windows the tags are higher, because the hint that asks for a tap is closer below them.
-        var tagRow = memo.Group("Foot").UprightBy(0, 24);
-        for (int i = 0; i < tags.Length; i++)
-            tagRow.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, isSmall: true).Says(words[i])
-                .Off().BringForward(16);
+        var openShowButtons = memo.Group("Foot").UprightBy(0, 24);
+        for (int i = 0; i < showKinds.Length; i++)
+            openShowButtons
+                .Ticket($"CtrlMemoTag{i + 1}", showKinds[i], TicketLook.Positive, -140, -232, isSmall: true)
+                .Says(words[i]).Off().BringForward(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Animate(PageMotion);
         AddNotebook(page, w: 508, h: 468, ringCount: 9);
@@ -385,22 +389,22 @@ public sealed class LessonTemplates : ITemplates
 
     static void AddRival(TemplateMaker t)
     {
-        t.Board("Night", w: 700, h: 330, isNight: true).BringForward(46);
+        t.Board("Night", w: 700, h: 330, isDark: true).BringForward(46);
         t.ClippedGroup("Window", w: 300, h: 318, x: -190)
             .Picture("RivalImgChr", w: 560, h: 560, x: 0, y: -60).BringForward(48);
         var speech = t.Group("Speech")
             .Balloon("Paper", "", w: 360, h: 130, "Rival", Paint.Night, x: 150, y: -10).BringForward(50);
         speech.Object.FindChild("Text")!.Name = "RivalText";
-        var speaker = speech.Object.FindChild("Speaker")!;
-        speaker.Get<Sprite>()!.Width = 280;
-        speaker.Position += new Vector3(56, 0, 0);
-        speaker.FindChild("Label")!.Name = "RivalName";
+        var nameRibbon = speech.Object.FindChild("Speaker")!;
+        nameRibbon.Get<Sprite>()!.Width = 280;
+        nameRibbon.Position += new Vector3(56, 0, 0);
+        nameRibbon.FindChild("Label")!.Name = "RivalName";
     }
 
     internal static void AddClosenessGauge(TemplateMaker t, string name, float w, float x, float y, int depth)
     {
         var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
-        gauge.Group("Width").Add<Widget>(width => width.Width = w);
+        gauge.Group("Width").Add<Widget>(frame => frame.Width = w);
         var pieces = gauge.Group("Pieces").Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {

@@ -96,7 +96,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Add<UIDialogLessonPartnerMain>().UprightWindow(height: 530);
         t.Sprite("IconClass", "Icon_Class01", -60, 180, w: 48, h: 48);
         t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
-        for (int i = 0; i < 5; i++)
+        const int maxPartnerCount = 5;
+        for (int i = 0; i < maxPartnerCount; i++)
         {
             var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
             partner.FramedPicture($"CardIcons{i + 1}", w: 132, h: 132);
@@ -119,7 +120,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             .Sprite("NamePlate2", "Name_Plate", 60, 44, w: 212, h: 0, Paint.Night).BringForward(12)
             .Label("PartnerName2", "Thandi Bell", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
         var troupeBoard = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
-        troupeBoard.Board("Team", w: 330, h: 148, isNight: true).BringForward(11);
+        troupeBoard.Board("Team", w: 330, h: 148, isDark: true).BringForward(11);
         troupeBoard.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, w: 52, h: 52).BringForward(13);
         troupeBoard.Label("PartnerTeamName", "Kite Hill",
             Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32, align: TextAlign.Left).BringForward(13);

@@ -45,7 +45,7 @@ public sealed class LoginBonusTemplates : ITemplates
                 new(0.6f, "playEvent", Number: 0), // the actor speaks
             ],
         },
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("Off", 0.22f, Leave("PersonL", side: -1), LowerTicket),
     ]);
 
@@ -61,7 +61,7 @@ public sealed class LoginBonusTemplates : ITemplates
             ],
         },
         Clip("In2", 0.3f, ChangeBy("Ticket", "Position.Y", At(0, -HalfwayDistance), At(0.3f, 0, Ease.Swing))),
-        Clip("On2", 0),
+        Clip("On2", duration: 0),
         Clip("Off", 0.22f, Leave("PersonL", side: -1), Leave("PersonR", side: 1), LowerTicket),
     ]);
 
@@ -111,7 +111,7 @@ public sealed class LoginBonusTemplates : ITemplates
                 firstState: "Off")
             .Balloon("Balloon", "You came back!", w: 330, h: 112);
         speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
-        var gift = page.Board("Gift", 276, 112, x: 376, y: 176, isNight: true).UprightAt(166, 258).BringForward(20);
+        var gift = page.Board("Gift", 276, 112, x: 376, y: 176, isDark: true).UprightAt(166, 258).BringForward(20);
         gift.Picture("Texture", w: 64, h: 64, x: -88);
         gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, w: 176, h: 90)
             .Says(Words.Lb_InfoSet01);
@@ -127,7 +127,7 @@ public sealed class LoginBonusTemplates : ITemplates
         AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, uprightX: 194)
             .Set<Picture>(picture => picture.Mirrored = true);
         page.Add<LoginBonusNormalTotal>();
-        var totalBoard = page.Board("Total", w: 236, h: 132, y: 166, isNight: true).UprightAt(0, 166 + UprightShift)
+        var totalBoard = page.Board("Total", w: 236, h: 132, y: 166, isDark: true).UprightAt(0, 166 + UprightShift)
             .BringForward(20);
         totalBoard.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
         totalBoard.Label("LabelTotal", "46",
@@ -154,7 +154,7 @@ public sealed class LoginBonusTemplates : ITemplates
         var page = AddFittedGroup(mainPart).Group("AnimeMain").Animate(s_oneActorPageStates)
             .Add<AppAnimationSoundHelperLoginSe>();
         AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90),
-            "AlphaTexture", 592, 740, uprightX: -180, y: -103);
+            pictureName: "AlphaTexture", 592, 740, uprightX: -180, y: -103);
         var speech = page.Balloon("Balloon", "Storm coming.", w: 420, h: 112, x: 90, y: 176).UprightAt(100, 350)
             .BringForward(20);
         speech.Object.FindChild("Text")!.Name = "LabelComment";
@@ -256,7 +256,8 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>Adds an actor, who is seen as far down as the ticket, which hides where the picture ends.</summary>
     /// <param name="uprightX">The actor's place in upright windows; <paramref name="y"/> is how far the picture hangs
     /// below its place.</param>
-    static TemplateMaker AddActor<T>(TemplateMaker parent, string name, float w, float h, float uprightX, float y = 0)
+    static TemplateMaker AddActor<T>(
+        TemplateMaker parent, string pictureName, float w, float h, float uprightX, float y = 0)
         where T : Picture, new()
     {
         const float windowHeight = 700, windowBottom = 20;
@@ -265,8 +266,8 @@ public sealed class LoginBonusTemplates : ITemplates
         // The actor breathes from the feet, which stay where they are.
         float feetY = y - h / 2 - window.Object.Position.Y;
         var person = window.Group("Breath", 0, feetY)
-            .Animate(new("Breath", "Loop", [Sway("Scale.Y", duration: 3.2f, distance: 0.008f)])).Group(name, 0, h / 2)
-            .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
+            .Animate(new("Breath", "Loop", [Sway("Scale.Y", duration: 3.2f, distance: 0.008f)]))
+            .Group(pictureName, 0, h / 2).Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         window.UprightAt(uprightX - parent.Object.Position.X, window.Object.Position.Y + UprightShift);
         return person;
     }

@@ -17,10 +17,10 @@ static class StampTemplate
 
     static readonly StateSet s_states = new("LoginStamp", "Off",
     [
-        Clip("Off", 0, Hide("Stamp"), Hide("Next"), Hide("Ring")),
+        Clip("Off", duration: 0, Hide("Stamp"), Hide("Next"), Hide("Ring")),
         CreateStampClip("In_Stamp", glowDuration: 0),
         CreateStampClip("In_Circle", glowDuration: 0.3f),
-        Clip("On_Stamp", 0, Hide("Next"), Hide("Ring")),
+        Clip("On_Stamp", duration: 0, Hide("Next"), Hide("Ring")),
         Clip("In_Lightline", 0.4f,
             Hide("Stamp"),
             Hide("Ring"),

@@ -46,20 +46,20 @@ public sealed class CastTemplates : ITemplates
 
     static void WriteLessonAdvice(TemplateMaker t)
     {
-        t.Add<MemberRecommendLesson>().UprightWindow(420);
+        t.Add<MemberRecommendLesson>().UprightWindow(height: 420);
         AddQuestion(t, "Season", Words.Mb_Season, y: 60, answerWidth: 176, s_seasons);
     }
 
     static void WriteWideLessonAdvice(TemplateMaker t)
     {
-        t.Add<MemberRecommendLessonL>().UprightWindow(520);
+        t.Add<MemberRecommendLessonL>().UprightWindow(height: 520);
         AddQuestion(t, "EventBoost", Words.Mb_Favour, y: 130, answerWidth: 260, Words.Mb_Anybody, Words.Mb_EventFirst);
         AddQuestion(t, "Season", Words.Mb_Season, y: -10, answerWidth: 176, s_seasons);
     }
 
     static void WriteShowAdvice(TemplateMaker t)
     {
-        t.Add<MemberRecommendDigest>().UprightWindow(520);
+        t.Add<MemberRecommendDigest>().UprightWindow(height: 520);
         AddQuestion(t, "Param",
             Words.Mb_Strength, y: 130, answerWidth: 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
         AddQuestion(t, "Attribute", Words.Mb_Genre, y: -30, answerWidth: 160, s_genres);

@@ -82,7 +82,7 @@ public sealed class HouseTemplates : ITemplates
         var leftPart = AddCardGrid(t, "Cards", "Waiting Room");
         leftPart.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
         leftPart.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
-        var sheet = AddSheet(t, "It_PebbloGolden", valueRise: 26).Add<MemberSale.SaleInfo>();
+        var sheet = AddSheet(t, "It_PebbloGolden", valuesShiftY: 26).Add<MemberSale.SaleInfo>();
         AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", y: 0);
         AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", y: -30);
         sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, isSmall: true, w: 148)
@@ -110,7 +110,7 @@ public sealed class HouseTemplates : ITemplates
     }
 
     /// <summary>Adds the sheet that says how full the chairs and the waiting room are.</summary>
-    static TemplateMaker AddSheet(TemplateMaker t, string icon, float valueRise = 0)
+    static TemplateMaker AddSheet(TemplateMaker t, string icon, float valuesShiftY = 0)
     {
         const float sheetTopY = SheetY + UprightSheetHeight / 2;
         var sheet = t.GrowUpright(UprightZoom, x: -SheetX * UprightZoom, y: UprightTop - sheetTopY * UprightZoom)
@@ -118,10 +118,10 @@ public sealed class HouseTemplates : ITemplates
         sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
             .BringForward(2);
         sheet.Sprite("Icon", icon, SheetX, 196, w: 96, h: 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
-        AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + valueRise);
-        AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + valueRise);
-        sheet.Sprite("Rule", "White", SheetX, 46 + valueRise, w: 252, h: 2, Paint.PaperShade)
-            .UprightAt(SheetX - 92, 46 + valueRise + UprightValuesShiftY, w: 216).BringForward(4);
+        AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + valuesShiftY);
+        AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + valuesShiftY);
+        sheet.Sprite("Rule", "White", SheetX, 46 + valuesShiftY, w: 252, h: 2, Paint.PaperShade)
+            .UprightAt(SheetX - 92, 46 + valuesShiftY + UprightValuesShiftY, w: 216).BringForward(4);
         return sheet;
     }
 

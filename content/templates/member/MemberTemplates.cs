@@ -102,7 +102,7 @@ public sealed class MemberTemplates : ITemplates
     /// <summary>Adds up to twenty cards in two rows, in upright windows in four.</summary>
     static void AddCards(TemplateMaker t)
     {
-        t.Add<UprightContent>(static content => content.m_window = new(690, 860));
+        t.Add<UprightContent>(static content => content.DialogSize = new(690, 860));
         t.Label("LabelCardNum", "7/20", Letters.BodyBold, 478, -150, align: TextAlign.Right).UprightAt(310, -318);
         t.Grid("Grid", cellWidth: 128, cellHeight: 130, perLine: 10, y: 14).UprightAt(0, -22)
             .Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
@@ -148,6 +148,6 @@ public sealed class MemberTemplates : ITemplates
             .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
         TemplateMaker AddPart(string name, float x, float y) =>
-            t.Group(name).UprightInColumn(x, y - 14, columnSize: new(590, 990));
+            t.Group(name).UprightInColumn(x, y - 14, wholeColumnSize: new(590, 990));
     }
 }

@@ -24,7 +24,7 @@ public sealed class ItemListTemplates : ITemplates
         {
             t.Add<T>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
-            t.GuidedRow(row, UprightRowHeight);
+            t.SizeLikeGuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -300, 1, w: 70, h: 70).UprightAt(-254, 1);
             row.Picture("Img", w: 60, h: 60, x: -300, y: 2).UprightAt(-254, 2);
             row.Label("Name", "Cheese Roll", Letters.BodyBold, -252, 20, w: 330, align: TextAlign.Left)
@@ -46,7 +46,8 @@ public sealed class ItemListTemplates : ITemplates
             .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Purse", "Supplies", "Training", "Others").Animate(Moves.FromTop);
         Words[] tabWords = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 92, endsWithRows: true).Add<ItemListWindow>();
+        var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 92, endsBelowLastRow: true)
+            .Add<ItemListWindow>();
         foreach (var type in Enum.GetValues<ItemListType>())
         {
             var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, x: 166)

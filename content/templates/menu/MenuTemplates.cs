@@ -42,22 +42,22 @@ public sealed class MenuTemplates : ITemplates
         t.Add<MenuMain>();
         // The floor comes without the seal of other pages, because on this one the seal sleeps in the suitcase.
         FrameTemplates.AddFloor(t);
-        var pagesSuitcaseHalf = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
+        var halfWithPages = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
         for (int i = 0; i < s_pages.Length; i++)
-            AddButton(pagesSuitcaseHalf, number: i + 1, placeIndex: i,
+            AddButton(halfWithPages, number: i + 1, placeIndex: i,
                 s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
-        var toolsSuitcaseHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
+        var halfWithTools = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            AddButton(toolsSuitcaseHalf, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
+            AddButton(halfWithTools, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
                 s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
-        var sleepingSeal = toolsSuitcaseHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
+        var sleepingSeal = halfWithTools.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_breath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
-        var sideHinges = pagesSuitcaseHalf.WideOnly("Beside");
+        var sideHinges = halfWithPages.WideOnly("Beside");
         foreach (float y in (float[])[124, -156]) sideHinges.Sprite("Hinge", "Case_Hinge", HalfX, y);
-        var lowerHinges = pagesSuitcaseHalf.UprightOnly("Below");
+        var lowerHinges = halfWithPages.UprightOnly("Below");
         foreach (float x in (float[])[-140, 140])
             lowerHinges.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 
@@ -66,7 +66,7 @@ public sealed class MenuTemplates : ITemplates
             // In upright windows the left half is above the right one.
             bool isLeft = x < 0;
             var suitcaseHalf = t.Group(name + "Part", x, -2)
-                .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, columnSize: new(566, 950))
+                .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, wholeColumnSize: new(566, 950))
                 .Group(name).Add<CommonAnimatorObject>().Animate(states);
             suitcaseHalf.Sprite("Case", "Case", w: 532, h: 452);
             return suitcaseHalf;

@@ -50,17 +50,18 @@ public sealed class OptionTemplates : ITemplates
         AddTwoChoices(AddTitledRow(devicePage, y: 130, Words.Op_Heading02_01,
             Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
         AddTwoChoices(AddTitledRow(devicePage, y: 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
-            .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
+            .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low); // finer scenery
         AddTwoChoices(AddTitledRow(devicePage, y: -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
             .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
         var otherPage = t.Group("Page3").Off();
         var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, x: -8, y: 18, isInDialog: true)
-            .UprightList(top: 370, bottom: -322, rowHeight: 0).FindChild("Items");
+            .UprightList(top: 370, bottom: -322).FindChild("Items");
         var speedRow = AddRow(Words.Op_Heading03_01, text: null);
         speedRow.Group("Sample").Add<TextSample>()
             .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, w: 400, align: TextAlign.Left)
             .UprightAt(8 - UprightHalfWidth, 16);
+        // The last choice shows a text at once.
         AddChoices(speedRow, "Speed",
             choiceWidth: 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast, Words.Op_Btn_Bundle);
         AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");

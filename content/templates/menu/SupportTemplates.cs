@@ -22,7 +22,7 @@ public sealed class SupportTemplates : ITemplates
 
     void WriteSupport(TemplateMaker t)
     {
-        t.Add<UIDialogSupportItem>().UprightWindow(820);
+        t.Add<UIDialogSupportItem>().UprightWindow(height: 820);
         AddEntry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116, uprightY: 282);
         AddEntry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116, uprightY: 126);
         AddEntry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44, uprightY: -30);
@@ -41,7 +41,7 @@ public sealed class SupportTemplates : ITemplates
     static void WriteContact(TemplateMaker t)
     {
         const float uprightLeftX = -280;
-        t.Add<UIDialogSupportContact>().UprightWindow(860);
+        t.Add<UIDialogSupportContact>().UprightWindow(height: 860);
         t.Label("Heading1", "", Letters.BodyBold, -356, 208, align: TextAlign.Left).UprightAt(uprightLeftX, 360)
             .Says(Words.Su_Co_Heading01);
         t.Label("Text1", "", Letters.Secondary, -356, 180, align: TextAlign.Left).UprightAt(uprightLeftX, 330)

@@ -31,7 +31,7 @@ public sealed class TitleListTemplates : ITemplates
         t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column =>
         {
             column.m_x = 186;
-            column.m_above = 76; // the height of what stands above it in upright windows
+            column.HeightAbove = 76;
         });
         var coatWithTitles = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195)
             .UprightScale(UprightCoatScale)
@@ -55,7 +55,7 @@ public sealed class TitleListTemplates : ITemplates
             .Says(FixedStringAppStringCmn.ID.HaveNumber);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, w: 28, h: 28);
 
-        var sheet = t.Sheet("List", w: 716, x: 186, top: 128, bottom: 80, endsWithRows: true)
+        var sheet = t.Sheet("List", w: 716, x: 186, top: 128, bottom: 80, endsBelowLastRow: true)
             .Add<MenuTitleListMainList>();
         for (int i = 1; i <= 2; i++)
             sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, perLine: 2, x: 176, y: -22)
@@ -67,9 +67,10 @@ public sealed class TitleListTemplates : ITemplates
     {
         t.Add<MenuTitleListItemMain>().ListItem(CellWidth, CellHeight);
         var row = t.Sprite("Row", "Row_0", w: CellWidth - 8, h: CellHeight - 8).AddTouchArea().Add<RowTouch>();
-        t.GuidedRow(row, CellHeight, perLine: 2);
-        t.GuidedRow(row.Sprite("Lit", "Row_1", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
-        t.GuidedRow(row.Sprite("Grey", "Row_Grey", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
+        t.SizeLikeGuidedRow(row, CellHeight, perLine: 2);
+        t.SizeLikeGuidedRow(row.Sprite("Lit", "Row_1", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
+        t.SizeLikeGuidedRow(
+            row.Sprite("Grey", "Row_Grey", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
         row.Picture("Plate", w: 226, h: 61, y: 17);
         row.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), 0, 19, w: 216, h: 30);
         row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, w: 300, h: 22).UprightAt(-16, -28, w: 224);

@@ -49,7 +49,8 @@ public sealed class ChallengeTemplates : ITemplates
             .TabStrip<ChallengeTab>("Tab", 0, 0, w: 152, "Daily", "Weekly", "Limited").Animate(Moves.FromTop);
         Words[] tabWords = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<ChallengeWindow>();
+        var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 186, endsBelowLastRow: true)
+            .Add<ChallengeWindow>();
         for (var challengeType = ChallengeType.Daily; challengeType < ChallengeType.Max; challengeType++)
         {
             var list = sheet.List($"ScrollViews{(int)challengeType + 1}", RowWidth, 322, RowWidth, RowHeight, x: 166)
@@ -74,7 +75,7 @@ public sealed class ChallengeTemplates : ITemplates
     {
         t.Add<ChallengeItemMain>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>();
-        t.GuidedRow(row, UprightRowHeight);
+        t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, w: 310, align: TextAlign.Left)
             .UprightAt(-284, 36, w: 384);
         AddProgress(row.Group("Way").UprightAt(46, -4), w: 190, x: -235, y: -16);
@@ -211,16 +212,17 @@ public sealed class ChallengeTemplates : ITemplates
     static StateSet CreateFlip(string name, string backPart, float turnStart, float turnEnd, float duration)
     {
         const string frontPart = "Front";
-        float edgeOnTime = (turnStart + turnEnd) / 2;
+        float halfTurnTime = (turnStart + turnEnd) / 2;
         // Halfway, the thing is seen from its edge, where it has no width.
-        ClipValue edgeOnScale = new Vector3(-1, 0, 0);
+        ClipValue halfTurnScale = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
-            Clip("On", 0, ChangeBy(backPart, "Scale", At(0, edgeOnScale))),
-            Clip("Off", 0, ChangeBy(frontPart, "Scale", At(0, edgeOnScale))),
+            Clip("On", duration: 0, ChangeBy(backPart, "Scale", At(0, halfTurnScale))),
+            Clip("Off", duration: 0, ChangeBy(frontPart, "Scale", At(0, halfTurnScale))),
             Clip("Turn", duration,
-                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(edgeOnTime, edgeOnScale, Ease.In)),
-                ChangeBy(backPart, "Scale", At(0, edgeOnScale), At(edgeOnTime, edgeOnScale), At(turnEnd, 0, Ease.Out)),
+                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(halfTurnTime, halfTurnScale, Ease.In)),
+                ChangeBy(backPart, "Scale",
+                    At(0, halfTurnScale), At(halfTurnTime, halfTurnScale), At(turnEnd, 0, Ease.Out)),
                 ChangeBy(Self, "Position.Y",
                     At(0, 0), At(turnStart, 8, Ease.Out), At(turnEnd, 8), At(duration, 0, Ease.Swing))),
         ]);

@@ -31,7 +31,7 @@ public sealed class EventRewardTemplates : ITemplates
         {
             Events = [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))],
         },
-        Clip("On", 0),
+        Clip("On", duration: 0),
     ]);
 
     public void Write(TemplateBook book)
@@ -67,7 +67,8 @@ public sealed class EventRewardTemplates : ITemplates
         t.UprightRow(row, PointRowHeight);
         row.Label("LabelPt", "1,200", Letters.Name, -286, 11, w: 140, h: 30).UprightAt(-200, 11, w: 160);
         row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
-        AddSpotMark(row.Group("At").UprightAt(80, 0), -322, -24);
+        var spotMarkPlace = row.Group("At").UprightAt(80, 0);
+        AddSpotMark(spotMarkPlace, -322, -24);
         row.Sprite("Inset", "Inset", -172, 1, w: 70, h: 70).UprightAt(-76, 1);
         row.Picture("ImgItem", w: 58, h: 58, x: -172, y: 2).UprightAt(-76, 2);
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2)
@@ -76,6 +77,7 @@ public sealed class EventRewardTemplates : ITemplates
         row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
             x: -124, y: 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);
         row.Label("LabelNum", "×2", Letters.Secondary, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
+        // The reward's name, where no number stands below it.
         row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 },
             x: -124, y: 2, w: 400, align: TextAlign.Left).UprightAt(-32, 2, w: 270);
         row.Label("LabelNote", "", Letters.Note.WithColour(Paint.Curtain), 296, -14, align: TextAlign.Right)

@@ -57,8 +57,8 @@ public sealed class OutingMapTemplates : ITemplates
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
     static readonly StateSet s_unlocking = new("SpotDark", "On",
     [
-        Clip("On", 0),
-        Clip("Off", 0, Hide()),
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0, Hide()),
         Clip("Shake", 0.36f, Rotate("Lock", At(0, 0), At(0.06f, 9), At(0.16f, -9), At(0.26f, 5), At(0.36f, 0))),
         Clip("Open", 1.2f,
             Rotate("Lock", At(0, 0), At(0.08f, 10), At(0.18f, -10), At(0.28f, 10), At(0.38f, -6), At(1.2f, 60)),
@@ -71,8 +71,8 @@ public sealed class OutingMapTemplates : ITemplates
 
     static readonly StateSet s_postmarkStates = new("Postmark", "Off",
     [
-        Clip("Off", 0, Hide()),
-        Clip("On", 0),
+        Clip("Off", duration: 0, Hide()),
+        Clip("On", duration: 0),
         Clip("Thump", 0.75f,
             Fade(Self, At(0, Hidden), At(0.5f, Hidden), At(0.55f, Shown)),
             ChangeBy(Self, "Scale",
@@ -82,7 +82,7 @@ public sealed class OutingMapTemplates : ITemplates
 
     static readonly StateSet s_pageTurn = new("SpotPage", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("Turn", 0.18f,
             ChangeBy(Self, "Scale.X", At(0, -0.12f), At(0.18f, 0, Ease.Out)),
             Fade(Self, At(0, -0.8f), At(0.18f, Shown, Ease.Out))),
@@ -182,8 +182,8 @@ public sealed class OutingMapTemplates : ITemplates
         const float sewDuration = 0.5f;
         return new($"Trail{stitchCount}", "Off",
         [
-            Clip("Off", 0, [.. Enumerable.Range(0, stitchCount).Select(static i => Hide($"Stitch{i}"))]),
-            Clip("On", 0),
+            Clip("Off", duration: 0, [.. Enumerable.Range(0, stitchCount).Select(static i => Hide($"Stitch{i}"))]),
+            Clip("On", duration: 0),
             Clip("In", sewDuration, [.. Enumerable.Range(0, stitchCount).Select(ShowStitch)]),
         ]);
 
@@ -210,6 +210,7 @@ public sealed class OutingMapTemplates : ITemplates
             h: OutingPictures.StampHeight, tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
         darkCover.Sprite("Lock", "Lock").BringForward(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Animate(s_postmarkStates).BringForward(6);
+        // At an open spot whose lesson hasn't been played yet.
         t.Group("Unlessoned", 62, -16).Animate(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
         t.Sprite("Number", "Spot_Number_1", -78, 62).BringForward(7)
             .Label("NumberText", "2", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
@@ -233,6 +234,7 @@ public sealed class OutingMapTemplates : ITemplates
         var page = sidePanel.Group("Page").Animate(s_pageTurn);
         page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 },
             x: -146, y: 200, align: TextAlign.Left).BringForward(2);
+        // What the actors do at the spot.
         page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)
             .BringForward(2);
 
@@ -262,13 +264,14 @@ public sealed class OutingMapTemplates : ITemplates
         closedSpot.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, isSmall: true)
             .Says(Words.Ot_WhoIsThere).BringForward(5);
 
-        var freePart = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
-        freePart.Sprite("Ship", "Spot_Running", 0, 74, w: 84, h: 90).BringForward(2);
-        freePart.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, w: 300, h: 70)
+        var partAfterEvent = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
+        partAfterEvent.Sprite("Ship", "Spot_Running", 0, 74, w: 84, h: 90).BringForward(2); // a pin with a ship
+        partAfterEvent.Label("Text", "No hurry, no stamps.\nJust an afternoon.",
+                Letters.Question, 0, -14, w: 300, h: 70)
             .Says(Words.Ot_FreeText).BringForward(2);
-        freePart.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep)
-            .BringForward(2);
-        freePart.Label("Until", "Until 31 Dec, 20:00", Letters.Secondary, 0, -172).BringForward(2);
+        partAfterEvent.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288)
+            .Says(Words.Ot_OutingActPrep).BringForward(2);
+        partAfterEvent.Label("Until", "Until 31 Dec, 20:00", Letters.Secondary, 0, -172).BringForward(2);
     }
 
     /// <summary>Adds a lesson as it stands on the board of departures, for a narrow panel.</summary>

@@ -40,8 +40,8 @@ public sealed class OutingShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_stampStates = new("OutingStamp", "Gauge_Off",
     [
-        Clip("Gauge_Off", 0, Hide()),
-        Clip("Gauge_Stay", 0),
+        Clip("Gauge_Off", duration: 0, Hide()),
+        Clip("Gauge_Stay", duration: 0),
         Clip("Gauge_On", 0.42f, StickStamp()),
         Clip("Gauge_Lost", 1.9f,
         [
@@ -64,7 +64,7 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_verdictStates = new("OutingTotal", "GaugeResult_Off",
     [
-        Clip("GaugeResult_Off", 0, Hide()),
+        Clip("GaugeResult_Off", duration: 0, Hide()),
         Clip("GaugeResult_Clear", 0.3f,
             Fade(Self, At(0, Hidden), At(0.08f, Shown)),
             ChangeBy(Self, "Scale", At(0, new Vector3(1.6f)), At(0.14f, new Vector3(-0.06f), Ease.In), At(0.3f, 0))),
@@ -76,7 +76,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_maskStates = new("OutingMask", "On",
     [
-        Clip("On", 0, Hide(LogoPath)),
+        Clip("On", duration: 0, Hide(LogoPath)),
         Clip("Logo", 0.9f,
             Fade(LogoPath, At(0, Hidden), At(0.08f, Shown)),
             ChangeBy(LogoPath, "Scale",
@@ -120,7 +120,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
     static readonly StateSet s_duskStates = new("Dusk", "Off",
     [
-        Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, DuskHeight))),
+        Clip("Off", duration: 0, ChangeBy(Self, "Position.Y", At(0, DuskHeight))),
         Clip("In", 2, ChangeBy(Self, "Position.Y", At(0, DuskHeight * 0.94f), At(2, 0, Ease.InOut))),
         Clip("Out", 0.7f, Fade(Self, At(0, Shown), At(0.7f, Hidden))),
     ]);
@@ -129,7 +129,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>Stamps fly into the album, one after the other.</summary>
     static readonly StateSet s_albumStates = new("Album", "On",
     [
-        Clip("On", 0, [.. Enumerable.Range(1, StampCount).Select(static i => Hide($"Stamp{i}"))]),
+        Clip("On", duration: 0, [.. Enumerable.Range(1, StampCount).Select(static i => Hide($"Stamp{i}"))]),
         Clip("Fly", 2,
             [.. Enumerable.Range(1, StampCount)
                 .SelectMany(static i => FlyStamp($"Stamp{i}", startTime: 0.35f + i * 0.24f, x: (i - 3) * 110))]),
@@ -149,8 +149,8 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_totalPointsStates = new("AllSpots", "Off",
     [
-        Clip("Off", 0, Hide()),
-        Clip("On", 0),
+        Clip("Off", duration: 0, Hide()),
+        Clip("On", duration: 0),
         Clip("In", 0.3f,
             Fade(Self, At(0, Hidden), At(0.15f, Shown)),
             ChangeBy(Self, "Position.Y", At(0, -18), At(0.3f, 0, Ease.Swing))),
@@ -159,7 +159,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chestOpening = new("OutingDrop", "Closed",
     [
-        Clip("Closed", 0, Hide("Open"), Hide("Found")),
+        Clip("Closed", duration: 0, Hide("Open"), Hide("Found")),
         Clip("Change", 0.5f,
             Fade("Shut", At(0, Shown), At(0.15f, Shown), At(0.16f, Hidden)),
             Fade("Open", At(0, Hidden), At(0.15f, Hidden), At(0.16f, Shown), At(0.4f, Shown), At(0.5f, Hidden)),
@@ -296,6 +296,7 @@ public sealed class OutingShowTemplates : ITemplates
         gauge.Sprite("Back", "Plate_Night", w: 428, h: 84);
         for (int i = 0; i < 5; i++)
         {
+            // An empty place for a stamp, and the stamp.
             gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).BringForward(2);
             gauge.Group($"StampPlace{i}", x: (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Animate(s_stampStates)
                 .Sprite("Picture", "Outing_Cell_1").BringForward(3);

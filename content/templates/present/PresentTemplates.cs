@@ -33,9 +33,10 @@ public sealed class PresentTemplates : ITemplates
             .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Presents", "Received").Animate(Moves.FromTop);
         tabs.FindChild("Tab1").Says(Words.Pr_TabR_List);
         tabs.FindChild("Tab2").Says(Words.Pr_TabR_History);
-        t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", w: 220)
+        t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortButtons("Sort", "All", w: 220)
             .Animate(Moves.FromTop);
-        var sheet = t.Sheet("List", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<PresentMainList>();
+        var sheet = t.Sheet("List", w: 736, x: 176, top: 130, bottom: 186, endsBelowLastRow: true)
+            .Add<PresentMainList>();
         foreach (string listName in (string[])["Box", "History"])
             sheet.List(listName, RowWidth, 322, RowWidth, RowHeight, x: 166).StretchToFooter(top: 138, bottom: 196)
                 .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
@@ -54,7 +55,7 @@ public sealed class PresentTemplates : ITemplates
 
     static void WriteListFilter(TemplateMaker t)
     {
-        t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
+        t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(height: 520);
         t.Group("GridFilter1").Add<UIDialogSortBtnItem>()
             .Choices(choiceCount: 3, perLine: 3, columnWidth: 240, top: 214, uprightTop: 196);
         t.Group("GridFilter2").Add<UIDialogSortBtnItem>()
@@ -73,7 +74,7 @@ public sealed class PresentTemplates : ITemplates
         float extraWidth = isReceived ? 176 : 0;
         t.Add<PresentItemMain>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
-        t.GuidedRow(row, UprightRowHeight);
+        t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.Sprite("Inset", "Inset", -306, 1, w: 62, h: 62).UprightAt(-258, 1);
         row.Picture("Img", w: 52, h: 52, x: -306, y: 2).UprightAt(-258, 2);
         row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)

@@ -25,16 +25,16 @@ static class ArrivalMoves
 
     static StateSet CreateSwitch(string name, float fadeDuration = 0.2f) => new(name, "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("On", fadeDuration, Fade(Self, At(0, Hidden), At(fadeDuration, Shown))),
     ]);
 
     public static readonly StateSet Rail = CreateSwitch("Rail", fadeDuration: 0.1f);
-    public static readonly StateSet Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Hide())]);
+    public static readonly StateSet Guests = new("Guests", "On", [Clip("On", duration: 0), Clip("Off", 0, Hide())]);
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
-        Clip("Out", 0, Hide("Glare")),
+        Clip("Out", duration: 0, Hide("Glare")),
         // The view moves towards the light on the floor, and in the last 0.2 s through it to the door. Hester passes
         // beside "Skip".
         Clip("In", 0.45f,
@@ -49,7 +49,7 @@ static class ArrivalMoves
     /// <summary>The glare through which the view comes to the door, and which fades there.</summary>
     public static readonly StateSet Dazzle = new("Dazzle", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Fades", 0.3f, Fade(Self, At(0, Shown), At(0.3f, Hidden, Ease.Out))),
     ]);
 
@@ -122,7 +122,7 @@ static class ArrivalMoves
                     At(0, 0), At(guest * 0.05f, 0), At(guest * 0.05f + 0.12f, new(0, 30), Ease.Out),
                     At(guest * 0.05f + 0.28f, 0, Ease.In), At(0.9f, 0))),
         ]),
-        Clip("Off", 0, Hide("Gull"), Hide("Seal")),
+        Clip("Off", duration: 0, Hide("Gull"), Hide("Seal")),
     ]);
 
     /// <summary>
@@ -157,40 +157,40 @@ static class ArrivalMoves
     public static readonly StateSet RowA = new("RowA", "sits",
     [
         Clip("sits", 0.2f,
-            [.. Enumerable.Range(1, CapCount).Select(static i =>
-                ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenCapY))))]),
+            [.. Enumerable.Range(1, NightcapCount).Select(static i =>
+                ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenNightcapY))))]),
         Clip("waves", 0.5f,
         [
-            .. RaiseCaps(isRaised: IsWavingCap, endY: 0, duration: 0.4f),
-            .. RaiseCaps(isRaised: static cap => !IsWavingCap(cap), HiddenCapY, duration: 0.1f),
+            .. RaiseNightcaps(isRaised: IsWavingNightcap, endY: 0, duration: 0.4f),
+            .. RaiseNightcaps(isRaised: static cap => !IsWavingNightcap(cap), HiddenNightcapY, duration: 0.1f),
         ]),
-        Clip("stands", 0.2f, [.. RaiseCaps(isRaised: static _ => true, endY: 0, duration: 0.2f)]),
+        Clip("stands", 0.2f, [.. RaiseNightcaps(isRaised: static _ => true, endY: 0, duration: 0.2f)]),
     ]);
 
-    const int CapCount = 8;
+    const int NightcapCount = 8;
 
     /// <summary>Whether a nightcap belongs to one of the two passengers who wave.</summary>
-    static bool IsWavingCap(int cap) => cap is 2 or 5;
+    static bool IsWavingNightcap(int cap) => cap is 2 or 5;
 
     /// <summary>How far hidden nightcaps lie below the height at which they are seen over the seats.</summary>
-    const float HiddenCapY = -70;
+    const float HiddenNightcapY = -70;
 
     /// <summary>Makes nightcaps rise from behind the seats.</summary>
-    static IEnumerable<ClipTrack> RaiseCaps(Func<int, bool> isRaised, float endY, float duration)
+    static IEnumerable<ClipTrack> RaiseNightcaps(Func<int, bool> isRaised, float endY, float duration)
     {
-        for (int i = 1; i <= CapCount; i++)
+        for (int i = 1; i <= NightcapCount; i++)
         {
             if (!isRaised(i)) continue;
             float delay = i % 3 * 0.02f;
             yield return ChangeBy($"Cap{i}", "Position",
-                At(0, new(0, HiddenCapY)), At(duration * 0.7f + delay, new(0, endY + 8), Ease.Out),
+                At(0, new(0, HiddenNightcapY)), At(duration * 0.7f + delay, new(0, endY + 8), Ease.Out),
                 At(duration + delay, new(0, endY), Ease.InOut));
         }
     }
 
     public static readonly StateSet MilkBoatPass = new("Tease", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Maybe", 6,
             SetTo(Self, nameof(MilkBoat.Comes), At(0, true)),
             ChangeBy(Self, "Position", At(0, 0), At(6, new(-620, 0)))),
@@ -209,7 +209,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Curtain = new("FallingCurtain", "open",
     [
-        Clip("open", 0, Hide()),
+        Clip("open", duration: 0, Hide()),
         Clip("falls", 0.35f, ChangeBy(Self, "Position", At(0, new(0, 1000)), At(0.35f, 0, Ease.In))),
         Clip("opens", 0.45f,
             ChangeBy("Left", "Position", At(0, 0), At(0.45f, new(-1100, 0), Ease.In)),
@@ -222,11 +222,11 @@ static class ArrivalMoves
 
     /// <summary>Makes states that set a member to the number of the state, from 0.</summary>
     static StateSet CreateSteps(string name, string member, params string[] states) =>
-        new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, SetTo(Self, member, At(0, i))))]);
+        new(name, states[0], [.. states.Select((state, i) => Clip(state, duration: 0, SetTo(Self, member, At(0, i))))]);
 
     public static readonly StateSet Moths = new("Moths", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Loop("On", 2.4f,
             [.. Enumerable.Range(1, 3).Select(static moth =>
                 ChangeBy($"Moth{moth}", "Position",
@@ -237,14 +237,14 @@ static class ArrivalMoves
     static ClipValue FindMothPlace(int moth, int step)
     {
         const int stepCount = 12;
-        float angle = (step + moth * 4) * MathF.Tau / stepCount, roundWidth = 18 + 6 * moth;
-        return new(MathF.Cos(angle) * roundWidth, MathF.Sin(angle * 2) * 12);
+        float angle = (step + moth * 4) * MathF.Tau / stepCount, halfWidth = 18 + 6 * moth;
+        return new(MathF.Cos(angle) * halfWidth, MathF.Sin(angle * 2) * 12);
     }
 
     /// <summary>The two leaves of the hall's door slide open, fly open and close.</summary>
     public static readonly StateSet Door = new("Door", "Shut",
     [
-        Clip("Shut", 0),
+        Clip("Shut", duration: 0),
         Clip("Slide", 0.14f, [Hide("Haze"), .. SlideDoorLeaves(At(0, 0), At(0.14f, 426, Ease.InOut))]),
         Clip("Fly", 0.3f,
         [
@@ -276,7 +276,7 @@ static class ArrivalMoves
                 ];
             })),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lastLitRow) =>
-            Clip(name, 0, TintPaneRows(row =>
+            Clip(name, duration: 0, TintPaneRows(row =>
                 [At(0, ColourValue(row <= lastLitRow ? s_paneRowColours[row] : s_darkPaneColour))]))),
     ]);
 
@@ -297,7 +297,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Actor = new("Chr", "Shade",
     [
-        Clip("Shade", 0,
+        Clip("Shade", duration: 0,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.08f))),
             SetTo("Picture", "Tint", At(0, ColourValue(s_shadeColour)))),
         Clip("Step", 0.24f,
@@ -322,7 +322,7 @@ static class ArrivalMoves
 
     public static readonly StateSet NamePlate = new("Name", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.18f,
             Fade(Self, At(0, Hidden), At(0.05f, Shown)),
             ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.18f, 0, Ease.Swing)),
@@ -333,14 +333,14 @@ static class ArrivalMoves
     public static readonly StateSet Balloon = NamePlate with { Name = "DoorBalloon" };
     public static readonly StateSet Hint = new("Hint", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Loop("On", 1.2f,
             ChangeBy(Self, "Position", At(0, 0), At(0.6f, new(8, 0), Ease.InOut), At(1.2f, 0, Ease.InOut))),
     ]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
     [
-        Clip("Off", 0, Hide("Lamp1"), Hide("Lamp2"), Hide("Lamp3")),
+        Clip("Off", duration: 0, Hide("Lamp1"), Hide("Lamp2"), Hide("Lamp3")),
         LightLamp("One", 1),
         LightLamp("Two", 2),
         LightLamp("Three", 3),
@@ -359,7 +359,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Rays = new("Rays", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Open", 0.3f,
             ChangeBy(Self, "Scale", At(0, new(-0.6f, -0.6f)), At(0.3f, 0, Ease.Out)),
             Rotate("Fan", At(0, 0), At(0.3f, 6))),
@@ -368,7 +368,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Whirl = new("Whirl", "Off",
     [
-        Clip("Off", 0, SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows), At(0, false))),
+        Clip("Off", duration: 0, SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows), At(0, false))),
         Clip("Blow", 0.5f,
             SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows),
                 At(0, false, Ease.Hold), At(0.03f, true, Ease.Hold), At(0.5f, true))),

@@ -59,9 +59,9 @@ public sealed class ArrivalTemplates : ITemplates
             rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, w: 6, h: 2000, Colour.Parse("D9B37A"));
         rope.Sprite("Chair", "Chair_SR", 0, -350, w: 300, h: 294).SendBack(3);
         rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
-        var tag = rope.Board("Paper", w: 330, h: 92, y: -540).UprightBy(0, -26, scale: 1.5f);
-        tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
-        tag.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
+        var paperSign = rope.Board("Paper", w: 330, h: 92, y: -540).UprightBy(0, -26, scale: 1.5f);
+        paperSign.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
+        paperSign.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
     }
 
     static void WriteButtons(TemplateMaker t)
@@ -92,9 +92,9 @@ public sealed class ArrivalTemplates : ITemplates
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
         // In upright windows the gangway and Hester fill the width, and the rest of the quay isn't seen.
         var quay = view.Group("Near")
-            .UprightInColumn(-87, 28, columnSize: new(1030, 600));
+            .UprightInColumn(-87, 28, wholeColumnSize: new(1030, 600));
         var board = view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214).SetDepth(.8f)
-            .UprightInColumn(0, 440, scale: 1.5f, columnSize: new(946, 600)).Group("Flaps");
+            .UprightInColumn(0, 440, scale: 1.5f, wholeColumnSize: new(946, 600)).Group("Flaps"); // with letters
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
         quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
@@ -117,6 +117,7 @@ public sealed class ArrivalTemplates : ITemplates
         ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, bedSheetX, bedSheetY - 42)
             .Says(Words.Scm_Tonight).SetDepth(1.07f);
         ship.Picture("Monitor", w: 126, h: 63, bedSheetX, bedSheetY).SetDepth(1.07f);
+        // The moth is seen while the picture is downloaded.
         ship.Sprite("Indicator", "Moth", bedSheetX, bedSheetY, w: 27, h: 18).SetDepth(1.06f);
         var rail = ship.MovingPart("Rail", ArrivalMoves.Rail);
         for (int lampIndex = 0; lampIndex < 10; lampIndex++)
@@ -142,7 +143,7 @@ public sealed class ArrivalTemplates : ITemplates
         }
         var guestPlaces = Enumerable.Range(1, s_guestPlaces.Length)
             .Select(place => guestQueue.Object.FindChild($"Link_SdChr{place:00}")!).ToArray();
-        t.Set<ScoutStage>(stage => stage.m_link = guestPlaces);
+        t.Set<ScoutStage>(stage => stage.GuestPlaces = guestPlaces);
         var quayLight = quay.MovingPart("light", ArrivalMoves.QuayLight);
         quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
         quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
@@ -235,9 +236,9 @@ public sealed class ArrivalTemplates : ITemplates
         }).Add<ScoutCutIn>();
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
-            .UprightInColumn(0, 83, columnSize: new(840, 600));
+            .UprightInColumn(0, 83, wholeColumnSize: new(840, 600));
         room.Picture("Back", w: 1160, h: 653).SetDepth(.95f);
-        var harbourView = room.Group("Great");
+        var harbourView = room.Group("Great"); // through the open door
         var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
         AddSceneryPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
         AddSceneryPiece(rays, "Sun", depth: .88f);
@@ -293,7 +294,7 @@ public sealed class ArrivalTemplates : ITemplates
         }, s_paperSprites);
 
         var smallFigurePlace = room.Group("Corner", 428, -274).SetDepth(.64f)
-            .UprightInColumn(372, -308, columnSize: s_columnThatNeverGrows);
+            .UprightInColumn(372, -308, wholeColumnSize: s_columnThatNeverGrows);
         var figureLink = smallFigurePlace.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
@@ -308,20 +309,20 @@ public sealed class ArrivalTemplates : ITemplates
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
-        var hint = PlaceAtStreet(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
+        var hint = UprightAtStreet(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
             .MovingPart("Hint", ArrivalMoves.Hint);
         // The arrow needs a dark disc behind it, because it wouldn't stand out from the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
-        var dots = PlaceAtStreet(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
-        for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
+        var cardDots = UprightAtStreet(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
+        for (int i = 0; i < 10; i++) cardDots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
         t.Group("Dazzle").Animate(ArrivalMoves.Dazzle)
             .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
-    static TemplateMaker PlaceAtStreet(TemplateMaker thing, float x, float y) =>
-        thing.UprightInColumn(x, y, columnSize: s_columnThatNeverGrows);
+    static TemplateMaker UprightAtStreet(TemplateMaker thing, float uprightX, float uprightY) =>
+        thing.UprightInColumn(uprightX, uprightY, wholeColumnSize: s_columnThatNeverGrows);
 
     /// <summary>A column that is wider than any window, and so keeps its size.</summary>
     static readonly Vector2 s_columnThatNeverGrows = new(4000, 4000);

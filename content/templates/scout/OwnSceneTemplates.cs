@@ -19,7 +19,7 @@ public sealed class OwnSceneTemplates : ITemplates
     const float BehindActorDepth = .74f;
 
     /// <summary>The depth of things in front of the actor and behind the name.</summary>
-    const float BeforeActorDepth = .62f;
+    const float InFrontOfActorDepth = .62f;
 
     /// <summary>The depth of things in front of the actor and of the name.</summary>
     const float BeforeAllDepth = .36f;
@@ -54,15 +54,15 @@ public sealed class OwnSceneTemplates : ITemplates
     /// </summary>
     static ClipKey[] CreatePuffKeys(int puff, Func<float, ClipValue> getValueAt)
     {
-        const float roundDuration = 2.4f;
+        const float puffDuration = 2.4f;
         const int puffCount = 4;
-        float startProgress = (float)puff / puffCount, endTime = roundDuration * (1 - startProgress);
+        float startProgress = (float)puff / puffCount, endTime = puffDuration * (1 - startProgress);
         return
         [
             At(0, getValueAt(startProgress)),
             At(endTime, getValueAt(1)),
             At(endTime + 0.001f, getValueAt(0)),
-            At(roundDuration, getValueAt(startProgress)),
+            At(puffDuration, getValueAt(startProgress)),
         ];
     }
 
@@ -121,11 +121,11 @@ public sealed class OwnSceneTemplates : ITemplates
         {
             for (int i = 0; i < s_windows.Length; i++)
             {
-                var window = t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y).SetDepth(BeforeActorDepth);
+                var window = t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y).SetDepth(InFrontOfActorDepth);
                 window.Sprite("Light", "Glow", w: 170, h: 170, tint: Paint.Lamp);
                 window.Sprite("Panes", "Own_Window").BringForward();
             }
-            var smoke = t.Group("Smoke", -96, 214).SetDepth(BeforeActorDepth).Animate(s_smokeStates);
+            var smoke = t.Group("Smoke", -96, 214).SetDepth(InFrontOfActorDepth).Animate(s_smokeStates);
             for (int i = 1; i <= 4; i++) smoke.Sprite($"Puff{i}", "Own_Puff");
         },
             [FadeIn("Smoke", startTime: 1.6f, endTime: 2),
@@ -161,22 +161,25 @@ public sealed class OwnSceneTemplates : ITemplates
             ChangeBy("Sheet", "Rotation",
                 [.. Enumerable.Range(0, 14).Select(static i => At(i * 0.2f, new(0, 0, (i + 1) % 4 < 2 ? 3 : -3)))]));
 
+    const string MilosDonkey = "Kevin";
+
     /// <summary>Adds Milo's scene: Kevin, a donkey, walks by, looks at the player, and walks on.</summary>
     static void AddMiloScene(TemplateBook book) =>
         AddScene(book, Who.Milo, duration: 3,
-            static t => t.Group("Kevin", 250, -128).SetDepth(BehindActorDepth)
+            static t => t.Group(MilosDonkey, 250, -128).SetDepth(BehindActorDepth)
                 .Sprite("Head", "Own_Kevin", w: 192, h: 413),
-            ChangeBy("Kevin", "Position",
+            ChangeBy(MilosDonkey, "Position",
             [
                 .. Enumerable.Range(0, 7).Select(static step =>
                     CreateStepKey(time: step * 0.15f, x: 460 - step * 76.7f, step)),
                 .. Enumerable.Range(0, 9).Select(static step =>
                     CreateStepKey(time: 1.8f + step * 0.15f, x: step * -110, step)),
             ]),
-            ChangeBy("Kevin", "Scale",
+            ChangeBy(MilosDonkey, "Scale",
                 At(0, 0), At(0.95f, 0), At(1.15f, new(0.14f, 0.14f), Ease.Swing),
                 At(1.7f, new(0.14f, 0.14f)), At(1.85f, 0, Ease.InOut)),
-            Rotate("Kevin", At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
+            Rotate(MilosDonkey,
+                At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
 
     /// <summary>Adds Farah's scene: a kite flies away with the whole string.</summary>
     static void AddFarahScene(TemplateBook book) =>
@@ -227,8 +230,8 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Kofi, duration: 2,
             static t =>
             {
-                t.Group("Fish", 130, -216).SetDepth(BeforeActorDepth).Sprite("Scales", "Own_Fish");
-                t.Group("Crate", 120, -272).SetDepth(BeforeActorDepth - .01f).Sprite("Wood", "Own_Crate");
+                t.Group("Fish", 130, -216).SetDepth(InFrontOfActorDepth).Sprite("Scales", "Own_Fish");
+                t.Group("Crate", 120, -272).SetDepth(InFrontOfActorDepth - .01f).Sprite("Wood", "Own_Crate");
             },
             ChangeBy("Fish", "Position", [.. CreateFishJumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
             ChangeBy("Fish", "Rotation", [.. CreateFishJumpKeys(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
@@ -240,13 +243,14 @@ public sealed class OwnSceneTemplates : ITemplates
     static void AddCallumScene(TemplateBook book) =>
         AddScene(book, Who.Callum, duration: 2.2f, static t =>
         {
-            t.Group("Moon", 350, 176).SetDepth(BeforeActorDepth).Sprite("Face", "Own_Moon");
+            t.Group("Moon", 350, 176).SetDepth(InFrontOfActorDepth).Sprite("Face", "Own_Moon");
             for (int i = 1; i <= 6; i++)
-                t.Group($"Coin{i}", 350, 142).SetDepth(BeforeActorDepth - .01f).Sprite("Brass", "Own_Coin");
+                t.Group($"Coin{i}", 350, 142).SetDepth(InFrontOfActorDepth - .01f).Sprite("Brass", "Own_Coin");
         }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
             float throwTime = 0.4f + coin * 0.16f, landingTime = throwTime + 0.9f,
                 landingX = TemplateMaker.PseudoRandom(coin, step: 67, range: 5) * 70 - 190;
+            const int quarterTurnCount = 8;
             return new[]
             {
                 ChangeBy($"Coin{coin}", "Scale",
@@ -254,8 +258,8 @@ public sealed class OwnSceneTemplates : ITemplates
                     At(0, -Vector3.One),
                     At(throwTime, -Vector3.One),
                     At(throwTime + 0.06f, 0),
-                    // The coin turns, and is narrow at every other key.
-                    .. Enumerable.Range(1, 8).Select(i =>
+                    // The coin is narrow after every other quarter turn.
+                    .. Enumerable.Range(1, quarterTurnCount).Select(i =>
                         At(throwTime + 0.06f + i * 0.1f, new(i % 2 == 0 ? 0 : -0.9f, 0), Ease.InOut)),
                 ]),
                 ChangeBy($"Coin{coin}", "Position.X", At(0, 0), At(throwTime, 0), At(landingTime, landingX)),
@@ -270,13 +274,13 @@ public sealed class OwnSceneTemplates : ITemplates
             static t =>
             {
                 for (int i = 0; i < 4; i++)
-                    t.Group($"Floe{i + 1}", i * 290 - 440, -284).SetDepth(BeforeActorDepth - .01f)
+                    t.Group($"Floe{i + 1}", i * 290 - 440, -284).SetDepth(InFrontOfActorDepth - .01f)
                         .Sprite("Ice", "Own_Ice");
                 for (int flowerIndex = 0; flowerIndex < 11; flowerIndex++)
                 {
                     var flower = t.Group($"Flower{flowerIndex + 1}",
                         flowerIndex * 92 - 470, -214 - TemplateMaker.PseudoRandom(flowerIndex, step: 37, range: 4) * 14)
-                        .SetDepth(BeforeActorDepth);
+                        .SetDepth(InFrontOfActorDepth);
                     bool isYellow = flowerIndex % 3 == 1;
                     flower.Sprite("Bloom", "Own_Flower", tint: isYellow ? Paint.LampPale : null);
                 }
@@ -309,7 +313,7 @@ public sealed class OwnSceneTemplates : ITemplates
         addThings(t);
         t.Animate(new("Own" + who, "Off",
         [
-            Clip("Off", 0, Hide()),
+            Clip("Off", duration: 0, Hide()),
             Clip("Out", duration, tracks),
             Clip("Gone", 0.2f,
             [
@@ -342,9 +346,9 @@ public sealed class OwnSceneTemplates : ITemplates
             let progress = step / 8f
             let endY = jump == jumpCount - 1 ? 0 : waterY
             let x = jumpCount * jumpWidth - (jump + progress) * jumpWidth
-            let heightOfArc = 4 * jumpHeight * progress * (1 - progress)
-            let heightOfWay = (1 - progress) * waterY + progress * endY
-            let y = heightOfWay + heightOfArc
+            let heightAboveLine = 4 * jumpHeight * progress * (1 - progress)
+            let lineY = (1 - progress) * waterY + progress * endY
+            let y = lineY + heightAboveLine
             let tilt = (progress - 0.5f) * 120
             let time = jump * 0.55f + progress * 0.5f
             select At(time, getValue(x, y, tilt));

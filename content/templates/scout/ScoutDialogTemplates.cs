@@ -22,7 +22,7 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>The cards of a draw land two by two.</summary>
     static readonly StateSet s_cardArrival = new("Arrive", "Off",
     [
-        Clip("Off", 0, [.. Enumerable.Range(1, 10).Select(static i => Hide($"Place{i}"))]),
+        Clip("Off", duration: 0, [.. Enumerable.Range(1, 10).Select(static i => Hide($"Place{i}"))]),
         Clip("In", 0.44f,
             [.. Enumerable.Range(1, 10).SelectMany(static i =>
             {
@@ -41,7 +41,7 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
     static readonly StateSet s_celebrationStates = new("Party", "Off",
     [
-        Clip("Off", 0, Hide("Cards/Sun"), Hide("SealPlace/Seal")),
+        Clip("Off", duration: 0, Hide("Cards/Sun"), Hide("SealPlace/Seal")),
         Clip("Open", 0.35f,
             ChangeBy("Cards/Sun", "Scale", At(0, new(-0.9f, -0.9f)), At(0.35f, 0, Ease.Swing)),
             Hide("SealPlace/Seal")),
@@ -101,7 +101,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.ListItem(HistoryWidth, HistoryHeight);
         t.Add<DialogContLHistoryItem>();
         var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
-        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
+        t.UprightRow(row, UprightDialogs.LongListRowHeight);
         AddCardIcon(row, x: -316, scale: 0.5f, uprightX: -236);
         row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, w: 590, align: TextAlign.Left)
             .UprightAt(-186, 32, w: 460);

@@ -35,18 +35,19 @@ public sealed class ScoutTemplates : ITemplates
     const float LowestNoteY = -181;
 
     /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>
-    enum Size { Whole, Half }
+    enum TicketWidth { Whole, Half }
 
     sealed record Ticket(
-        Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool StartsHidden = false);
+        Words Text, TicketLook Look = TicketLook.Positive, TicketWidth Width = TicketWidth.Whole,
+        bool StartsHidden = false);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneScout.MainPath, WriteMainPage);
         Ticket drawOne = new(Words.Sc_NoBtn02, TicketLook.Negative), drawTen = new(Words.Sc_NoBtn03);
         AddBoat<ScoutItemNormal>(book, Sys.ScoutType.Premium, panelCount: 3, hasCards: true, drawTen, drawOne,
-            new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
-            new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
+            new(Words.Sc_NoBtn02, TicketLook.Negative, TicketWidth.Half),
+            new(Words.Sc_NoBtn01, TicketLook.Negative, TicketWidth.Half));
         AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, panelCount: 1, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, panelCount: 2, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event,
@@ -132,8 +133,9 @@ public sealed class ScoutTemplates : ITemplates
         }
         // The board ends below the last ticket; what stands above the tickets keeps its place.
         // Half tickets share one line.
-        bool hasHalves = tickets.Any(static ticket => ticket.Size == Size.Half);
-        int wholeTicketCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, StartsHidden: false }),
+        bool hasHalves = tickets.Any(static ticket => ticket.Width == TicketWidth.Half);
+        int wholeTicketCount = tickets.Count(
+                static ticket => ticket is { Width: TicketWidth.Whole, StartsHidden: false }),
             lineCount = hasHalves ? wholeTicketCount + 1 : wholeTicketCount;
         const int fullLineCount = 3, lineHeight = 60;
         float heightOfMissingTickets = Math.Max(0, fullLineCount - lineCount) * lineHeight;
@@ -178,8 +180,8 @@ public sealed class ScoutTemplates : ITemplates
         float y = firstY;
         for (int i = 0; i < tickets.Length; i++)
         {
-            bool isHalf = tickets[i].Size == Size.Half;
-            bool followsHalf = i > 0 && tickets[i - 1].Size == Size.Half;
+            bool isHalf = tickets[i].Width == TicketWidth.Half;
+            bool followsHalf = i > 0 && tickets[i - 1].Width == TicketWidth.Half;
             bool isLeftHalf = isHalf && !followsHalf;
             float halfX = isLeftHalf ? -115 : 115;
             // A draw button that is hidden at first will be shown in place of all others, where the first of them is.
@@ -207,7 +209,7 @@ public sealed class ScoutTemplates : ITemplates
     {
         // The words are kept away from the ticket's perforated ends.
         var ticket = t.Ticket(name, "", look, x, y, isSmall, w)
-            .Add<ScoutItemButton>(button => button.m_room = w - (isSmall ? 48 : 64));
+            .Add<ScoutItemButton>(button => button.AvailableWidth = w - (isSmall ? 48 : 64));
         var row = ticket.FindChild("Ctrl_Btn").Group("Row", 0, isSmall ? 2 : 3)
             .Add<Table>(static table =>
             {

@@ -20,7 +20,7 @@ public sealed class BuyTemplates : ITemplates
 
     static void WriteBuy(TemplateMaker t)
     {
-        t.Add<UIDialogBuyMain>().UprightWindow(640 + PackHeight);
+        t.Add<UIDialogBuyMain>().UprightWindow(height: 640 + PackHeight);
         t.Label("Text", "Choose a pack. You see the full price before you pay.",
             Letters.Body.WithColour(Paint.InkSoft), 0, 196).UprightAt(0, 246 + PackHeight / 2)
             .Says(Words.Di_Dialog_BuyText);

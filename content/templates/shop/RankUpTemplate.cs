@@ -41,8 +41,8 @@ public sealed class RankUpTemplate : ITemplates
             ChangeBy("Seal", "Scale", At(0, 0), At(0.3f, new Vector3(SmallScale), Ease.InOut)),
             ChangeBy("Seal", "Rotation.Z", At(0, 0), At(0.3f, 360, Ease.InOut)),
             ChangeBy("Ribbon", "Scale.X", At(0, 0), At(0.14f, -1, Ease.In))),
-        Clip("On", 0),
-        Clip("Off", 0, ChangeBy("Seal", "Scale", At(0, new Vector3(-1))), Hide("Ribbon")),
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0, ChangeBy("Seal", "Scale", At(0, new Vector3(-1))), Hide("Ribbon")),
     ]);
 
     /// <summary>
@@ -74,8 +74,8 @@ public sealed class RankUpTemplate : ITemplates
         Clip("Out", 0.2f,
             [.. Enumerable.Range(1, FriendCount).Select(static i =>
                 ChangeBy($"Side{i}/Friend{i}", "Position.Y", At(0, 0), At(0.2f, HiddenY, Ease.In)))]),
-        Clip("On", 0),
-        Clip("Off", 0,
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0,
             [.. Enumerable.Range(1, FriendCount).Select(static i =>
                 ChangeBy($"Side{i}/Friend{i}", "Position.Y", At(0, HiddenY)))]),
     ]);
@@ -139,15 +139,16 @@ public sealed class RankUpTemplate : ITemplates
             .Says(Words.Di_RankUp_Word);
 
         var board = middlePart.Group("UpList").Animate(s_listStates, firstState: "Off")
-            .Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", w: 400, h: 116, y: -126, isNight: true);
+            .Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", w: 400, h: 116, y: -126, isDark: true);
         var rankRow = board.Group("Root_rankup", 0, 24);
         rankRow.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);
         rankRow.Label("LabelRank", "29 → 30", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
-        var lungRow = board.Group("Root_Lp", 0, -22);
-        lungRow.Label("Word", "Lung power", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
+        var lungPowerRow = board.Group("Root_Lp", 0, -22);
+        lungPowerRow.Label("Word", "Lung power", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Lungs);
-        lungRow.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        lungPowerRow.Label("LabelLPMax", "128 → 130",
+            Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
         board.Group("Root_ranklimit").Label("Word", "No rank above this.",
             Letters.Body.WithColour(Paint.Paper), w: 360, h: 90).Says(Words.Di_Dialog_Exp_Text07);
         var hint = t.UprightGroup("Below", 0, -284, uprightX: 0, uprightY: -498)

@@ -43,7 +43,7 @@ public sealed class RecoveryTemplates : ITemplates
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", w: RowWidth - 6, h: RowHeight - 8).AddTouchArea();
-        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
+        t.UprightRow(row, UprightDialogs.LongListRowHeight);
         row.Sprite("Inset", "Inset", -322, 1, w: 68, h: 68).UprightAt(-240, 6);
         row.Picture("Img", w: 56, h: 56, x: -322, y: 2).UprightAt(-240, 7);
         row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
@@ -90,11 +90,11 @@ public sealed class RecoveryTemplates : ITemplates
     /// <param name="uprightTop">Where the list begins in upright windows.</param>
     static void AddScrollList(TemplateMaker t, float height, float y, float uprightTop)
     {
-        t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.SharedListRowHeight);
+        t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.LongListRowHeight);
         var list = t.List("List", RowWidth, height, RowWidth, RowHeight, y: y, isInDialog: true)
-            .UprightList(uprightTop, bottom: -388, UprightDialogs.SharedListRowHeight);
+            .UprightList(uprightTop, bottom: -388, UprightDialogs.LongListRowHeight);
         t.Label("BlankText", "", Letters.Question, w: 560, h: 120)
-            .UprightAt(0, uprightTop - UprightDialogs.SharedListRowHeight);
+            .UprightAt(0, uprightTop - UprightDialogs.LongListRowHeight);
         t.Set<UIDialogScrollView>(view =>
         {
             view.linkItem = list.FindChild("Items").Object;

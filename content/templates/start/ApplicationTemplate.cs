@@ -37,6 +37,7 @@ public sealed class ApplicationTemplate : ITemplates
         foreach (var layer in Enum.GetValues<App.UI>())
         {
             var panel = ui.Group(NameOf(layer)).Add<Panel>();
+            // The last picture of the start covers the screen while the first texts load.
             if (layer == App.UI.System) StartTemplates.AddLastSplash(panel.Group("Freemium"));
             if (layer == App.UI.Back) OverlayTemplates.AddClosedCurtain(panel.Group("Curtain"));
             // Web pages lie over the dialogs that frame them.

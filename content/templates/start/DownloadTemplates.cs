@@ -27,11 +27,12 @@ public sealed class DownloadTemplates : ITemplates
     static void WriteDownload(TemplateMaker t)
     {
         t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, uprightX: 0, uprightY: 0, scale: 0.74f);
-        var page = t.Sprite("Button", "Window", 0, 88, w: 800, h: 286).BringForward(10).AddTouchArea();
-        page.Picture("Icon", w: 200, h: 200, x: -260, y: 2);
-        page.Label("Text", "", Letters.Question, -128, 14, w: 500, h: 190, TextAlign.Left);
-        page.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
-        page.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
+        var actorPage = t.Sprite("Button", "Window", 0, 88, w: 800, h: 286).BringForward(10)
+            .AddTouchArea(); // a tap turns to the next actor
+        actorPage.Picture("Icon", w: 200, h: 200, x: -260, y: 2);
+        actorPage.Label("Text", "", Letters.Question, -128, 14, w: 500, h: 190, TextAlign.Left);
+        actorPage.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
+        actorPage.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
         AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, w: 848, h: 186).BringForward(10), width: 800, y: 0,
             Paint.PaperWhite, Paint.Paper);
     }

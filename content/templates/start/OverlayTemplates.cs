@@ -18,15 +18,16 @@ public sealed class OverlayTemplates : ITemplates
     [
         Clip("In", 0.35f, SlideCurtainHalves(HalfWidth, endDistance: 0, Ease.Out, duration: 0.35f)),
         Clip("Out", 0.45f, SlideCurtainHalves(startDistance: 0, HalfWidth, Ease.In, duration: 0.45f)),
-        Clip("On", 0),
-        Clip("Off", 0, SlideCurtainHalves(HalfWidth, endDistance: HalfWidth, Ease.Linear, duration: 0)),
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0, SlideCurtainHalves(HalfWidth, endDistance: HalfWidth, Ease.Linear, duration: 0)),
     ]);
 
     public void Write(TemplateBook book)
     {
         book.Add("Prefab/UI/Dialog/Fade", WriteFade);
         book.Add("Prefab/UI/Dialog/Collider",
-            t => t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).AddTouchArea(w: 4000, h: 4000, depth: 100));
+            t => t.Add<SmartPointerObject>().Add<Panel>(PutInFrontOfDialogs)
+                .AddTouchArea(w: 4000, h: 4000, depth: 100));
         book.Add("Prefab/UI/Dialog/Loading", WriteLoading);
         book.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
     }
@@ -39,7 +40,7 @@ public sealed class OverlayTemplates : ITemplates
 
     static void WriteLoading(TemplateMaker t)
     {
-        t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
+        t.Add<SmartPointerObject>().Add<Panel>(PutInFrontOfDialogs).Add<LateSign>();
         var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, w: 300, h: 60)
             .BringForward(40);
         plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
@@ -50,17 +51,17 @@ public sealed class OverlayTemplates : ITemplates
 
     static void WriteConnecting(TemplateMaker t)
     {
-        t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
+        t.Add<SmartPointerObject>().Add<Panel>(PutInFrontOfDialogs).Add<LateSign>();
         var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
-            .Sprite("Plate", "Plate_Night", -88, -116, w: 136, h: 64).BringForward(40).Animate(s_chase);
+            .Sprite("Plate", "Plate_Night", -88, -116, w: 136, h: 64).BringForward(40).Animate(s_lampsInTurn);
         for (int i = 0; i < 3; i++)
         {
-            plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
+            plate.Sprite($"Asleep{i + 1}", UnlitLamp, (i - 1) * 40, 2);
             plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).BringForward();
         }
     }
 
-    static void PutBeforeDialogs(Panel panel) => panel.Depth = 100;
+    static void PutInFrontOfDialogs(Panel panel) => panel.Depth = 100;
 
     /// <summary>
     /// Adds the whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.
@@ -109,7 +110,8 @@ public sealed class OverlayTemplates : ITemplates
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>
-    static readonly StateSet s_chase = new("Chase", "Loop",
+    internal const string UnlitLamp = "Connect_0";
+    static readonly StateSet s_lampsInTurn = new("Chase", "Loop",
     [
         Loop("Loop", 0.9f, LightLamp(0), LightLamp(1), LightLamp(2)),
     ]);

@@ -85,7 +85,7 @@ public sealed class StartTemplates : ITemplates
     static void AddFatalError(TemplateMaker t)
     {
         t.Sprite("Ground", "Stage_Fold", w: GroundWidth, h: GroundHeight)
-            .Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
+            .Set<Sprite>(curtain => curtain.Kind = SpriteKind.Tiled);
         t.Sprite("Floor", "White", 0, -330, GroundWidth, h: 360, Engine.Drawing.Colour.Parse("2E2149"))
             .UprightAt(0, -650, GroundWidth, h: 1200).BringForward();
         t.Sprite("Lamp", "Ghost_Lamp", -260, 18).UprightBy(260, 182, scale: 1.5f).BringForward(2);

@@ -24,7 +24,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_lampStates = new("RollLamp", "Off",
     [
-        Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, Shown))),
+        Clip("Off", duration: 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, Shown))),
         // The lamp goes out once before it stays lit.
         Clip("On", 1.6f,
             ShowAndHide("Flame", isShownFirst: false, 0.3f, 0.55f, 1.1f),
@@ -52,7 +52,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_ferryStates = new("RollFerry", "Off",
     [
-        Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1000))),
+        Clip("Off", duration: 0, ChangeBy(Self, "Position.X", At(0, -1000))),
         // While the old ferry passes, its engine puffs smoke three times, the third time later than expected.
         Clip("Pass", 30,
         [
@@ -71,7 +71,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_boardStates = new("RollBoard", "Off",
     [
-        Clip("Off", 0, ChangeBy("Flaps", "Scale.Y", At(0, -1))),
+        Clip("Off", duration: 0, ChangeBy("Flaps", "Scale.Y", At(0, -1))),
         Clip("In", 3, ChangeBy("Flaps", "Scale.Y", At(0, -1), At(2.2f, -1), At(2.5f, 0, Ease.Swing))),
     ]);
 
@@ -91,7 +91,7 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Add<StaffRollSimpleMain>();
         AddNight(t);
-        AddLandingStage(KeepSeaLow(t.Group("Sea")), "On");
+        AddLandingStage(KeepSeaLow(t.Group("Sea")), lampState: "On");
         AddCredits(t);
     }
 
@@ -110,7 +110,7 @@ public sealed class StaffRollTemplates : ITemplates
         var ferry = t.Group("Anims1", 0, -104).Animate(s_ferryStates);
         for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
         ferry.Sprite("Ferry", "Roll_Ferry");
-        AddLandingStage(t, "Off");
+        AddLandingStage(t, lampState: "Off");
         // The landing stage and the ferry lie in front of the night sky and the water.
         t.BringForward(10);
     }
@@ -198,7 +198,7 @@ public sealed class StaffRollTemplates : ITemplates
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y)
     {
         const float middleOfCredits = 184;
-        return t.UprightInColumn(x - middleOfCredits, y, columnSize: new(710, StaffRollMain.WideWindowHeight));
+        return t.UprightInColumn(x - middleOfCredits, y, wholeColumnSize: new(710, StaffRollMain.WideWindowHeight));
     }
 
     /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>

@@ -16,9 +16,9 @@ static class StoryMoves
     /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
     public static StateSet CreatePlaces(float leftX, float middleX, float rightX) => new($"ZorePos{leftX}", "ZorePos_C",
     [
-        Clip("ZorePos_L", 0, ChangeBy(Self, "Position.X", At(0, leftX))),
-        Clip("ZorePos_C", 0, ChangeBy(Self, "Position.X", At(0, middleX))),
-        Clip("ZorePos_R", 0, ChangeBy(Self, "Position.X", At(0, rightX))),
+        Clip("ZorePos_L", duration: 0, ChangeBy(Self, "Position.X", At(0, leftX))),
+        Clip("ZorePos_C", duration: 0, ChangeBy(Self, "Position.X", At(0, middleX))),
+        Clip("ZorePos_R", duration: 0, ChangeBy(Self, "Position.X", At(0, rightX))),
     ]);
 
     /// <summary>
@@ -56,8 +56,8 @@ static class StoryMoves
             Fade("Open", At(0, Shown), At(0.14f, Hidden)),
             SetTo("Open", "Active", At(0, true), At(0.14f, false, Ease.Hold)),
             SetTo("Closed", "Active", At(0, false), At(0.14f, true, Ease.Hold))),
-        Clip("On", 0, FoldMenu(isClosed: false)),
-        Clip("Off", 0, FoldMenu(isClosed: false)),
+        Clip("On", duration: 0, FoldMenu(isClosed: false)),
+        Clip("Off", duration: 0, FoldMenu(isClosed: false)),
     ]);
 
     static ClipTrack[] FoldMenu(bool isClosed) =>
@@ -66,7 +66,7 @@ static class StoryMoves
     /// <summary>An actor jumps once, jumps twice or bows.</summary>
     public static readonly StateSet Person = new("StoryPerson", "ChrAct_Off",
     [
-        Clip("ChrAct_Off", 0),
+        Clip("ChrAct_Off", duration: 0),
         Clip("ChrAct_01", 0.4f, ChangeBy(Self, "Position.Y", CreateHopKeys(startTime: 0))),
         Clip("ChrAct_02", 0.74f, // jumps twice
             ChangeBy(Self, "Position.Y", [.. CreateHopKeys(startTime: 0), .. CreateHopKeys(startTime: 0.36f)[1..]])),
@@ -81,7 +81,7 @@ static class StoryMoves
     /// <summary>A mark pops up, stays long enough to be seen, and goes.</summary>
     public static readonly StateSet Mark = new("StoryMark", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("InOut", 0.9f,
             ChangeBy(Self, "Scale",
                 At(0, new Vector3(-0.7f)), At(0.16f, new Vector3(0.12f), Ease.Out),
@@ -103,14 +103,14 @@ static class StoryMoves
             ChangeBy("Band", "Scale.Y", At(0, 0), At(0.24f, -1, Ease.In)),
             Fade("Words", At(0, Shown), At(0.12f, Hidden)),
             Fade("Mark", At(0, Shown), At(0.06f, Hidden))),
-        Clip("On", 0),
-        Clip("Off", 0, Hide()),
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0, Hide()),
     ]);
 
     /// <summary>The curtain closes, and its words say how the story ends.</summary>
     public static readonly StateSet End = new("StoryEnd", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.9f,
             Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy("Left", "Position.X", At(0, -1300), At(0.6f, 0, Ease.Out)),
@@ -158,7 +158,7 @@ static class StoryMoves
         Clip("In", 0.5f, Fade(Self, At(0, Hidden), At(0.5f, Shown))),
         Clip("InOut", 1.6f, Fade(Self, At(0, Hidden), At(0.3f, Shown), At(1.2f, Shown), At(1.6f, Hidden))),
         Clip("Out", 0.5f, Fade(Self, At(0, Shown), At(0.5f, Hidden))),
-        Clip("On", 0),
-        Clip("Off", 0, Hide()),
+        Clip("On", duration: 0),
+        Clip("Off", duration: 0, Hide()),
     ]);
 }

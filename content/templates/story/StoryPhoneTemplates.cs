@@ -48,7 +48,8 @@ public sealed class StoryPhoneTemplates : ITemplates
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
             .Sprite("Shade", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.22f));
         var phoneLayer = t.Group("animator")
-            .Animate(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), firstState: "ZoreVorn_Off")
+            .Animate(StoryMoves.AddPrefix(Templates.Moves.FromBottom, PhoneStatePrefix),
+                firstState: PhoneStatePrefix + "Off")
             .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
         var phone = phoneLayer.Group("animatorLinkItem")
             .Animate(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246)).Group("linkItem");
@@ -86,10 +87,14 @@ public sealed class StoryPhoneTemplates : ITemplates
         sheet.FindChild("time").Object.Position = new(timeX, stampTop - stampSize + 18, 0);
     }
 
+    /// <summary>The names of states in which a phone comes and goes begin so, whichever app it shows.</summary>
+    const string PhoneStatePrefix = "ZoreVorn_";
+
     static void WritePorthole(TemplateMaker t)
     {
         var wall = PutOnMainLayer(t).Add<StoryDuzurMain>().Group("animator")
-            .Animate(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), firstState: "ZoreVorn_Off").Group("wall");
+            .Animate(StoryMoves.AddPrefix(Templates.Moves.Fade, PhoneStatePrefix), firstState: PhoneStatePrefix + "Off")
+            .Group("wall");
         wall.Sprite("Hull", "White", w: 6000, h: 6000, tint: s_hullColour);
         for (int i = -2; i <= 2; i++)
             wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seamColour).BringForward();

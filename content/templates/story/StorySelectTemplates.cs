@@ -55,7 +55,9 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>The colours of the troupes, as on their signs.</summary>
     internal static readonly Colour[] TroupeColours = [Colour.Parse("37783A"), Colour.Parse("B87400"),
         Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
-    static readonly Colour s_asleepColour = Colour.Parse("DDD3C6");
+    static readonly Colour s_lockedColour = Colour.Parse("DDD3C6");
+
+    const string BookmarkPicture = "Img/Item01/Item01_015.png";
 
     static string PathOf(string name) => AppSceneStory.Folder + name;
 
@@ -91,8 +93,8 @@ public sealed class StorySelectTemplates : ITemplates
         const float footerHeight = 74;
         t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom)
             .Add<Widget>(static foot => foot.Height = 2 * footerHeight);
-        AddCardLine<StoryCtrlMain01>(t);
-        AddCardLine<StoryCtrlEvent01>(t);
+        AddHorizontalCardList<StoryCtrlMain01>(t);
+        AddHorizontalCardList<StoryCtrlEvent01>(t);
         AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth,
             StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(top: null);
         AddPanel<StoryCtrlMini01>(t).List("List", ListWidth, ListHeight, ListWidth,
@@ -116,7 +118,7 @@ public sealed class StorySelectTemplates : ITemplates
             .UprightAt(156, UpperButtonsY);
         var bookmarks = AddButtonBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Sprite("ticket", "Plate_Night", 496, 217, w: 92, h: 40);
-        bookmarks.Picture("Icon", w: 34, h: 34, x: -24, path: "Img/Item01/Item01_015.png").BringForward();
+        bookmarks.Picture("Icon", w: 34, h: 34, x: -24, path: BookmarkPicture).BringForward();
         bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
             .MaxWidth(42).BringForward();
     }
@@ -133,7 +135,7 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>
     /// Adds a line of cards from one edge of the window to the other, where the next card is partly seen.
     /// </summary>
-    static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
+    static void AddHorizontalCardList<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
         EdgeAnchor leftAnchor = EdgeAnchor.ToPoint(t.Object.FindChild("Left")),
             rightAnchor = EdgeAnchor.ToPoint(t.Object.FindChild("Right"));
@@ -179,8 +181,8 @@ public sealed class StorySelectTemplates : ITemplates
 
     static TemplateMaker AddSortButtons(TemplateMaker bar)
     {
-        bar.SortMain("main", "All", SheetX - 104, ButtonsY, w: 160).UprightAt(156, UpperButtonsY);
-        bar.SortOrder("sub", SheetX + 4, ButtonsY).UprightAt(264, UpperButtonsY);
+        bar.SortKeyButton("main", "All", SheetX - 104, ButtonsY, w: 160).UprightAt(156, UpperButtonsY);
+        bar.SortOrderButton("sub", SheetX + 4, ButtonsY).UprightAt(264, UpperButtonsY);
         return bar;
     }
 
@@ -251,7 +253,7 @@ public sealed class StorySelectTemplates : ITemplates
             {
                 t.Add<StoryBack02ItemMain>();
                 var row = AddEpisodeRow(t, numberName: "labelName", titleName: "labelTitle");
-                AddFramedPicture(AddLockedColours(row), "card", place: 0);
+                AddFramedPicture(AddLockedColours(row), "card", placeFromRight: 0);
             });
         book.Add(PathOf("Story_Mini02_Item"),
             static t => AddLockedColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
@@ -264,7 +266,7 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteMainStory(TemplateMaker t)
     {
         var row = AddEpisodeRow(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
-        row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleepColour];
+        row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_lockedColour];
         row.FindChild("Mark")
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkDisabled]);
         row.FindChild("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor =
@@ -292,11 +294,11 @@ public sealed class StorySelectTemplates : ITemplates
         row.Object.Name = "collider";
         var crossStory = row.Group("ctrlCross").Add<StoryCrossItemCross>();
         AddEpisodeTexts(crossStory, "labelName", "labelTitle");
-        AddFramedPicture(crossStory, "textureChr01", place: 1);
-        AddFramedPicture(crossStory, "textureChr02", place: 0);
+        AddFramedPicture(crossStory, "textureChr01", placeFromRight: 1);
+        AddFramedPicture(crossStory, "textureChr02", placeFromRight: 0);
         var campStory = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
         AddEpisodeTexts(campStory, "labelName", "labelTitle");
-        AddFramedPicture(campStory, "textureChr01", place: 0);
+        AddFramedPicture(campStory, "textureChr01", placeFromRight: 0);
         campStory.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, isSmall: true, w: 132).BringForward(3);
     }
 
@@ -321,7 +323,7 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static TemplateMaker AddLockedColours(TemplateMaker row) =>
-        row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleepColour]);
+        row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_lockedColour]);
 
     static TemplateMaker AddEpisodeRow(TemplateMaker t, string? numberName, string? titleName)
     {
@@ -343,8 +345,8 @@ public sealed class StorySelectTemplates : ITemplates
             .BringForward();
     }
 
-    static void AddFramedPicture(TemplateMaker row, string pictureName, int place) =>
-        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, w: 74, h: 74).BringForward()
+    static void AddFramedPicture(TemplateMaker row, string pictureName, int placeFromRight) =>
+        row.Sprite($"Frame{placeFromRight}", "Inset", 220 - placeFromRight * 76, 2, w: 74, h: 74).BringForward()
             .Picture(pictureName, 66, 66).BringForward(2);
 
     static void WriteDialogs(TemplateBook book)
@@ -389,7 +391,7 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteSummary(TemplateMaker t)
     {
-        t.Add<DialogContL_StorySummary>().UprightWindow(560);
+        t.Add<DialogContL_StorySummary>().UprightWindow(height: 560);
         var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
         const float distance = 112, firstX = -3 * distance;
         for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", w: 104, h: 104, x: firstX + i * distance);
@@ -399,14 +401,14 @@ public sealed class StorySelectTemplates : ITemplates
             + "Row A can't bear to look, and begins to bring more.\n"
             + "Then it snows. In the play as well.";
         t.ScrollingText("m_label_story", sample, Letters.Question, 700, 156, y: -92, isInDialog: true)
-            .UprightList(top: 66, bottom: -176, rowHeight: 0)
+            .UprightList(top: 66, bottom: -176)
             .FindChild("Items/Text").UprightSize(UprightDialogs.RowWidth - 8)
             .Set<Label>(static text => text.Align = TextAlign.Centre);
     }
 
     static void WriteTimeAxis(TemplateMaker t)
     {
-        t.Add<StorySoFar>().UprightWindow(930);
+        t.Add<StorySoFar>().UprightWindow(height: 930);
         t.Sprite("Line", "White", 0, 34, w: 960, h: 4, Paint.Lamp).UprightAt(0, 26, w: 4, h: 760);
         for (int i = 0; i < 5; i++)
         {

@@ -21,7 +21,7 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>The scale of a figure, whose picture is drawn at 1.5 and stands at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
-    const float UprightZoom = StoryStageRoom.UprightScale, WindowRise = StoryTemplates.WindowRise;
+    const float UprightZoom = StoryStageRoom.UprightScale, TextWindowUprightRise = StoryTemplates.TextWindowUprightRise;
 
     const float PlaceY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundBelowMiddle;
 
@@ -34,7 +34,7 @@ public sealed class StoryStageTemplates : ITemplates
                 .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, y: PlaceY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
-                UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", w: 250, h: 250)
+                UprightZoom, TextWindowUprightRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", w: 250, h: 250)
                 .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", WriteStill);
         book.Add(Folder + "Story_HallBoard", WriteHallBoard);
@@ -101,7 +101,7 @@ public sealed class StoryStageTemplates : ITemplates
     static void WritePerson(TemplateMaker t)
     {
         t.Add<StoryChrMain>();
-        var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, WindowRise).Group("Anime")
+        var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, TextWindowUprightRise).Group("Anime")
             .Animate(StoryMoves.Person);
         var figure = body.Picture("Figure", w: 1200, h: 1500).Add<SpriteDecal>();
         figure.Object.Scale = new(FigureSize, FigureSize, 1);
@@ -188,13 +188,13 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
     static void WriteHallBoard(TemplateMaker t)
     {
-        const float gapAfterTime = 12.5f;
+        const float gapAfterTimeLetters = 12.5f;
         var board = t.Group("board", BoardLeft, BoardTop).Add<Opacity>().Add<StoryBoard>();
         board.Object.Position += new Vector3(0, 0, -0.2f);
         for (int i = 0; i < 3 * LettersPerRow; i++)
         {
             int column = i % LettersPerRow;
-            float x = column * ColumnDistance + (column < TimeLetterCount ? 0 : gapAfterTime);
+            float x = column * ColumnDistance + (column < TimeLetterCount ? 0 : gapAfterTimeLetters);
             AddBoardLetter(board, i, size: 20, x, i / LettersPerRow * -RowDistance);
         }
     }
@@ -225,7 +225,7 @@ public sealed class StoryStageTemplates : ITemplates
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Loop("Loop", 0.24f,
             ChangeBy(Self, "Position.X", At(0, 260), At(0.24f, -260)),
             Fade(Self, At(0, -0.45f), At(0.12f, -0.25f), At(0.24f, -0.45f))),

@@ -40,7 +40,7 @@ public sealed class StoryTemplates : ITemplates
     const float UprightWindowScale = 1.2f, UprightWindowRise = 17;
 
     /// <summary>How much higher the upper edge of the text window lies in upright windows.</summary>
-    public const float WindowRise = UprightWindowRise + 166 / 2 * (UprightWindowScale - 1)
+    public const float TextWindowUprightRise = UprightWindowRise + 166 / 2 * (UprightWindowScale - 1)
         + UprightExtraHeight * UprightWindowScale;
 
     public void Write(TemplateBook book)
@@ -75,6 +75,7 @@ public sealed class StoryTemplates : ITemplates
             .Add<SoundPlayerSe>(static player => player.CueSheetName = AppSound.StorySeCueSheetName);
         var ticketBody = ticket.Group("Seat", x: -65).Sprite("Paper", "StoryTicket_Seat", w: 420, h: 190)
             .BringForward(4);
+        // The theatre, the hour, the guest and the seat.
         ticketBody.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
             .BringForward(6);
         ticketBody.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
@@ -119,11 +120,11 @@ public sealed class StoryTemplates : ITemplates
             });
         AddWord(subtitleRow, "txtDai01", "Act");
         subtitleRow.Sprite("subTitleNum01UISprite", "SubNum01_1").BringForward(6);
-        AddWord(subtitleRow, "txtMaku", "·");
+        AddWord(subtitleRow, "txtMaku", "·"); // a word behind the act's number, in languages that have one
         AddWord(subtitleRow, "txtDai02", "Episode");
         subtitleRow.Sprite("subTitleNum02UISprite", "SubNum01_1").BringForward(6);
         subtitleRow.Sprite("subTitleNum03UISprite", "SubNum02_2").BringForward(6);
-        AddWord(subtitleRow, "txtWa", "·");
+        AddWord(subtitleRow, "txtWa", "·"); // such a word behind the episode's number
         subtitleRow.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).BringForward(6);
         // An invisible widget makes all parts of the subtitle equally high, because the row aligns their upper edges.
         foreach (var part in subtitleRow.Object.Children)
@@ -195,7 +196,7 @@ public sealed class StoryTemplates : ITemplates
             .BringForward(2);
         var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, w: 30, h: 30, Paint.Curtain).BringForward(2)
             .UprightBy(0, UprightExtraHeight, UprightTextScale);
-        namePlate.Set<StoryNamePlate>(plate => plate.m_behind = voiceSign.Object); // to the plate's right
+        namePlate.Set<StoryNamePlate>(plate => plate.SignAtRight = voiceSign.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Animate(Templates.Moves.Nod).Off();
     }
 
@@ -297,7 +298,7 @@ public sealed class StoryTemplates : ITemplates
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>()
             .Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", w: 730, h: 88).AddTouchArea();
-        t.UprightRow(row, UprightDialogs.SharedListRowHeight);
+        t.UprightRow(row, UprightDialogs.LongListRowHeight);
         var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2)
             .Add<Table>(static table =>
             {
@@ -321,7 +322,7 @@ public sealed class StoryTemplates : ITemplates
     /// <summary>The voice button of a line lights up while the line is heard.</summary>
     static readonly StateSet s_voiceStates = new("StoryVoice", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Loop("On", 0.6f,
             ChangeBy(Self, "Scale", At(0, 0), At(0.3f, new Vector3(0.18f), Ease.InOut), At(0.6f, 0, Ease.InOut))),
     ]);

@@ -18,7 +18,7 @@ public sealed class MirrorTemplates : ITemplates
     /// <summary>A mirror swings on the nail from which it hangs.</summary>
     static readonly StateSet s_frameStates = new("Frame", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Swing("Sway", duration: 0.5f, angles: [2, -1]),
         Swing("No", duration: 0.5f, angles: [3, -3, 3, -3]),
         Loop("Breathe", 2.4f,
@@ -28,7 +28,7 @@ public sealed class MirrorTemplates : ITemplates
 
     static readonly StateSet s_rise = new("Wake", "On",
     [
-        Clip("On", 0),
+        Clip("On", duration: 0),
         Clip("Rise", 0.3f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.12f, 6, Ease.Out), At(0.3f, 0, Ease.InOut))),
     ]);
 
@@ -146,9 +146,9 @@ public sealed class MirrorTemplates : ITemplates
         // A sheet that is taller than usual hangs down from the row's upper edge.
         var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).AddTouchArea();
         const float uprightWidth = UprightDialogs.RowWidth;
-        float uprightHeight = Math.Max(height + 30, UprightDialogs.SharedListRowHeight - 8);
-        t.UprightSize(uprightWidth, UprightDialogs.SharedListRowHeight);
-        sheet.UprightAt(0, (UprightDialogs.SharedListRowHeight - 8 - uprightHeight) / 2,
+        float uprightHeight = Math.Max(height + 30, UprightDialogs.LongListRowHeight - 8);
+        t.UprightSize(uprightWidth, UprightDialogs.LongListRowHeight);
+        sheet.UprightAt(0, (UprightDialogs.LongListRowHeight - 8 - uprightHeight) / 2,
             uprightWidth - 6, uprightHeight);
         sheet.Label(labelName, title, Letters.BodyBold, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left)
             .UprightAt(-uprightWidth / 2 + 22, uprightHeight / 2 - 26);

@@ -72,18 +72,18 @@ public sealed class PlayTemplates : ITemplates
         paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
     }
 
-    /// <param name="lookSprite">The picture of the whole button, which code changes with what the button does. Null for
-    /// a round button with a <paramref name="sign"/>.</param>
+    /// <param name="buttonSprite">The picture of the whole button, which code changes with what the button does. Null
+    /// for a round button with a <paramref name="sign"/>.</param>
     static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x,
-        Words word, string? lookSprite = null)
+        Words word, string? buttonSprite = null)
     {
         var button = t.RoundButton(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
-        if (lookSprite != null)
+        if (buttonSprite != null)
         {
             var buttonFace = button.FindChild("Ctrl_Btn");
             buttonFace.FindChild("Sign").Off();
             buttonFace.FindChild("Base").Off();
-            buttonFace.Sprite(name + "Look", lookSprite);
+            buttonFace.Sprite(name + "Look", buttonSprite);
         }
         // The word below the button can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));

@@ -44,7 +44,7 @@ public sealed class AccountTemplates : ITemplates
 
     void WriteHandover(TemplateMaker t)
     {
-        t.Add<TitleHandoverMain>().UprightWindow(680);
+        t.Add<TitleHandoverMain>().UprightWindow(height: 680);
         AddHandoverOption("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode,
             TicketLook.Positive, y: 146, uprightY: 202);
         AddHandoverOption("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter,
@@ -67,7 +67,7 @@ public sealed class AccountTemplates : ITemplates
 
     static void WriteCodeInput(TemplateMaker t)
     {
-        t.Add<TitleHandoverInputMain>().UprightWindow(570);
+        t.Add<TitleHandoverInputMain>().UprightWindow(height: 570);
         var input = t.Object.Get<TitleHandoverInputMain>()!;
         input.m_userID = new();
         input.m_code = new();
@@ -81,7 +81,7 @@ public sealed class AccountTemplates : ITemplates
 
     static void WriteHandoverQuestion(TemplateMaker t)
     {
-        t.Add<TitleHandoverConfirmMain>().UprightWindow(600);
+        t.Add<TitleHandoverConfirmMain>().UprightWindow(height: 600);
         t.Label("LabelTop", "", Letters.Question, 0, 168, w: 700, h: 72).UprightAt(0, 190, w: 560);
         foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88),
             ("Rank", TitleText.Ti_Head_Rank, 28), ("Jewel", TitleText.Ti_Head_Jewel, -32)])

@@ -9,6 +9,8 @@ namespace Quorel.Content.Templates.Title;
 public sealed class BirthdayTemplates : ITemplates
 {
     /// <summary>The scale at which the wheels and their numbers are drawn.</summary>
+    /// <summary>The height of a number on a wheel that isn't scaled.</summary>
+    internal const float WheelNumberHeight = TutorialBirthdayMain.ScrollIntervalWidth;
     const float WheelScale = 1.6f;
     const int VisibleNumbers = 3;
 
@@ -20,7 +22,7 @@ public sealed class BirthdayTemplates : ITemplates
 
     static void WriteInput(TemplateMaker t)
     {
-        t.Add<TutorialBirthdayMain>().UprightWindow(570);
+        t.Add<TutorialBirthdayMain>().UprightWindow(height: 570);
         var wheels = t.Object.Get<TutorialBirthdayMain>()!;
         wheels.m_year = AddWheel(t, "Year", Words.Tu_Year, x: -190, w: 200);
         wheels.m_month = AddWheel(t, "Month", Words.Tu_Month, x: 30, w: 140);
@@ -36,11 +38,11 @@ public sealed class BirthdayTemplates : ITemplates
     static TutorialBirthdayMain.Drumroll AddWheel(TemplateMaker t, string name, Words heading, float x, float w)
     {
         t.Label($"Head{name}", "", Letters.Secondary, x, 146).Says(heading);
-        float h = VisibleNumbers * TutorialBirthdayMain.ScrollIntervalWidth * WheelScale;
+        float h = VisibleNumbers * WheelNumberHeight * WheelScale;
         var wheel = t.Sprite(name, "Inset", x, 20, w, h + 12).AddTouchArea();
-        wheel.Sprite("Lit", "Row_1", w: w - 12, h: TutorialBirthdayMain.ScrollIntervalWidth * WheelScale);
+        wheel.Sprite("Lit", "Row_1", w: w - 12, h: WheelNumberHeight * WheelScale);
         var window = wheel.ClippedGroup("Window", w,
-            VisibleNumbers * TutorialBirthdayMain.ScrollIntervalWidth, softness: 14);
+            VisibleNumbers * WheelNumberHeight, softness: 14);
         window.Object.Scale = new(WheelScale);
         return new() { m_col = wheel.Object.Get<TouchArea>()!, m_gridMain = window.Group("Numbers").Object };
     }

@@ -28,9 +28,9 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
             [.. PushWithHand(startTime: 0.3f, duration: 0.16f, depth: 10),
                 .. PushWithHand(startTime: 0.5f, duration: 0.16f, depth: 10),
                 .. PushWithHand(startTime: 0.8f, duration: 0.4f, depth: 10)])
-            { ComesFromBelow = true },
+            { HandComesFromBelow = true },
         new(Cursor.ScoutResult, "linkButton/Center", HandAt(0.3f), HandAt(0.45f, turn: 14), HandAt(0.7f, turn: -14),
-            HandAt(0.95f, turn: 14), HandAt(1.2f, turn: -14), HandAt(1.35f)) { ComesFromBelow = true },
+            HandAt(0.95f, turn: 14), HandAt(1.2f, turn: -14), HandAt(1.35f)) { HandComesFromBelow = true },
         new(Cursor.ActingActList, "ActSelect/Large/self", HandAt(0, x: -270), HandAt(0.3f, x: -270),
             HandAt(0.42f, x: -225, y: 30), HandAt(0.54f, x: -180), HandAt(0.66f, x: -135, y: 30),
             HandAt(0.78f, x: -90), HandAt(0.9f, x: -45, y: 30), HandAt(1.02f)) { Ribbon = "isNew" },
@@ -46,10 +46,10 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
                 .. Enumerable.Range(1, 11).Select(static i => HandAt(0.3f + i * 0.08f, x: i % 2 == 0 ? -4 : 4)),
                 HandAt(0.3f + 12 * 0.08f)]),
         new(Cursor.ArbeitStart,
-            "Member/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+            "Member/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { HandComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart",
             HandAt(0.3f), HandAt(0.45f, x: 30, y: -8), HandAt(0.9f, x: 30, y: -8), HandAt(1.1f))
-            { ComesFromBelow = true },
+            { HandComesFromBelow = true },
         new(Cursor.FooterActing, "CommonFooter/Button4", HandAt(0, turn: 180), HandAt(0.7f, turn: 180), HandAt(1)),
         new(Cursor.ActingLessonPrep, "Lessons/Kind", Gesture: null),
         new(Cursor.ActingShowPrep, "Under/BtnShow", Gesture: null),
@@ -63,9 +63,10 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
                 .. PushWithHand(startTime: 0.7f, duration: 0.3f, depth: 12)])
             { Ribbon = "Ribbon" },
         new(Cursor.FirstGuest, "Items/0",
-            PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+            PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { HandComesFromBelow = true },
         new(Cursor.FirstStart,
-            "CtrlBtnSet/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+            "CtrlBtnSet/BtnStart", PushWithHand(startTime: 0.3f, duration: 0.5f, depth: 18))
+            { HandComesFromBelow = true },
     ];
 
     /// <summary>Returns a step of the hand: its place around the lit object, and its turn in degrees.</summary>
@@ -73,7 +74,7 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
         (time, x, y, turn);
 
     /// <summary>Whether the hand comes from below, because the player shall read something that stands above.</summary>
-    public bool ComesFromBelow { get; init; }
+    public bool HandComesFromBelow { get; init; }
 
     /// <summary>
     /// The name of a ribbon that sticks out of the lit object, or "". The light also falls on the ribbon, and the hand
@@ -91,7 +92,8 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
         get
         {
             if (LitObjectName.StartsWith("CommonFooter")) return TutorialMainManager.AnchorType.B;
-            return ComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C;
+            // T stands for a target at the upper edge.
+            return HandComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C;
         }
     }
 

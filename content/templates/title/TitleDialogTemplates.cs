@@ -41,7 +41,7 @@ public sealed class TitleDialogTemplates : ITemplates
 
     static void WriteInputName(TemplateMaker t)
     {
-        t.Add<TitleUserNameInputMain>().UprightWindow(960);
+        t.Add<TitleUserNameInputMain>().UprightWindow(height: 960);
         var board = t.Sprite("Board", "Board_Frame", 78, 32, w: 620, h: 418).UprightAt(0, 230).UprightScale(0.95f);
         board.Sprite("Rail", "White", 0, -2, w: 552, h: 3, Paint.NightSoft);
         var input = t.Object.Get<TitleUserNameInputMain>()!;
@@ -96,9 +96,9 @@ public sealed class TitleDialogTemplates : ITemplates
         var label = nameLine.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {
-            var callBalloon = nameLine.Balloon("Call", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
-            callBalloon.FindChild("Text").Says(TitleText.Ti_Name_Call);
-            callBalloon.Object.FindChild("Text")!.Name = "LabelCall";
+            var addressBalloon = nameLine.Balloon("Call", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
+            addressBalloon.FindChild("Text").Says(TitleText.Ti_Name_Call);
+            addressBalloon.Object.FindChild("Text")!.Name = "LabelCall";
         }
         return new() { m_btn = nameLine.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
     }

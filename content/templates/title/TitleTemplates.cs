@@ -29,13 +29,13 @@ public sealed class TitleTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_titleStates = new("Title", "Off",
     [
-        Clip("Off", 0, ChangeBy("Logo", "Position.Y", At(0, 420)), Hide(StartPath)),
+        Clip("Off", duration: 0, ChangeBy("Logo", "Position.Y", At(0, 420)), Hide(StartPath)),
         Clip("In", CurtainDuration + 0.5f,
             ChangeBy("Curtain/Left", "Position.X", At(0, 0), At(0.2f, 0), At(CurtainDuration, -1100, Ease.InOut)),
             ChangeBy("Curtain/Right", "Position.X", At(0, 0), At(0.2f, 0), At(CurtainDuration, 1100, Ease.InOut)),
             ChangeBy("Logo", "Position.Y", At(0, 420), At(0.5f, 420), At(CurtainDuration + 0.1f, 0, Ease.Swing)),
             Fade(StartPath, At(0, Hidden), At(CurtainDuration, Hidden), At(CurtainDuration + 0.4f, Shown))),
-        Clip("On", 0,
+        Clip("On", duration: 0,
             ChangeBy("Curtain/Left", "Position.X", At(0, -1100)),
             ChangeBy("Curtain/Right", "Position.X", At(0, 1100))),
     ]);

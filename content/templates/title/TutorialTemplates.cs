@@ -90,7 +90,7 @@ public sealed class TutorialTemplates : ITemplates
         light.Group("AnimScaleLoop").Animate(new("Breath", "ScaleXY_Off",
         [
             Sway("Value", duration: 1.2f, distance: -0.4f, name: "ScaleXY_Loop"),
-            Clip("ScaleXY_Off", 0),
+            Clip("ScaleXY_Off", duration: 0),
         ]))
             .Sprite("Ring", "Tutorial_Spot", w: HoleSize, h: HoleSize).BringForward(2);
     }

@@ -37,7 +37,7 @@ public sealed class VoiceTemplates : ITemplates
         for (int i = 0; i < tabWords.Length; i++)
             tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 14);
-        peoplePage.Sheet("SheetPeople", w: 656, x: 226, top: 132, bottom: 80, endsWithRows: true)
+        peoplePage.Sheet("SheetPeople", w: 656, x: 226, top: 132, bottom: 80, endsBelowLastRow: true)
             .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, perLine: 3, x: 216, y: -24)
             .StretchToFooter(top: 142, bottom: 88).GuidedRows(UprightPanelHeight, perLine: 2)
             .Add<CommonCamScrollView>();
@@ -50,8 +50,8 @@ public sealed class VoiceTemplates : ITemplates
         var ownedFilter = topBar.Chip("Owned", "Owned", x: 166, y: 0, w: 150)
             .Says(FixedStringAppStringCmn.ID.HaveNumber);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, w: 28, h: 28);
-        topBar.SortSet("Sort", "All", 400, 0, w: 166);
-        var sheet = linesPage.Sheet("SheetLines", w: 644, x: 222, top: 134, bottom: 80, endsWithRows: true);
+        topBar.SortButtons("Sort", "All", 400, 0, w: 166);
+        var sheet = linesPage.Sheet("SheetLines", w: 644, x: 222, top: 134, bottom: 80, endsBelowLastRow: true);
         sheet.List("List", RowWidth, 396, RowWidth, RowHeight, x: 212, y: -24).StretchToFooter(top: 144, bottom: 88)
             .Add<CommonCamScrollView>();
         sheet.AddEmptyText(x: 222, top: 134, bottom: 80);
@@ -62,7 +62,7 @@ public sealed class VoiceTemplates : ITemplates
         t.Add<MenuVoiceSelectItemMain>().ListItem(PanelWidth, PanelHeight);
         var panel = t.Sprite("Panel", "Row_0", w: PanelWidth - 10, h: PanelHeight - 10).AddTouchArea()
             .Add<RowTouch>();
-        t.GuidedRow(panel, UprightPanelHeight, perLine: 2);
+        t.SizeLikeGuidedRow(panel, UprightPanelHeight, perLine: 2);
         panel.Picture("Img", w: 176, h: 126, y: 24).UprightAt(0, 20).UprightScale(1.5f);
         panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, w: 140).UprightAt(0, -96).FindChild("Label")
             .Object.Name = "Name";
@@ -86,7 +86,7 @@ public sealed class VoiceTemplates : ITemplates
 
     static void WriteFilter(TemplateMaker t)
     {
-        t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
+        t.Add<DialogMenuVoiceFilterMain>().UprightWindow(height: 470);
         t.Group("GridFilter1").Add<UIDialogSortBtnItem>()
             .Choices(choiceCount: 4, perLine: 4, columnWidth: 180, top: 200, uprightTop: 172);
         t.Group("GridFilter2").Add<UIDialogSortBtnItem>()

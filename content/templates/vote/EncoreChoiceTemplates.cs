@@ -34,10 +34,10 @@ public sealed class EncoreChoiceTemplates : ITemplates
             .Animate(Moves.FromTop).BringForward(14);
         topBar.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, w: 150).UprightAt(-236, 0)
             .Says(Words.Re_StillToGet);
-        topBar.SortSet("Sort", "All", 116, 0, w: 180).UprightAt(-56, 0);
+        topBar.SortButtons("Sort", "All", 116, 0, w: 180).UprightAt(-56, 0);
         topBar.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, isSmall: true, w: 100).UprightAt(256, 0)
             .Says(EventWords.Ev_Vo_Btn04);
-        var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 134, bottom: 112, endsWithRows: true);
+        var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 134, bottom: 112, endsBelowLastRow: true);
         var upperLine = sheet.AddPlaceOnSheet("Upper", x: 176, distanceFromTop: 134).BringForward(2);
         upperLine.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
         upperLine.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, w: 600, h: 80)
@@ -50,7 +50,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
     {
         t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
         var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
-        t.GuidedRow(row, UprightRowHeight);
+        t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.FramedPicture("ImgBnr", w: 206, h: 97, x: -232, y: 2).UprightAt(-184, -18);
         row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, w: 440, align: TextAlign.Left)
             .UprightAt(-284, 50);
@@ -66,7 +66,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
 
     static void WriteOwnedCards(TemplateMaker t)
     {
-        t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
+        t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(height: 540);
         t.Label("Text", "You have some of these cards already.\nThe others are still to be had.",
             Letters.Question, 0, 170, w: 700, h: 80).UprightSize(568);
         var grid = t.Grid("Grid", cellWidth: 226, cellHeight: 240, y: -20)

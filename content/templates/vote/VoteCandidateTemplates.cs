@@ -25,16 +25,16 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
     static readonly StateSet s_figureStates = new("VoteAngle", "Angle_Base",
     [
-        Clip("Angle_Base", 0, ChangeBy(Self, "Position", At(0, default(Vector3)))),
+        Clip("Angle_Base", duration: 0, ChangeBy(Self, "Position", At(0, default(Vector3)))),
         Clip("Angle_Base_Out", 0.3f,
             ChangeBy(Self, "Position", At(0, default(Vector3)), At(0.3f, new(0, -420), Ease.In))),
-        Clip("Angle_Base_Off", 0, ChangeBy(Self, "Position", At(0, new(0, -420)))),
+        Clip("Angle_Base_Off", duration: 0, ChangeBy(Self, "Position", At(0, new(0, -420)))),
     ]);
 
     static readonly StateSet s_shadowStates = new("VoteShadow", "Shadow_On",
     [
-        Clip("Shadow_On", 0, Fade(Self, At(0, Shown))),
-        Clip("Shadow_Off", 0, Hide()),
+        Clip("Shadow_On", duration: 0, Fade(Self, At(0, Shown))),
+        Clip("Shadow_Off", duration: 0, Hide()),
     ]);
 
     static readonly StateSet s_heartStates = new("VoteHeart", "Beat",
@@ -51,7 +51,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_boxStates = new("BallotBox", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 2.2f,
             Fade(Self, At(0, Hidden), At(0.12f, Shown)),
             ChangeBy("Vote/Paper", "Position",
@@ -107,17 +107,17 @@ public sealed class VoteCandidateTemplates : ITemplates
         t.Add<EventVoteCutin>();
         var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Animate(s_boxStates);
         box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(9);
-        var matchLight = box.Group("Light");
-        matchLight.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
+        var partLitByMatch = box.Group("Light");
+        partLitByMatch.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
             .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).SendBack(8);
-        matchLight.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).SendBack(7);
+        partLitByMatch.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).SendBack(7);
         box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).SendBack(6);
         box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).SendBack(6);
-        matchLight.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
+        partLitByMatch.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).SendBack(5);
-        matchLight.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
+        partLitByMatch.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
         // In upright windows the floor covers where the candidate's picture ends.
-        matchLight.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
+        partLitByMatch.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
             .SendBack(3);
         for (int i = 0; i < MaxBallots; i++)
@@ -126,15 +126,16 @@ public sealed class VoteCandidateTemplates : ITemplates
             float x = 116 + TemplateMaker.PseudoRandom(i, step: 149, range: 380),
                 y = -292 + TemplateMaker.PseudoRandom(i, step: 31, range: 34),
                 tilt = TemplateMaker.PseudoRandom(i, step: 67, range: 90) - 45;
-            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).SendBack(3);
+            partLitByMatch.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).SendBack(3);
         }
-        matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
+        partLitByMatch.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
         AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, scale: 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
         var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, x: 232, y: 116)
             .UprightBy(-92, 70).BringForward(200);
         speech.Object.FindChild("Text")!.Name = "MsgLabel";
         NameBalloonParts(speech);
+        // Daylight fills the window for a moment when the ballot box opens.
         box.Sprite("Day", "White", w: ScreenSize, h: ScreenSize, tint: Paint.PaperWhite.WithAlpha(0)).BringForward(400);
     }
 
@@ -223,11 +224,11 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the
     /// figure.</param>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
-        t.Group(name, x, y).UprightInColumn(0, uprightY, columnSize: new(640, 980));
+        t.Group(name, x, y).UprightInColumn(0, uprightY, wholeColumnSize: new(640, 980));
 
     static void WriteAmount(TemplateMaker t)
     {
-        t.Add<EventVoteInputPt>().UprightWindow(630);
+        t.Add<EventVoteInputPt>().UprightWindow(height: 630);
         t.Label("HaveHead", "Your cheers", Letters.Secondary, -330, 206, align: TextAlign.Left).UprightAt(-256, 236)
             .Says(Words.Ev_HaveYellPt);
         t.Label("PtLabel", "3,400", Letters.Name, 330, 206, align: TextAlign.Right).UprightAt(256, 236);

@@ -22,7 +22,7 @@ public sealed class PairTemplates : ITemplates
 
     static readonly StateSet s_heartStates = new("Heart", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Beat", 0.4f,
             ChangeBy(Self, "Scale", At(0, 0), At(0.12f, new Vector3(0.3f), Ease.Out), At(0.4f, 0, Ease.Swing))),
     ]);
@@ -30,7 +30,7 @@ public sealed class PairTemplates : ITemplates
     /// <summary>A new face comes up behind its name plate.</summary>
     static readonly StateSet s_faceStates = new("Face", "Rest",
     [
-        Clip("Rest", 0),
+        Clip("Rest", duration: 0),
         Clip("Change", 0.24f,
             ChangeBy(Self, "Position.Y", At(0, -110), At(0.24f, 0, Ease.Swing)),
             Fade(Self, At(0, Hidden), At(0.1f, Shown))),
@@ -85,7 +85,7 @@ public sealed class PairTemplates : ITemplates
 
     static void WriteTalkFilter(TemplateMaker t)
     {
-        t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
+        t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(height: 520);
         const int perRow = 10, uprightPerRow = 5;
         for (int i = 0; i < 4 * perRow; i++)
         {
@@ -129,7 +129,7 @@ public sealed class PairTemplates : ITemplates
         pairPanel.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker AddPart(string name, float x, float uprightY) =>
-            t.Group(name, x).UprightInColumn(0, uprightY, columnSize: new(580, 990));
+            t.Group(name, x).UprightInColumn(0, uprightY, wholeColumnSize: new(580, 990));
     }
 
     static void WritePlace(TemplateMaker t)

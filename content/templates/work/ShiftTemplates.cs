@@ -16,27 +16,27 @@ public sealed class ShiftTemplates : ITemplates
 {
     static readonly StateSet s_nod = new("Count", "Rest",
     [
-        Clip("Rest", 0),
+        Clip("Rest", duration: 0),
         Clip("Nod", 0.25f, ChangeBy(Self, "Scale", At(0, 0), At(0.06f, new Vector3(0.3f)), At(0.25f, 0, Ease.Swing))),
     ]);
 
     /// <summary>The clock beats with each second: it grows to 116 units and falls back to 92.</summary>
     static readonly StateSet s_beat = new("Clock", "Rest",
     [
-        Clip("Rest", 0, ChangeBy(Self, "Scale", At(0, new Vector3(-0.2f)))),
+        Clip("Rest", duration: 0, ChangeBy(Self, "Scale", At(0, new Vector3(-0.2f)))),
         Clip("Beat", 0.5f, ChangeBy(Self, "Scale", At(0, new Vector3(0.12f)), At(0.5f, 0, Ease.Out))),
     ]);
 
     /// <summary>
     /// How much each scallop stretches when the fringe swings. Neighbours differ little, so that the cloth looks whole.
     /// </summary>
-    static readonly float[] s_scallopStretch = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
+    static readonly float[] s_fringePieceStretches = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
 
     static readonly StateSet s_fringeStates = new("Fringe", "Rest",
     [
-        Clip("Rest", 0),
+        Clip("Rest", duration: 0),
         Clip("Swing", 0.5f,
-            [.. s_scallopStretch.Select(static (maxStretch, i) =>
+            [.. s_fringePieceStretches.Select(static (maxStretch, i) =>
                 ChangeBy($"Scallop{i + 1}", "Scale.Y",
                     At(0, 0), At(0.12f, maxStretch, Ease.Out),
                     At(0.28f, -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
@@ -59,8 +59,8 @@ public sealed class ShiftTemplates : ITemplates
 
     static readonly StateSet s_audienceStates = new("Audience", "Audience_Off",
     [
-        Clip("Audience_Off", 0, MoveHeads(static _ => [At(0, -150)])),
-        Clip("Audience_On", 0),
+        Clip("Audience_Off", duration: 0, MoveHeads(static _ => [At(0, -150)])),
+        Clip("Audience_On", duration: 0),
         Clip("Audience_In", 0.5f,
             MoveHeads(static i => [At(0, -150), At(i * 0.028f, -150), At(i * 0.028f + 0.18f, 0, Ease.Out)])),
         Clip("Audience_Out", 0.4f, MoveHeads(static i => [At(0, 0), At(0.4f, -150, Ease.In)])),
@@ -76,7 +76,7 @@ public sealed class ShiftTemplates : ITemplates
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chestStates = new("Find", "Off",
     [
-        Clip("Off", 0, SetTo("Chest", "Name", At(0, "Chest_0")), Hide("Inside")),
+        Clip("Off", duration: 0, SetTo("Chest", "Name", At(0, "Chest_0")), Hide("Inside")),
         Clip("Change", 0.5f,
             SetTo("Chest", "Name", At(0, "Chest_0"), At(0.2f, "Chest_1")),
             Fade("Inside", At(0.2f, Hidden), At(0.3f, Shown)),
@@ -195,12 +195,12 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddJumpButtons(TemplateMaker t)
     {
-        var board = t.Board("Board", w: 504, h: 82, isNight: true);
+        var board = t.Board("Board", w: 504, h: 82, isDark: true);
         for (int i = 0; i < 6; i++)
         {
-            var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
-            jump.RoundButton("BtnJump", $"Sc_Place{i + 1}");
-            var sign = jump.FindChild("BtnJump/Ctrl_Btn/Sign")
+            var placeButton = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
+            placeButton.RoundButton("BtnJump", $"Sc_Place{i + 1}");
+            var sign = placeButton.FindChild("BtnJump/Ctrl_Btn/Sign")
                 .Set<Sprite>(static sprite =>
                 {
                     sprite.Tint = Colour.White;
@@ -208,7 +208,7 @@ public sealed class ShiftTemplates : ITemplates
                     sprite.Height = 38;
                 }).Object;
             sign.Name = "Icon";
-            jump.Sprite("Rest", "Cn_Clock", 20, -18, w: 24, h: 24).BringForward(4).Off();
+            placeButton.Sprite("Rest", "Cn_Clock", 20, -18, w: 24, h: 24).BringForward(4).Off();
         }
     }
 
@@ -231,8 +231,9 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         var fringe = t.Group("Fringe", x: 32).Animate(s_fringeStates);
-        for (int i = 0; i < s_scallopStretch.Length; i++)
-            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_scallopStretch.Length / 2) * 64, 0, w: 64)
+        int fringePieceCount = s_fringePieceStretches.Length;
+        for (int i = 0; i < fringePieceCount; i++)
+            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - fringePieceCount / 2) * 64, 0, w: 64)
                 .Set<Sprite>(static scallop =>
                 {
                     scallop.Kind = SpriteKind.Tiled;

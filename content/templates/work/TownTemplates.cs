@@ -31,7 +31,7 @@ public sealed class TownTemplates : ITemplates
 
     static readonly StateSet s_mapStates = new("Town", "Map_On",
     [
-        Clip("Map_On", 0),
+        Clip("Map_On", duration: 0),
         Clip("Map_In", 1, Zoom(startProgress: 0, endProgress: 1)),
         Clip("Map_Out", 1, Zoom(startProgress: 1, endProgress: 0)),
     ]);
@@ -39,15 +39,15 @@ public sealed class TownTemplates : ITemplates
     /// <summary>A place opens like a book that stands up.</summary>
     static readonly StateSet s_bookStates = new("Book", "Off",
     [
-        Clip("Off", 0, ChangeBy(Self, "Scale.Y", At(0, -1))),
+        Clip("Off", duration: 0, ChangeBy(Self, "Scale.Y", At(0, -1))),
         Clip("Open", 0.9f, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.2f, -1), At(0.9f, 0, Ease.Swing))),
         Clip("Shut", 0.5f, ChangeBy(Self, "Scale.Y", At(0, 0), At(0.5f, -1, Ease.In))),
     ]);
 
     static readonly StateSet s_mobStates = new("Mob", "Mob_On",
     [
-        Clip("Mob_On", 0),
-        Clip("Mob_Off", 0, Hide()),
+        Clip("Mob_On", duration: 0),
+        Clip("Mob_Off", duration: 0, Hide()),
         Clip("Mob_In", 0.4f, Fade(Self, At(0, Hidden), At(0.4f, Shown)),
             StepAside(walker: 1, duration: 0.4f, startProgress: 1, endProgress: 0),
             StepAside(walker: 2, duration: 0.4f, startProgress: 1, endProgress: 0)),
@@ -60,7 +60,7 @@ public sealed class TownTemplates : ITemplates
     static readonly StateSet s_markStates = new("Mark", "On",
     [
         Loop("On", 1.2f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.6f, 8, Ease.InOut), At(1.2f, 0, Ease.InOut))),
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("In", 0.3f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.9f)), At(0.3f, 0, Ease.Swing)),
             Fade(Self, At(0, Hidden), At(0.1f, Shown))),
@@ -102,8 +102,8 @@ public sealed class TownTemplates : ITemplates
                 new(PairScale, PairScale, 1);
         t.Add<TownFit>(townFit =>
         {
-            townFit.m_far = PairScale; // the actors' scale in the town
-            townFit.m_near = TalkScale; // and when they have come to the front to talk
+            townFit.ScaleInTown = PairScale;
+            townFit.ScaleAtFront = TalkScale;
             townFit.m_person = workers.FindChild("LinkChr1").Object;
             townFit.m_layers = [t.FindChild("TownLayer").Object, workers.Object];
         });
@@ -132,7 +132,8 @@ public sealed class TownTemplates : ITemplates
                 width = 210 + TemplateMaker.PseudoRandom(i, step: 53, range: 80);
             clouds.Group($"Way{i}").Rotate(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, height, width);
         }
-        for (int i = 0; i < 9; i++)
+        const int highCloudCount = 9;
+        for (int i = 0; i < highCloudCount; i++)
         {
             int height = 1060 + TemplateMaker.PseudoRandom(i, step: 211, range: 420),
                 width = 180 + TemplateMaker.PseudoRandom(i, step: 71, range: 90);

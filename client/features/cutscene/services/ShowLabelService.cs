@@ -22,10 +22,15 @@ public sealed class ShowLabelScript : Component
     /// Whether the label moves aside to be wholly in the window, as the name of a figure at the very edge does.
     /// </summary>
     [Authored] public bool m_staysInside;
+    public bool StaysInWindow
+    {
+        get => m_staysInside;
+        set => m_staysInside = value;
+    }
 
     protected override void AfterTick(float step)
     {
-        if (!m_staysInside || Camera.FindForLayer(Object.Layer) is not { } camera) return;
+        if (!StaysInWindow || Camera.FindForLayer(Object.Layer) is not { } camera) return;
         var screenPosition = camera.SceneToScreen(Object.ScenePosition);
         var rightEnd = new Vector3(widget.Width / 2 * widget.Object.Scale.X + SideMargin, 0, 0);
         float halfWidth = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(rightEnd)).X - screenPosition.X);
@@ -78,7 +83,7 @@ public abstract class ShowLabelService(Tag tagName) : PooledObjectService(tagNam
     /// count.
     /// </summary>
     internal IEnumerable<Widget> Signs => ObjectsInUse.Select(static shown => shown.Get<ShowLabelScript>()!)
-        .Where(static script => !script.m_staysInside).Select(static script => script.widget);
+        .Where(static script => !script.StaysInWindow).Select(static script => script.widget);
 
     internal Appearance? Show(FShowLabelData labelData, SceneObject? parent) =>
         GetObject(labelData, parent) is { } labelObject

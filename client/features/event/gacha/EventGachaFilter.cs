@@ -5,7 +5,7 @@ namespace Quorel.Features.Event.Gacha;
 /// </summary>
 public sealed class EventGachaFilter : Component
 {
-    public const int MaxLidCount = 3;
+    public const int MaxCapsuleTopCount = 3;
     const float LandDelay = 0.34f;
 
     /// <summary>

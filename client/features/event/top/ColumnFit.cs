@@ -19,6 +19,11 @@ public sealed class ColumnFit : WindowFit
 
     /// <summary>Whether a character stands below the column in upright windows.</summary>
     [Authored] public bool m_above;
+    public bool IsAbovePerson
+    {
+        get => m_above;
+        set => m_above = value;
+    }
 
     /// <summary>The column's place in wide windows, from the right edge.</summary>
     [Authored] public float m_x;
@@ -33,9 +38,8 @@ public sealed class ColumnFit : WindowFit
             return;
         }
         float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth;
-        bool isAboveCharacter = m_above;
-        float heightAboveColumn = isAboveCharacter ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight;
-        float heightBelowColumn = isAboveCharacter ? FigureHeight : PageFrame.BottomMargin;
+        float heightAboveColumn = IsAbovePerson ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight;
+        float heightBelowColumn = IsAbovePerson ? FigureHeight : PageFrame.BottomMargin;
         float columnTop = height / 2 - heightAboveColumn;
         float bottom = -height / 2 + heightBelowColumn;
         float scaleForHeight = (columnTop - bottom - 2 * Margin) / ColumnHeight;

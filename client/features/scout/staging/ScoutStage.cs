@@ -25,6 +25,11 @@ public sealed class ScoutStage : Component
     [Authored, Plays("waves")] Animator m_row = null!;
     [Authored] Picture m_monitor = null!;
     [Authored] SceneObject m_indicator = null!;
+    public SceneObject[] GuestPlaces
+    {
+        get => m_link;
+        set => m_link = value;
+    }
 
     /// <summary>The figures on the gangway, each with the number of its place.</summary>
     public List<(SceneObject Figure, int Place, Sys.Rarity Rarity)> Guests { get; } = [];
@@ -32,7 +37,7 @@ public sealed class ScoutStage : Component
     /// <summary>Shows or hides the figures on the gangway.</summary>
     public void SetActiveLinkSdChr(bool isVisible)
     {
-        foreach (var (_, place, _) in Guests) m_link[place - 1].Active = isVisible;
+        foreach (var (_, place, _) in Guests) GuestPlaces[place - 1].Active = isVisible;
     }
 
     /// <summary>Lets the spectators of row A wave with their nightcaps.</summary>
@@ -42,12 +47,12 @@ public sealed class ScoutStage : Component
     {
         bool isSingle = cards.Count == 1;
         int[] places = isSingle ? s_singlePlace : s_tenPlaces;
-        foreach (var link in m_link) link.Active = false;
+        foreach (var link in GuestPlaces) link.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
         {
             float gangwayPosition = 1 - i / (s_tenPlaces.Length - 1f); // the first card stands at the foot
             int place = places[i];
-            var figure = CreateGuest(cards[i], m_link[place - 1], gangwayPosition);
+            var figure = CreateGuest(cards[i], GuestPlaces[place - 1], gangwayPosition);
             Guests.Add((figure, place, cards[i].rarity));
         }
         for (int i = 0; i < m_shipLamps.Length; i++)

@@ -11,13 +11,13 @@ using static Quorel.Content.Templates.ClipMaker;
 namespace Quorel.Content.Templates.Duel;
 
 /// <summary>The bridge with its machinery: two horns over the white line, five lamps, hearts and paper.</summary>
-public sealed class BridgeTemplate : ITemplates
+public sealed class DuelBridgeTemplate : ITemplates
 {
     const int LampCount = 5;
 
     static readonly StateSet s_hornStates = new("Horn", "Both",
     [
-        Clip("Both", 0),
+        Clip("Both", duration: 0),
         Clip("Left", 0.3f, CreateNod("Left", degrees: 16)),
         Clip("Right", 0.3f, CreateNod("Right", degrees: -16)),
         Clip("Shake", 0.5f,
@@ -44,12 +44,12 @@ public sealed class BridgeTemplate : ITemplates
         [.. Enumerable.Range(0, LampCount + 1).Select(static litCount => CreateLitLamps($"{litCount}", litCount)),
             CreateLitLamps("All", litCount: LampCount)]);
 
-    static MotionClip CreateLitLamps(string name, int litCount) => Clip(name, 0,
+    static MotionClip CreateLitLamps(string name, int litCount) => Clip(name, duration: 0,
         [.. Enumerable.Range(1, litCount).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, true)))]);
 
     static readonly StateSet s_heartStates = new("Hearts", "Off",
     [
-        Clip("Off", 0, [.. Enumerable.Range(1, 5).Select(static i => Hide($"Heart{i}"))]),
+        Clip("Off", duration: 0, [.. Enumerable.Range(1, 5).Select(static i => Hide($"Heart{i}"))]),
         Clip("Rise", 2.4f,
             [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
             {
@@ -62,7 +62,7 @@ public sealed class BridgeTemplate : ITemplates
 
     static readonly StateSet s_surpriseStates = new("Surprise", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Falls", 2.4f,
             Fade(Self, At(0, Hidden), At(1.2f, Hidden), At(1.21f, Shown), At(2.35f, Shown), At(2.4f, Hidden)),
             ChangeBy(Self, "Position",
@@ -74,31 +74,32 @@ public sealed class BridgeTemplate : ITemplates
     /// <summary>The bus that drives over the bridge.</summary>
     static readonly StateSet s_busStates = new("Bus", "Off",
     [
-        Clip("Off", 0, Hide()),
+        Clip("Off", duration: 0, Hide()),
         Clip("Passes", 3, ChangeBy(Self, "Position.X", At(0, -1000), At(3, 1000))),
     ]);
 
     static readonly StateSet s_paperFall = new("Paper", "Off",
     [
-        Clip("Off", 0),
+        Clip("Off", duration: 0),
         Clip("Falls", 4, SetTo("Air", "Active", At(0, true))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, WriteBridge);
+    public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, WriteDuelBridge);
 
-    static void WriteBridge(TemplateMaker t)
+    static void WriteDuelBridge(TemplateMaker t)
     {
         var scenes = StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene.Folder == "duel")
             .ToDictionary(static scene => scene.Name);
         StageTemplates.Write(t, scenes["duel"], scenes["etudes"]);
         var view = t.FindChild(SequenceTemplates.ViewName);
 
-        var horn = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Animate(s_hornStates);
+        var horn = PutInFrontOf(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Animate(s_hornStates);
         horn.Sprite("Post", "Duel_Post", 0, 26);
         horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, w: 68, h: 52);
         horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, w: 68, h: 52).Object.Scale = new(-1, 1, 1);
 
-        var lamps = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near").Animate(s_lampStates);
+        var lamps = PutInFrontOf(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near")
+            .Animate(s_lampStates);
         for (int i = 1; i <= LampCount; i++)
         {
             var lamp = lamps.Group($"Lamp{i}", (i - 3) * 104);
@@ -124,7 +125,7 @@ public sealed class BridgeTemplate : ITemplates
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Autumn leaves fall behind all people, so that none covers a face.
-        PutBefore(view.Group("Leaves", 0, 400), "near").StartsParticles(headStart: 9)
+        PutInFrontOf(view.Group("Leaves", 0, 400), "near").StartsParticles(headStart: 9)
             .Particles("Leaves", maxCount: 24, static leaves =>
             {
                 leaves.Rate = 1.6f;
@@ -139,22 +140,22 @@ public sealed class BridgeTemplate : ITemplates
         // Now and then something that doesn't belong there falls onto the white line of the bridge, and is thrown back.
         view.Group("Surprise", 0, -250).Animate(s_surpriseStates)
             .Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
-        PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Animate(s_busStates);
+        PutInFrontOf(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Animate(s_busStates);
 
         // A crowd from the town watches the duel from each side of the bridge.
         for (int crowdNumber = 1; crowdNumber <= 2; crowdNumber++)
         {
             int side = crowdNumber == 1 ? -1 : 1;
             var crowd = view.Sprite($"Crowd{crowdNumber}", "Duel_Crowd", side * 440, -62, w: 330, h: 92);
-            PutBefore(crowd, "near").Object.Scale = new(side, 1, 1);
+            PutInFrontOf(crowd, "near").Object.Scale = new(side, 1, 1);
         }
 
         t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.FindAll<Prop>()]);
     }
 
-    static TemplateMaker PutBefore(TemplateMaker t, string layer)
+    static TemplateMaker PutInFrontOf(TemplateMaker t, string sceneryLayer)
     {
-        t.Object.Position = t.Object.Position with { Z = Depth.Of(layer) - 0.01f };
+        t.Object.Position = t.Object.Position with { Z = Depth.Of(sceneryLayer) - 0.01f };
         return t;
     }
 }
