@@ -41,7 +41,7 @@ sealed partial class PlayedScore
             [.. Enumerable.Range(0, Bars.Read(section.Lines["chords"]).Count).Select(i => meters[i % meters.Length])];
         double end = barLengths.Sum();
         double[] tempi = ParseNumbers(section.GetLine("tempo", m_score.GetHeading("tempo")));
-        double[] clock = CreateClock(tempi, end);
+        double[] secondsByTick = CreateSecondsByTick(tempi, end);
         double[] volumes = ParseNumbers(section.GetLine("loud", "0"));
         var harmony = Bars.ReadTimedWords(section.Lines["chords"], barLengths)
             .Select(word => (End: word.Start + word.Duration, Chord: Chords.Read(word.Text, section.Transposition)))
@@ -64,7 +64,7 @@ sealed partial class PlayedScore
                 double slowDrift = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * musicianIndex);
                 double drift = Signal.RandomFromSeeds(musicianIndex, startTick) - 0.5 + slowDrift;
                 double lateMilliseconds = timingSpreadMilliseconds * drift - musician.EarlyMilliseconds;
-                double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
+                double noteStart = FindSeconds(secondsByTick, note.Start) + note.Delay + lateMilliseconds / 1000;
                 noteStart = Math.Round(noteStart * m_sampleRate) / m_sampleRate;
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
                 bool isFirstBeat = beatInBar < 0.01, isBetweenBeats = beatInBar % 1 > 0.01;
@@ -76,7 +76,7 @@ sealed partial class PlayedScore
                 Notes[musicianIndex].Add(note with
                 {
                     Start = Math.Max(0, start + noteStart),
-                    Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
+                    Duration = FindSeconds(secondsByTick, noteEnd) - FindSeconds(secondsByTick, note.Start),
                     SectionVolume = Signal.Interpolate(volumes, sectionProgress),
                     Force = note.Force + accent + 0.16 * randomForce,
                     Seed = startTick * 64 + musicianIndex,
@@ -84,7 +84,7 @@ sealed partial class PlayedScore
                 });
             }
         }
-        return clock[^1];
+        return secondsByTick[^1];
     }
 
     /// <summary>
@@ -185,28 +185,28 @@ sealed partial class PlayedScore
     }
 
     /// <summary>Returns the seconds since a section's start for every tick.</summary>
-    static double[] CreateClock(double[] tempo, double quarters)
+    static double[] CreateSecondsByTick(double[] tempo, double quarters)
     {
-        var clock = new double[(int)(quarters * TicksPerBeat) + 1];
-        for (int i = 1; i < clock.Length; i++)
+        var secondsByTick = new double[(int)(quarters * TicksPerBeat) + 1];
+        for (int i = 1; i < secondsByTick.Length; i++)
         {
-            double progress = (i - 1) / Math.Max(1.0, clock.Length - 2);
+            double progress = (i - 1) / Math.Max(1.0, secondsByTick.Length - 2);
             double beatsPerMinute = Signal.Interpolate(tempo, progress);
-            clock[i] = clock[i - 1] + 60 / beatsPerMinute / TicksPerBeat;
+            secondsByTick[i] = secondsByTick[i - 1] + 60 / beatsPerMinute / TicksPerBeat;
         }
-        return clock;
+        return secondsByTick;
     }
 
-    double FindSeconds(double[] clock, double beat)
+    double FindSeconds(double[] secondsByTick, double beat)
     {
         double distanceFromQuarter = Math.Min(beat % 1, 1 - beat % 1);
         beat += distanceFromQuarter * (m_score.Swing - 1);
         // The tempo isn't steady: each phrase begins slowly, is faster in its middle and slows down at its end, where
         // all musicians are on time again.
-        int tickCount = clock.Length - 1;
+        int tickCount = secondsByTick.Length - 1;
         double progress = beat * TicksPerBeat / tickCount;
         double phraseCount = Math.Max(1, Math.Round(tickCount / (double)TicksPerBeat / BeatsPerPhrase));
-        return Signal.Interpolate(clock, Math.Clamp(progress, 0, 1))
+        return Signal.Interpolate(secondsByTick, Math.Clamp(progress, 0, 1))
             + MostSecondsLate * Math.Sin(2 * Math.PI * progress * phraseCount);
     }
 

@@ -21,7 +21,10 @@ sealed record Section(Dictionary<string, string> Lines, int Transposition)
 sealed partial class Score
 {
     /// <summary>The heading that names the section with the refrain, which is played as a preview.</summary>
-    const string RefrainHeading = "chorus";
+    public const string RefrainHeading = "chorus";
+
+    /// <summary>The heading that tells by how many milliseconds notes stray from their beat.</summary>
+    public const string TimingSpreadHeading = "loose";
 
     readonly Dictionary<string, string> m_heading = [];
 
@@ -37,7 +40,7 @@ sealed partial class Score
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
 
     /// <summary>By how many milliseconds notes stray from their beat.</summary>
-    public double TimingSpreadMilliseconds => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
+    public double TimingSpreadMilliseconds => double.Parse(m_heading.GetValueOrDefault(TimingSpreadHeading, "18"));
     public string GetHeading(string name) => m_heading[name];
 
     /// <summary>Changes the tempo and the order of sections, and lets the song end instead of looping.</summary>

@@ -24,7 +24,7 @@ static partial class SongFaults
         foreach (string missingHeading in s_requiredHeadings.Where(required => !heading.ContainsKey(required)))
             yield return $"{name}.txt: the heading lacks \"{missingHeading}\"";
         if (!hasChords) yield return $"{name}.txt: the last section has no chords";
-        foreach (string setting in (string[])["form", "chorus", "loop"])
+        foreach (string setting in (string[])["form", Score.RefrainHeading, "loop"])
             foreach (string section in heading.GetValueOrDefault(setting, "").Split(' ',
                 StringSplitOptions.RemoveEmptyEntries))
                 if (!sections.Contains(section)) yield return $"{name}.txt: {setting}: there is no [{section}]";
@@ -42,7 +42,7 @@ static partial class SongFaults
         {
             heading[keyword] = string.Join(' ', values);
             if (keyword == "time" && !values.All(MeterPattern().IsMatch)) yield return "time is written as 3/4";
-            if (keyword is "tempo" or "swing" or "loose" && !values.All(IsNumber))
+            if (keyword is "tempo" or "swing" or Score.TimingSpreadHeading && !values.All(IsNumber))
                 yield return $"{keyword} is a number";
         }
 

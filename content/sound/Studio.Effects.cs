@@ -60,8 +60,8 @@ sealed partial class Studio
             for (int variant = 0; variant < variantCount; variant++)
             {
                 double drumSemitones = 0.25 * m_drumVariant;
-                double pitchChance = Signal.RandomFromSeeds(layerIndex, variant) - 0.5;
-                double semitones = pitchChance * layer.PitchVariation + drumSemitones;
+                double randomPitch = Signal.RandomFromSeeds(layerIndex, variant) - 0.5;
+                double semitones = randomPitch * layer.PitchVariation + drumSemitones;
                 int seed = variant + 1 + 16 * m_drumVariant + layerSeed;
                 variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
             }
@@ -83,8 +83,8 @@ sealed partial class Studio
                     + layer.Level - layer.LevelVariation * Signal.RandomFromSeeds(layerIndex, i, 3);
                 double lateness = layer.ScatterSeconds * Signal.RandomFromSeeds(layerIndex, i, 1);
                 double startTime = layer.StartTime + i * layer.Interval + lateness;
-                double sideChance = 2 * Signal.RandomFromSeeds(layerIndex, i, 2) - 1; // from -1, left, to 1, right
-                double pan = layer.Pan + layer.PanWidth * sideChance;
+                double randomSide = 2 * Signal.RandomFromSeeds(layerIndex, i, 2) - 1; // from -1, left, to 1, right
+                double pan = layer.Pan + layer.PanWidth * randomSide;
                 int variantIndex = (int)(Signal.RandomFromSeeds(layerIndex, i, 4) * variantCount);
                 parts.Add((ToSamples(startTime), variants[variantIndex], pan, Signal.DecibelsToGain(decibels)));
             }

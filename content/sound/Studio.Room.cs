@@ -74,7 +74,7 @@ sealed partial class Studio
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
-        const float bendRange = 0.25f;
+        const float roundingRange = 0.25f;
         var rumbleFilter = Biquad.HighPass(hz: 20, sharpness: 0.7071, sampleRate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
@@ -87,7 +87,7 @@ sealed partial class Studio
                 float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxUndistortedLevel;
                 channel[i] = excess <= 0
                     ? sample
-                    : MathF.CopySign(MaxUndistortedLevel + bendRange * MathF.Tanh(excess / bendRange), sample);
+                    : MathF.CopySign(MaxUndistortedLevel + roundingRange * MathF.Tanh(excess / roundingRange), sample);
             }
     }
 

@@ -111,7 +111,7 @@ sealed partial class Studio
         }
         var sound = buffer[..Math.Min(buffer.Length, endSample + ToSamples(0.02))];
         Array.Clear(buffer, 0, sound.Length);
-        return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], width: 1.6) : sound;
+        return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], relativeWidth: 1.6) : sound;
     }
 
     static List<(string[] Syllables, bool IsWeakWord)> SplitWords(string sentence) =>
@@ -184,7 +184,7 @@ sealed partial class Studio
         var source = GetVoiceWave(person, hz[0]);
         // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
         // stronger than the last.
-        var breathNoise = GetFilteredNoise(hz: 2500, width: 2, seconds: 0.5);
+        var breathNoise = GetFilteredNoise(hz: 2500, relativeWidth: 2, seconds: 0.5);
         int syllableSeed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
         int breathStart = (int)(Signal.RandomFromSeeds(syllableSeed) * breathNoise.Length);
         int vibrationIndex = -1;
@@ -272,7 +272,7 @@ sealed partial class Studio
             if (orchestra.Hisses.GetValueOrDefault(letter) is not [var hissHertz, var hissSeconds, var hissDecibels])
                 return;
             int hissLength = ToSamples(hissSeconds);
-            var noiseLoop = GetFilteredNoise(hissHertz, width: 0.6, seconds: 0.5);
+            var noiseLoop = GetFilteredNoise(hissHertz, relativeWidth: 0.6, seconds: 0.5);
             int startIndex = (int)(Signal.RandomFromSeeds(syllableSeed, end) * (noiseLoop.Length - hissLength));
             var hiss = noiseLoop[startIndex..(startIndex + hissLength)];
             for (int i = 0; i < hiss.Length; i++)

@@ -50,7 +50,7 @@ sealed partial class Studio(Orchestra orchestra, int sampleRate)
     /// Keeps only the band around a frequency, which may move along a curve. The width is relative to the frequency:
     /// 0.2 whistles, 2 hardly filters.
     /// </summary>
-    float[] FilterBand(float[] sound, double[] hz, double width)
+    float[] FilterBand(float[] sound, double[] hz, double relativeWidth)
     {
         var filtered = new float[sound.Length];
         var filter = new MovingFilter();
@@ -60,23 +60,23 @@ sealed partial class Studio(Orchestra orchestra, int sampleRate)
             if (i == 0 || hasBandMoved)
             {
                 double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, sampleRate * 0.41);
-                filter.Tune(centre, width, sampleRate);
+                filter.Tune(centre, relativeWidth, sampleRate);
             }
-            filtered[i] = (float)(filter.Split(sound[i]).Band * width);
+            filtered[i] = (float)(filter.Split(sound[i]).Band * relativeWidth);
         }
         return filtered;
     }
 
     /// <summary>Returns filtered noise, as loud as a tone, which may be repeated to fill a longer sound.</summary>
-    float[] GetFilteredNoise(double hz, double width, double seconds = 2)
+    float[] GetFilteredNoise(double hz, double relativeWidth, double seconds = 2)
     {
-        if (m_filteredNoises.TryGetValue((hz, width, seconds), out var noise)) return noise;
-        noise = FilterBand(Signal.CreateNoise(ToSamples(seconds), seed: 1), [hz], width);
+        if (m_filteredNoises.TryGetValue((hz, relativeWidth, seconds), out var noise)) return noise;
+        noise = FilterBand(Signal.CreateNoise(ToSamples(seconds), seed: 1), [hz], relativeWidth);
         double power = 0;
         foreach (float value in noise) power += value * value;
         float gain = (float)Math.Sqrt(noise.Length / power);
         for (int i = 0; i < noise.Length; i++) noise[i] *= gain;
-        return m_filteredNoises[(hz, width, seconds)] = noise;
+        return m_filteredNoises[(hz, relativeWidth, seconds)] = noise;
     }
 
     /// <summary>

@@ -13,8 +13,8 @@ public sealed record ParentFrame(float X = 0, float Y = 0, float Size = 1, bool 
     /// <summary>The frame in upright windows, or null if it is the same there.</summary>
     public ParentFrame? Upright { get; init; }
 
-    public static ParentFrame Of(Spot home, bool mirrored) =>
-        new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
+    public static ParentFrame Of(Spot ownSpot, bool mirrored) =>
+        new((float)ownSpot.X, (float)ownSpot.Y, (float)ownSpot.Size, mirrored);
 
     public Vector4 ToLocal(Vector4 place)
     {

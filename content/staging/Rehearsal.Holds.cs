@@ -71,7 +71,7 @@ public sealed partial class Rehearsal
         thing.Tilts.Add(new((float)time, Degrees: 0));
         if (!thing.IsPerson) return;
         thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
-        StartMove(thing, time, thing.LastingMove, slowdown: 1, endTime: Forever);
+        StartMove(thing, time, thing.LastingMove, NoSlowdown, endTime: Forever);
     }
 
     static void ReleaseFromHolder(Figure thing, double time)

@@ -64,8 +64,7 @@ public sealed partial class Rehearsal
                 ? parentFrame.ToLocal(usualPosition)
                 : (parentFrame.Upright ?? parentFrame).ToLocal(uprightPosition.Value);
 
-        // Returns the notes of what begins while the role is played, and the last ones from before, which may still
-        // hold.
+        // Returns the changes that begin while the role is played, and the last ones from before, which may still hold.
         IEnumerable<T> SelectRange<T>(List<T> changes, Func<T, float> getStart, int countBeforeStart)
         {
             int lastEarlierIndex = changes.FindLastIndex(change => getStart(change) <= roleStart);

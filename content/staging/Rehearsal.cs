@@ -222,7 +222,7 @@ public sealed partial class Rehearsal
                     LetFall(cue.Text, droppedFigure, time, heldSpot ?? floorSpot, floorSpot);
                 if (!droppedFigure.IsPerson) break;
                 droppedFigure.LastingMove = "stand";
-                StartMove(droppedFigure, time, droppedFigure.LastingMove, slowdown: 1, endTime: Forever);
+                StartMove(droppedFigure, time, droppedFigure.LastingMove, NoSlowdown, endTime: Forever);
                 break;
             case "goes":
                 var from = SpotAt(cue.Who, time) ?? cue.Origin!;
@@ -255,7 +255,7 @@ public sealed partial class Rehearsal
     {
         foreach (var figure in m_figures.Values)
             if (figure.MoveEnd <= endTime)
-                StartMove(figure, figure.MoveEnd, figure.LastingMove, slowdown: 1, endTime: Forever);
+                StartMove(figure, figure.MoveEnd, figure.LastingMove, NoSlowdown, endTime: Forever);
         // Where a way ends, the figure may look to another side.
         var wayEnds = m_figures.Values.Select(static figure => figure.CurrentWay?.Ends).OfType<double>()
             .Where(end => end > startTime && end <= endTime).Distinct().Order().ToList();

@@ -206,7 +206,7 @@ public sealed class StagedPlay : IDisposable
         Sequence.Play();
         while (Sequence.Time < seconds - 0.001 && Sequence.IsPlaying) Step();
         m_painter.IsDrawing = true;
-        Step(0);
+        Step(seconds: 0);
         m_painter.IsDrawing = false;
     }
 

@@ -113,7 +113,8 @@ public sealed partial class StagedScene
                     if (lineTime < previousTime) AddFault("goes back in time");
                     if (lineTime > m_partEnd) AddFault("comes after the end of its part");
                 }
-                var (who, command, text) = (cells[0], cells[1] == "." ? "" : cells[1], cells[2]);
+                const string noCommand = "."; // somebody only speaks
+                var (who, command, text) = (cells[0], cells[1] == noCommand ? "" : cells[1], cells[2]);
                 if (StageWords.TryGetValue(who, out var readStageLine))
                     readStageLine(new(lineTime, who, command, text));
                 else ReadActing(lineTime, who, command, text);

@@ -146,7 +146,7 @@ public sealed partial class StoryReader
         // A board that follows a board comes at once, as if only the letters changed.
         bool replacesBoard = m_overlay == "board" && overlay == "board";
         bool appearsAtOnce = m_isDark || replacesBoard;
-        if (m_isDark) AddRow(StorySetting.IdFadeOut, waitMode: NoWait);
+        if (m_isDark) AddRow(UncoverScene, waitMode: NoWait);
         m_isDark = false;
         AddRow(StorySetting.IdStill, label, arg3: RegisterLayer($"Picture{m_overlayDepth}"),
             arg6: appearsAtOnce ? NoTime : "");

@@ -128,19 +128,22 @@ public sealed partial class StoryReader
         m_isWindowHidden = false;
     }
 
+    /// <summary>The commands by which a dark or white picture fades in over the scene, and out again.</summary>
+    const string CoverScene = StorySetting.IdFadeIn, UncoverScene = StorySetting.IdFadeOut;
+
     void FadeOut(string value)
     {
         if (value is not ("" or "white")) AddFault("[fade] or [fade: white]");
         if (m_isDark) AddFault("it is dark already");
-        AddRow(StorySetting.IdFadeIn, arg2: value == "white" ? "FFFFFF" : "1C1838");
+        AddRow(CoverScene, arg2: value == "white" ? "FFFFFF" : "1C1838");
         m_isDark = true;
     }
 
     void Flash()
     {
         const string white = "FFFFFF", secondsToWhite = "0.08", secondsFromWhite = "0.22";
-        AddRow(StorySetting.IdFadeIn, arg2: white, arg6: secondsToWhite);
-        AddRow(StorySetting.IdFadeOut, arg6: secondsFromWhite);
+        AddRow(CoverScene, arg2: white, arg6: secondsToWhite);
+        AddRow(UncoverScene, arg6: secondsFromWhite);
     }
 
     void Shake()
@@ -195,7 +198,7 @@ public sealed partial class StoryReader
     /// <summary>Brings the light back, before the next thing to read or to look at.</summary>
     void BringLightBack()
     {
-        if (m_isDark) AddRow(StorySetting.IdFadeOut);
+        if (m_isDark) AddRow(UncoverScene);
         m_isDark = false;
     }
 

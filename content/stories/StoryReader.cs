@@ -106,7 +106,7 @@ public sealed partial class StoryReader
     void ReadAll(IReadOnlyList<string> lines)
     {
         AddLabel("StartLabel");
-        AddRow(StorySetting.IdFadeIn, arg6: NoTime);
+        AddRow(CoverScene, arg6: NoTime);
         StartFirstMusic(lines);
         foreach (string rawLine in lines)
         {

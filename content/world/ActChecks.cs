@@ -37,9 +37,9 @@ static class ActChecks
         foreach (var show in master.m_program_etude!.Select(row => (row.program_id, row.etude_id))
             .Concat(master.m_program_outing!.Select(row => (row.program_id, row.outing_id))))
             if (!knownShows.Contains(show)) yield return $"s_show: nothing for {show}";
-        const int maxExtraSteps = 3;
-        foreach (var row in world.Data.s_show!.Where(static row => row.over!.Length > maxExtraSteps))
-            yield return $"s_show: {row.program_id} {row.id}: a duel has room for three steps beyond the victory";
+        const int maxGreatVictories = 3;
+        foreach (var row in world.Data.s_show!.Where(static row => row.over!.Length > maxGreatVictories))
+            yield return $"s_show: {row.program_id} {row.id}: over has more than the three factors of great victories";
         foreach (var play in master.m_program_theater!)
         {
             int[] castLengths =

@@ -39,12 +39,12 @@ public static class RewardChecks
         foreach (var row in worldData.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
-            else if (!IsLookedUp(master, occasion, row.Detail))
+            else if (!IsRewardLookedUp(master, occasion, row.Detail))
                 yield return $"s_reward: {row.when} never asks for {(object?)row.Detail ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
-            foreach (int? neededNumber in NeededNumbers(master, occasion))
-                if (!worldData.s_reward!.Any(row => row.when == when && row.Detail == neededNumber))
-                    yield return $"s_reward: nothing for {$"{when} {neededNumber}".TrimEnd()}";
+            foreach (int? numberThatNeedsReward in NumbersThatNeedReward(master, occasion))
+                if (!worldData.s_reward!.Any(row => row.when == when && row.Detail == numberThatNeedsReward))
+                    yield return $"s_reward: nothing for {$"{when} {numberThatNeedsReward}".TrimEnd()}";
 
         foreach (var drop in worldData.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
             yield return $"s_drop: nobody finds anything in \"{drop.from}\"";
@@ -80,18 +80,18 @@ public static class RewardChecks
     /// Whether the game ever looks up the rewards of an occasion. Single ranks and products may have rewards, but
     /// needn't.
     /// </summary>
-    static bool IsLookedUp(MasterObject master, Occasion occasion, int? number) => occasion switch
+    static bool IsRewardLookedUp(MasterObject master, Occasion occasion, int? number) => occasion switch
     {
         Occasion.Rank when number != null => master.m_player_rank!.Any(row => row.player_rank == number),
         Occasion.Product => master.m_product!.Any(row => row.product_id == number),
-        _ => NeededNumbers(master, occasion).Contains(number),
+        _ => NumbersThatNeedReward(master, occasion).Contains(number),
     };
 
     /// <summary>
     /// Returns the numbers for which an occasion must have a reward: each closeness, each camp, or null where there is
     /// no number.
     /// </summary>
-    static IEnumerable<int?> NeededNumbers(MasterObject master, Occasion occasion) => occasion switch
+    static IEnumerable<int?> NumbersThatNeedReward(MasterObject master, Occasion occasion) => occasion switch
     {
         Occasion.Learning => LessonRules.StoryCloseness.Select(static closeness => (int?)closeness),
         Occasion.CampEnd => master.m_event!.Where(static row => row.training_card_id != null)

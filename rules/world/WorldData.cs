@@ -38,10 +38,14 @@ public partial class WorldData
     public ShowRow[]? s_show;
     public TitleRow[]? s_title;
     public LabelRow[]? s_label;
+
+    /// <summary>When rows of other tables are open.</summary>
     public WindowRow[]? s_window;
     public SkillRow[]? asset_skill;
     public SkillValueRow[]? asset_skill_value;
     public SkillLinkRow[]? asset_skill_link;
+
+    /// <summary>The words that players can't write, and harmless words that contain such a word.</summary>
     public WordRow[]? s_word;
     public NeighbourRow[]? s_neighbour;
 }

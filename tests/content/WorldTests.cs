@@ -32,7 +32,7 @@ public sealed class WorldTests
     [InlineData("tables/s_reward", "learning\t60", "learning\t50", "s_reward: learning never asks for 50")]
     [InlineData("tables/s_reward", "learning\t60\t1 pearl\n", "", "s_reward: nothing for learning 60")]
     [InlineData("tables/s_show", "301\t1\t900\t1.15\t3\t1.2", "301\t1\t900\t1.15\t3\t1.1 1.2",
-        "s_show: 301 1: a duel has room for three steps beyond the victory")]
+        "s_show: 301 1: over has more than the three factors of great victories")]
     [InlineData("tables/m_scout", "\t4 184\t", "\t4 130\t",
         "m_scout 7: card 130 is shown and isn't among those to choose")]
     [InlineData("tables/s_scout", "4\tchoose\t\t\t4 22", "4\tchoose\t\t\t22",

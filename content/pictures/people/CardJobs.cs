@@ -60,7 +60,8 @@ public static class CardJobs
             // like people keep their face.
             var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
             bool isHuman = !Traits.Of(peopleParts.People[actor].Find("look")).Has("form");
-            bool opensEyes = isHuman && shownCard.Text("face") == "closed";
+            const string faceWithClosedEyes = "closed";
+            bool opensEyes = isHuman && shownCard.Text("face") == faceWithClosedEyes;
             yield return CreateFigureJob(name, settings, singleColour =>
                 new CardPicture(peopleParts, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
