@@ -106,5 +106,5 @@ public static partial class SysUser
 
     /// <summary>Returns the cards of the other attributes, which can't lead a unit of this attribute.</summary>
     public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) =>
-        FindCards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
+        FindCards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type); // those can't lead
 }

@@ -29,7 +29,7 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
 
     public SceneObject addScrollItem(SceneObject parent, string text, Action onTap)
     {
-        var item = Template.Of(m_scrollItem).Copy(parent, Keep.NoPlace, parent.Layer);
+        var item = Template.Of(m_scrollItem).Copy(parent, NewPlace.OfParent, parent.Layer);
         item.Active = true;
         item.FindFirst<Label>()!.Text = text;
         TouchEvents.Of(item.FindFirst<TouchArea>()!).Click += _ => onTap();

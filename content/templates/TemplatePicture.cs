@@ -52,7 +52,7 @@ public static class TemplatePicture
         panel.Add<Panel>();
         var contentParent = surroundings.DialogSize == null ? panel : AddDialogWindow(surroundings.DialogSize);
         var copy = Copy(template, contentParent);
-        if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(parent: null, Keep.NoPlace);
+        if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(parent: null, NewPlace.OfParent);
         if (surroundings.HasFrame)
             foreach (string bar in (string[])["Footer", "TitleBar", "Header"])
                 StartOnScreen(Copy(Find(FramePrefix + bar), panel));

@@ -85,10 +85,10 @@ public sealed partial class SceneObject : IMortal
     }
 
     /// <summary>Moves the object under another parent, or loose into the scene.</summary>
-    public void PutUnder(SceneObject? parent, Keep keep = Keep.ScenePlace)
+    public void PutUnder(SceneObject? parent, NewPlace newPlace = NewPlace.SameInScene)
     {
         parent ??= Scene.Current.Root;
-        if (parent == m_parent) { if (keep == Keep.NoPlace) ResetTransform(); return; }
+        if (parent == m_parent) { if (newPlace == NewPlace.OfParent) ResetTransform(); return; }
         for (var ancestor = parent; ancestor != null; ancestor = ancestor.m_parent)
             if (ancestor == this) throw new InvalidOperationException($"{Name} can't lie under itself");
         var (position, rotation, scale) = (ScenePosition, SceneRotation, SceneScale);
@@ -96,14 +96,14 @@ public sealed partial class SceneObject : IMortal
         m_parent = parent;
         parent.m_children.Add(this);
         MarkMoved();
-        if (keep == Keep.ScenePlace)
+        if (newPlace == NewPlace.SameInScene)
         {
             var parentScale = parent.SceneScale;
             Scale = new(Divide(scale.X, parentScale.X), Divide(scale.Y, parentScale.Y), Divide(scale.Z, parentScale.Z));
             SceneRotation = rotation;
             ScenePosition = position;
         }
-        else if (keep == Keep.NoPlace)
+        else if (newPlace == NewPlace.OfParent)
         {
             ResetTransform();
             SetLayerOfAll(parent.Layer);

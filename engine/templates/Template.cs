@@ -46,7 +46,7 @@ public sealed partial class Template
     /// <summary>The layer of the topmost object.</summary>
     public int Layer => m_nodes[0].Layer;
 
-    internal SceneObject MakeCopy(SceneObject? parent, Keep keep, int? layer)
+    internal SceneObject MakeCopy(SceneObject? parent, NewPlace newPlace, int? layer)
     {
         // The tree grows outside the scene, so that no component is made before the tree is whole.
         var copies = new SceneObject[m_nodes.Length];
@@ -74,15 +74,15 @@ public sealed partial class Template
                     member.Set(copies[i].Components[j], value.CreateFor(copies));
         }
         var root = copies[0];
-        if (keep == Keep.NoPlace)
+        if (newPlace == NewPlace.OfParent)
         {
             root.Position = Vector3.Zero;
             root.Rotation = Quaternion.Identity;
             root.Scale = Vector3.One;
             root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
-            keep = Keep.OwnPlace; // the place, rotation and scale that were just set
+            newPlace = NewPlace.SameOffset; // the place, rotation and scale that were just set
         }
-        root.PutUnder(parent, keep);
+        root.PutUnder(parent, newPlace);
         return root;
     }
 
@@ -178,13 +178,13 @@ public static class TemplateCopies
 {
     /// <summary>
     /// Makes a copy under the parent, named like the template. Without a template it is an empty object. With
-    /// <see cref="Keep.NoPlace"/> it lies at the parent's origin on the parent's layer.
+    /// <see cref="NewPlace.OfParent"/> it lies at the parent's origin on the parent's layer.
     /// </summary>
     /// <param name="layer">A layer for the whole tree instead of the authored ones.</param>
     public static SceneObject Copy(this Template? template,
-        SceneObject? parent = null, Keep keep = Keep.OwnPlace, int? layer = null)
+        SceneObject? parent = null, NewPlace newPlace = NewPlace.SameOffset, int? layer = null)
     {
-        if (template != null) return template.MakeCopy(parent, keep, layer);
+        if (template != null) return template.MakeCopy(parent, newPlace, layer);
         var empty = new SceneObject("Empty", parent);
         if (layer is { } newLayer) empty.Layer = newLayer;
         return empty;

@@ -118,7 +118,7 @@ public sealed class SceneTests : IDisposable
         Assert.True(AreClose(positionBefore, child.ScenePosition));
         Assert.Equal(90, child.RotationDegrees.Z, 3);
         Assert.Equal(0.5f, child.Scale.X, 4);
-        child.PutUnder(firstParent, Keep.NoPlace);
+        child.PutUnder(firstParent, NewPlace.OfParent);
         Assert.True(AreClose(firstParent.ScenePosition, child.ScenePosition));
 
         static bool AreClose(System.Numerics.Vector3 a, System.Numerics.Vector3 b) => (a - b).Length() < 0.0001f;

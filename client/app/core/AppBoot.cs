@@ -151,6 +151,6 @@ public sealed class AppBoot : Component
         application.Active = true;
         m_static!.PutUnder(AppTagManager.Instance!.Object);
         AppUIManager.Instance!.Fatal = m_fatal;
-        m_fatal.PutUnder(AppUIManager.GetPanel(App.UI.Back).Object, Keep.NoPlace);
+        m_fatal.PutUnder(AppUIManager.GetPanel(App.UI.Back).Object, NewPlace.OfParent);
     }
 }

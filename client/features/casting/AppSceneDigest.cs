@@ -158,7 +158,7 @@ public sealed class AppSceneDigest()
         if (data.BasicInfo.IsEventOuting)
             AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);
         else AppSceneActing.AddBack(m_program_id);
-        StaticMenu.Instance?.AddBack(shownId: 0);
+        StaticMenu.Instance?.AddBack();
         if (data.BasicInfo.IsEventOuting) Background.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
         else Background.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
         StaticMenu.Instance?.BgOff();

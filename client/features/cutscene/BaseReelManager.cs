@@ -94,5 +94,5 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
 
     /// <summary>Creates a copy of the template under the parent.</summary>
     public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) =>
-        template.Copy(parent, Keep.NoPlace);
+        template.Copy(parent, NewPlace.OfParent);
 }

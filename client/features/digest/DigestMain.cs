@@ -177,7 +177,7 @@ public sealed class DigestMain : TappedShow
         if (m_sealCatchingFace != null)
         {
             var sealHead = m_seal!.Object.FindFirst<Puppet>()!.Head;
-            m_sealCatchingFace.PutUnder(sealHead, Keep.OwnPlace);
+            m_sealCatchingFace.PutUnder(sealHead, NewPlace.SameOffset);
         }
         PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, SdMascot.CrabWaits, SdMascot.CrabWaves);
         TintRowA(m_dark);

@@ -51,7 +51,7 @@ public sealed class AppSceneExchange()
     /// <summary>Puts the menu behind this screen, also for a player who was sent here from elsewhere.</summary>
     public override IEnumerator Init()
     {
-        StaticMenu.Instance?.AddBack(shownId: 0, ScreenType.Menu_Top);
+        StaticMenu.Instance?.AddBack(screenType: ScreenType.Menu_Top);
         return base.Init();
     }
 

@@ -36,7 +36,7 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Tex
 
     public override IEnumerator Init()
     {
-        StaticMenu.Instance?.AddBack(shownId: 0);
+        StaticMenu.Instance?.AddBack();
         m_subTutorialBackup?.Init();
         m_handOverMain = AppUIManager.CreateInstance<HandoverMain>(MainPath, App.UI.Main, TagName);
         m_handOverMain.Init();

@@ -88,7 +88,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         AppUICollider.BlockTouches();
         if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
-        StaticMenu.Instance?.AddBack(shownId: 0);
+        StaticMenu.Instance?.AddBack();
         FixedStringAppCategory.ID[] neededTexts = subManager == null ? s_texts : [Texts.Tutorial, .. s_texts];
         for (var loading = SysString.LoadCategory(neededTexts); loading.MoveNext();) yield return null;
         for (var loading = MenuTitleAnnounceManager.Instance.LoadString(); loading.MoveNext();) yield return null;

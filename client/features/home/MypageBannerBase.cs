@@ -80,7 +80,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
                 DefaultPath, address, AppSceneMypage.TagName));
             Dots[i] = i == 0
                 ? FirstDot
-                : Template.Of(FirstDot.Object).Copy(FirstDot.Object.Parent!, Keep.NoPlace).Get<Sprite>()!;
+                : Template.Of(FirstDot.Object).Copy(FirstDot.Object.Parent!, NewPlace.OfParent).Get<Sprite>()!;
             setBannerPintColor(i, i == 0);
             Dots[i].Object.Position = new((i - (banners.Length - 1) / 2f) * DotDistance, 0, 0);
         }

@@ -63,7 +63,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
             m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.BlockTouches();
-        StaticMenu.Instance?.AddBack(shownId: 0);
+        StaticMenu.Instance?.AddBack();
         var effectCueSheet = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effectCueSheet.cueSheetName,
             androidUseLowLatencyVoicePool: false, effectCueSheet.cueSheetPath);

@@ -138,7 +138,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public override IEnumerator Init()
     {
         AppUICollider.BlockTouches();
-        StaticMenu.Instance?.AddBack(shownId: 0); // the back button returns here
+        StaticMenu.Instance?.AddBack(); // the back button returns here
         foreach (var helpPage in m_tutorialSub.Values) helpPage.Init();
         Object.Add<MemberCardDataManager>();
         Object.Add<MemberManager>();

@@ -70,7 +70,7 @@ public sealed class AppSceneScout()
     public override IEnumerator Init()
     {
         AppUICollider.BlockTouches();
-        StaticMenu.Instance?.AddBack(shownId: 0); // the back button returns here
+        StaticMenu.Instance?.AddBack(); // the back button returns here
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         Scenery.ShowBehindScreen(SceneryName, TagName);
         m_main = AppUIManager.CreateInstance<ScoutMain>(MainPath, App.UI.Main, TagName);

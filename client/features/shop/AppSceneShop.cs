@@ -24,7 +24,7 @@ public sealed class AppSceneShop()
     /// <summary>The back button leads to the menu, also when another screen has opened the shop.</summary>
     public override IEnumerator Init()
     {
-        StaticMenu.Instance?.AddBack(shownId: 0, ScreenType.Menu_Top);
+        StaticMenu.Instance?.AddBack(screenType: ScreenType.Menu_Top);
         return base.Init();
     }
 

@@ -255,7 +255,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         bool isSample = m_storyKey == "campSample";
         if (isSample) AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
-        messenger.SetActiveAnchor(isOpen: false);
+        messenger.SetOpen(false);
         photoFeed.SetActive(false);
         StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, messenger, photoFeed, isAuto);
 

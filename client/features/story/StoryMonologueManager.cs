@@ -134,7 +134,7 @@ public sealed class StoryMonologueManager : Component
         if (m_uiLabelList.TryGetValue(key, out var existingLine)) return existingLine;
         var emptyLabel = lineCount == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
         var parent = Page.monologueTable.Object;
-        var lineObject = Template.Of(emptyLabel).Copy(parent, Keep.NoPlace, parent.Layer);
+        var lineObject = Template.Of(emptyLabel).Copy(parent, NewPlace.OfParent, parent.Layer);
         lineObject.Name = key;
         lineObject.Active = true;
         var label = lineObject.FindFirst<Label>()!;

@@ -8,9 +8,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     [Authored] Label m_coin = null!, m_item = null!, m_time = null!;
     [Authored] Sprite m_clock = null!;
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
-    [Authored, Plays("Rest", "Nod")] Animator m_coinNod = null!, m_itemNod = null!;
-    Animator CoinCounter => m_coinNod;
-    Animator ItemCounter => m_itemNod;
+    [Authored, Plays("Rest", "Nod")] Animator m_coinCounter = null!, m_itemCounter = null!;
 
     /// <summary>
     /// The piece of the fringe at the stage's upper edge that swings when a target slips behind it.
@@ -43,7 +41,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
     public Vector3 GetCounterPlace(bool forCoins, SceneObject parent)
     {
-        var counter = forCoins ? CoinCounter : ItemCounter;
+        var counter = forCoins ? m_coinCounter : m_itemCounter;
         return parent.FromScenePoint(counter.Object.ScenePosition);
     }
 
@@ -62,7 +60,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         if (coins > 0) m_coin.Text = (m_coinCount += coins).ToString();
         else m_item.Text = (m_itemCount += items).ToString();
-        var counter = coins > 0 ? CoinCounter : ItemCounter;
+        var counter = coins > 0 ? m_coinCounter : m_itemCounter;
         counter.Play("Nod", startProgress: 0);
     }
 }

@@ -6,12 +6,10 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
 {
     [Authored] Label m_spotName = null!, m_time = null!;
-    [Authored] SceneObject m_possible = null!, m_unlock = null!;
+    [Authored] SceneObject m_readySign = null!, m_restingSign = null!;
     [Authored] Picture[] m_findPictures = [];
     [Authored] CommonButton m_btnStart = null!;
 
-    SceneObject ReadySign => m_possible;
-    SceneObject RestingSign => m_unlock;
     public bool IsDisp { get; private set; }
 
     public void RegitBtnStart(Action handler) => m_btnStart.SetDelegate(_ => handler());
@@ -52,7 +50,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
 
     void ShowReady(bool isReady)
     {
-        (ReadySign.Active, RestingSign.Active) = (isReady, !isReady);
+        (m_readySign.Active, m_restingSign.Active) = (isReady, !isReady);
         if (isReady) m_btnStart.Enable();
         else m_btnStart.Disable();
     }

@@ -59,7 +59,7 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>
     public void LeaveStage()
     {
-        for (int i = 0; i < Figures.Length; i++) Figures[i].Object.PutUnder(m_linkChr[i], Keep.NoPlace);
+        for (int i = 0; i < Figures.Length; i++) Figures[i].Object.PutUnder(m_linkChr[i], NewPlace.OfParent);
         MotionStop();
     }
 

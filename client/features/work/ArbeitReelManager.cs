@@ -79,7 +79,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         m_figureParents = [.. workers.Figures.Select((figure, i) =>
         {
             var place = new SceneObject($"Link{i + 1}", m_stage.FindByPath(FigureParent)!);
-            figure.Object.PutUnder(place, Keep.NoPlace);
+            figure.Object.PutUnder(place, NewPlace.OfParent);
             return place;
         })];
         SetSdChrObject([.. workers.Figures.Select(static figure => figure.Object)]);

@@ -5,13 +5,10 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
 {
     [Authored] Sprite m_row = null!, m_icon = null!;
     [Authored] Label m_spotName = null!, m_unlockTime = null!;
-    [Authored] SceneObject m_spotNew = null!, m_spotClear = null!, m_possible = null!, m_unlock = null!;
+    [Authored] SceneObject m_spotNew = null!, m_spotClear = null!, m_readySign = null!, m_restingSign = null!;
 
     /// <summary>The pictures of the finds. Each picture lies on a plate that can be tapped.</summary>
     [Authored] Picture[] m_dropItem = [];
-
-    SceneObject ReadySign => m_possible;
-    SceneObject RestingSign => m_unlock;
 
     public override void InsideCallBack(int index)
     {
@@ -41,7 +38,7 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
 
     void ShowWhetherResting(bool isResting)
     {
-        (ReadySign.Active, RestingSign.Active) = (!isResting, isResting);
+        (m_readySign.Active, m_restingSign.Active) = (!isResting, isResting);
         m_row.Name = isResting ? SpriteNames.GreyRow : SpriteNames.PlainRow;
         m_icon.Alpha = isResting ? 0.55f : 1;
     }

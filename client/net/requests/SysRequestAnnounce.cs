@@ -21,7 +21,7 @@ public static class SysRequestAnnounce
     public static void StoryOpenAnnounceDown(Action<enStatusCode> callback) =>
         MarkSeen(new() { story_open_flag = 1 }, callback);
     public static void RankReplaceAnnounceDown(Action<enStatusCode> callback) =>
-        MarkSeen(new() { rank_replace_flag = 1 }, callback);
+        MarkSeen(new() { rank_replace_flag = 1 }, callback); // the notice about a changed rank
 
     static void MarkSeen(Request notice, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.AnnounceDown, callback, notice);

@@ -23,7 +23,7 @@ public class ScreenPage : Component
         page.TagName = tagName;
         s_openPage = page;
         if (StaticMenu.Instance is not { } staticMenu) return page;
-        staticMenu.AddBack(shownId: 0);
+        staticMenu.AddBack();
         staticMenu.SetBeginDelegate(() => page.Leave(staticMenu.Finish));
         staticMenu.SetPageTop(topScreen is { } screen ? () => page.Leave(screen) : null);
         return page;

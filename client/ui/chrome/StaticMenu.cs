@@ -143,7 +143,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void AddDelegate(Action areaBackDelegate) => m_titleBar.AddDelegate(areaBackDelegate);
     public void ClearDelegate() => m_titleBar.ClearDelegateList();
-    public void AddBack(int shownId, AppScreen.ScreenType? screenType = null) =>
+    public void AddBack(int shownId = 0, AppScreen.ScreenType? screenType = null) =>
         m_titleBar.AddBack(shownId, screenType);
     public void SubBack() => m_titleBar.SubBack(); // forgets the newest screen of the way back
     public void ClearBack() => m_titleBar.ClearBack();

@@ -81,7 +81,7 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     static SceneObject createInstance(Template? template, SceneObject parent, Tag? tagName)
     {
-        var instance = template.Copy(parent, Keep.NoPlace, parent.Layer);
+        var instance = template.Copy(parent, NewPlace.OfParent, parent.Layer);
         var owner = GetTagOrCurrent(tagName) ?? default;
         AppTagManager.Attach(instance, owner);
         AppAndroidBackManager.OnCreateInstance(instance, owner);

@@ -27,7 +27,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
         shade.m_shownTime = 0;
         shade.m_shade.Value = 1; // as dark as the dialog's own shade
         shade.m_shade.Object.Active = true;
-        shade.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, Keep.OwnPlace);
+        shade.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, NewPlace.SameOffset);
         shade.Object.SetLayerOfAll(dialog.Object.Layer);
         Panel.BringToFront(shade.Object);
         Panel.BringToFront(dialog.Object);

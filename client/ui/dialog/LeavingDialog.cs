@@ -78,7 +78,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     void MoveToLayer(SceneObject layer)
     {
         m_dialogLayer = layer;
-        Object.PutUnder(layer, Engine.Scenes.Keep.OwnPlace);
+        Object.PutUnder(layer, Engine.Scenes.NewPlace.SameOffset);
         Object.SetLayerOfAll(layer.Layer);
     }
 

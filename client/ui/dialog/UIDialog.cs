@@ -197,7 +197,7 @@ public class UIDialog : Component, IPending
     {
         int oldLayer = Object.Layer;
         if (oldLayer == panel.Layer) return;
-        Object.PutUnder(panel, Keep.OwnPlace);
+        Object.PutUnder(panel, NewPlace.SameOffset);
         ChangeLayer(Object);
         foreach (var list in Object.FindAll<UIScrollViewCamera>()) list.setupDialog();
 

@@ -155,14 +155,15 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         var unlitDot = m_radioButton.offSprite!;
         foreach (var pattern in (SceneObject[])[litDot, unlitDot])
         {
-            pattern.PutUnder(m_radioButtonResource, Keep.NoPlace);
+            pattern.PutUnder(m_radioButtonResource, NewPlace.OfParent);
             pattern.Active = false;
         }
         int pageCount = m_itemList.Count;
         while (table.Children.Count < pageCount)
         {
-            if (m_radioButtonCache!.Children.Count > 0) m_radioButtonCache.Children[0].PutUnder(table, Keep.NoPlace);
-            else Template.Of(unlitDot).Copy(table, Keep.NoPlace);
+            if (m_radioButtonCache!.Children.Count > 0)
+                m_radioButtonCache.Children[0].PutUnder(table, NewPlace.OfParent);
+            else Template.Of(unlitDot).Copy(table, NewPlace.OfParent);
         }
         while (table.Children.Count > pageCount) KeepDotForLater(table.Children[^1]);
         foreach (var dot in table.Children) dot.Active = true;
@@ -173,7 +174,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     void KeepDotForLater(SceneObject dot)
     {
         dot.Active = false;
-        dot.PutUnder(m_radioButtonCache, Keep.NoPlace);
+        dot.PutUnder(m_radioButtonCache, NewPlace.OfParent);
     }
 
     void ArrangeDots()
@@ -199,7 +200,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         if (isInit)
         {
             litDot.Active = true;
-            litDot.PutUnder(table, Keep.NoPlace);
+            litDot.PutUnder(table, NewPlace.OfParent);
         }
         var pageDot = table.Children[pageIndex];
         if (pageDot == litDot) return;

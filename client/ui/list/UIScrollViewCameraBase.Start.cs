@@ -81,7 +81,7 @@ public abstract partial class UIScrollViewCameraBase
     {
         calcViewNum();
         if (FirstItem == null) createBasisItem();
-        else FirstItem.PutUnder(m_linkItem, Keep.NoPlace);
+        else FirstItem.PutUnder(m_linkItem, NewPlace.OfParent);
         setupItem(FirstItem!);
         for (int i = 1; i < m_createNum; i++) createInstance();
         afterCreateItem();

@@ -131,7 +131,7 @@ public sealed partial class LivingFigure : Component
         var otherFigures = new LivingFigure[ChorusSize - 1];
         for (int i = 0; i < otherFigures.Length; i++)
         {
-            var copy = pattern.Copy(Object, Keep.NoPlace);
+            var copy = pattern.Copy(Object, NewPlace.OfParent);
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
             // Different times keep the figures from breathing, blinking and moving in step.

@@ -32,7 +32,8 @@ public sealed class CarouselFrame : Component
     {
         m_ring.Fill(pages, pageDistance, firstPage);
         while (m_marks.Count < pages.Count)
-            m_marks.Add(Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.NoPlace).Get<Sprite>()!);
+            m_marks.Add(
+                Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, NewPlace.OfParent).Get<Sprite>()!);
         float middleIndex = (pages.Count - 1) / 2f;
         for (int i = 0; i < m_marks.Count; i++)
         {

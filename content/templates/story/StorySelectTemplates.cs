@@ -142,7 +142,7 @@ public sealed class StorySelectTemplates : ITemplates
         AddPanel<T>(t).Add<StoryPageFit>(static listFit =>
         {
             listFit.m_page = new(2 * CardWidth, ListHeight);
-            listFit.m_isLine = true; // a line of cards, broken into several where they fit
+            listFit.m_isLineOfCards = true; // broken into several where they fit
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(top: null)
             .FindChild("Window").Set<EdgeAnchors>(edges =>

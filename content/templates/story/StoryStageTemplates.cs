@@ -93,7 +93,7 @@ public sealed class StoryStageTemplates : ITemplates
         foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
         {
             bool fillsWindow = name is "Bg" or "Effect";
-            t.Group("storyContainer" + name).Add<StoryStageFit>(part => part.m_fills = fillsWindow);
+            t.Group("storyContainer" + name).Add<StoryStageFit>(part => part.m_fillsWindow = fillsWindow);
         }
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
     }

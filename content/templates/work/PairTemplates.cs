@@ -140,11 +140,11 @@ public sealed class PairTemplates : ITemplates
         row.Label("SpotName", "Fish Auction", Letters.BodyBold, -184, 16, align: TextAlign.Left);
         row.Badge("SpotNew", BadgeOf.New, 34, -18).BringForward(3);
         row.Sprite("SpotClear", "Cn_Heart", 44, 17, w: 30, h: 30);
-        var readySign = row.Group("Possible", -172, -15);
+        var readySign = row.Group("ReadySign", -172, -15);
         readySign.Sprite("Check", "Lamp_Mission_1", w: 24, h: 26);
         readySign.Label("Word", "Ready", Letters.Secondary.WithColour(Paint.Good), 20, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit);
-        var reopeningSign = row.Group("Unlock", -172, -15).Off();
+        var reopeningSign = row.Group("RestingSign", -172, -15).Off();
         reopeningSign.Sprite("Clock", "Cn_Clock", w: 26, h: 26);
         reopeningSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         reopeningSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);

@@ -180,11 +180,11 @@ public sealed class ShiftTemplates : ITemplates
     {
         var board = t.Board("Paper", w: 332, h: 216);
         board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
-        var readySign = board.Group("Possible", -128, 28);
+        var readySign = board.Group("ReadySign", -128, 28);
         readySign.Sprite("Check", "Lamp_Mission_1", w: 28, h: 30);
         readySign.Label("Word", "Ready", Letters.BodyBold.WithColour(Paint.Good), 22, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit2);
-        var reopeningSign = board.Group("Unlock", -128, 28).Off();
+        var reopeningSign = board.Group("RestingSign", -128, 28).Off();
         reopeningSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
         reopeningSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
@@ -249,7 +249,8 @@ public sealed class ShiftTemplates : ITemplates
         void AddCount(string name, string icon, float x, float w)
         {
             var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, h: 40).BringForward(4).UprightBy(172, 0);
-            plate.Group($"{name}Nod", 24 - w / 2, 2).Animate(s_nod).Sprite("Icon", icon, w: 38, h: 38).BringForward(6);
+            plate.Group($"{name}Counter", 24 - w / 2, 2).Animate(s_nod).Sprite("Icon", icon, w: 38, h: 38)
+                .BringForward(6);
             plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).BringForward(6);
         }
     }

@@ -138,7 +138,7 @@ public abstract partial class AdvancedDialogBase : Component
     protected static void Attach(SceneObject part, SceneObject parent)
     {
         part.Active = true;
-        part.PutUnder(parent, Keep.NoPlace);
+        part.PutUnder(parent, NewPlace.OfParent);
     }
 
     /// <summary>Brings all panels of the dialog in front of the dialogs that are open.</summary>

@@ -49,7 +49,7 @@ public sealed class AdvancedDialogManager : Component
         var dialog = copy.Get<AdvancedDialogBase>()!;
         while (dialog.Handle == 0 || !m_dictionaryDialog.TryAdd(dialog.Handle, dialog)) dialog.MakeHandle();
         dialog.SetSettingParams(settingParams);
-        copy.PutUnder(m_anchorAry[(int)enAnchor.Center], Keep.NoPlace);
+        copy.PutUnder(m_anchorAry[(int)enAnchor.Center], NewPlace.OfParent);
         return dialog.Handle;
     }
 

@@ -76,7 +76,7 @@ public sealed class Prop : Component
     {
         if (Object.Parent == holder) return;
         m_usualParent ??= Object.Parent;
-        Object.PutUnder(holder, Keep.NoPlace);
+        Object.PutUnder(holder, NewPlace.OfParent);
         if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framedPuppet) framedPuppet.SignLift = FrameSignLift;
         SetDepth(grip switch
         {
@@ -91,7 +91,7 @@ public sealed class Prop : Component
     public void ReturnToUsualParent()
     {
         if (UsualParent is not { } usualParent || Object.Parent == usualParent) return;
-        Object.PutUnder(usualParent, Keep.NoPlace);
+        Object.PutUnder(usualParent, NewPlace.OfParent);
         const int depthWithoutHolder = 0;
         SetDepth(depthWithoutHolder);
     }

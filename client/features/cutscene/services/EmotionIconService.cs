@@ -82,7 +82,7 @@ public abstract class EmotionIconService() : PooledObjectService(default)
         if (!anchor.IsLive() || m_emoIconDic[iconData.m_type.ToString()] is not { filePath.Length: > 0 } info)
             return null;
         var icon = TakeFromPool(info.filePath);
-        icon.PutUnder(anchor, Keep.NoPlace);
+        icon.PutUnder(anchor, NewPlace.OfParent);
         icon.Position = new(iconData.m_localPos, -SignDepthOffset);
         float size = 1;
         if (figure?.Object.FindFirst<Puppet>() is { } puppet && figure.Object.FindAbove<Panel>() is { } stage

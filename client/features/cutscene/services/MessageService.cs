@@ -127,7 +127,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
             : m_charaObjs.ElementAtOrDefault((int)balloonData.m_target);
         if (!speaker.IsLive() || m_messageInfo[balloonData.m_type.ToString()] is not { filePath.Length: > 0 } info
             || GetOrReturnToPool<BalloonScript>(TakeFromPool(info.filePath)) is not { } script) return null;
-        script.Object.PutUnder(m_linkBaloonObj.LiveOrNull() ?? Object, Keep.NoPlace);
+        script.Object.PutUnder(m_linkBaloonObj.LiveOrNull() ?? Object, NewPlace.OfParent);
         script.Object.Scale = WindowFit.IsUpright
             ? speaker.Scale * new Vector3(UprightScale, UprightScale, 1)
             : speaker.Scale;

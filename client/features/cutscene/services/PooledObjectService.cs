@@ -23,7 +23,7 @@ public abstract class PooledObjectService(Tag tagName) : Component
         foreach (var pooledObject in pool)
             if (pooledObject.IsLive() && !pooledObject.ActiveInScene)
             {
-                pooledObject.PutUnder(Object, Keep.NoPlace);
+                pooledObject.PutUnder(Object, NewPlace.OfParent);
                 pooledObject.Active = true;
                 return pooledObject;
             }

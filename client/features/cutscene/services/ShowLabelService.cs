@@ -68,7 +68,7 @@ public abstract class ShowLabelService(Tag tagName) : PooledObjectService(tagNam
             || GetOrReturnToPool<ShowLabelScript>(TakeFromPool(info.filePath)) is not { } script)
             return null;
         var labelObject = script.Object;
-        labelObject.PutUnder(parent, Keep.NoPlace);
+        labelObject.PutUnder(parent, NewPlace.OfParent);
         labelObject.Scale = parent.Scale;
         script.label.Text = getText(labelData.m_textId);
         script.label.FontSize = labelData.m_fontSize > 0 ? labelData.m_fontSize : info.fontSize;

@@ -54,7 +54,7 @@ public abstract class SongWordsService(Tag tagName) : PooledObjectService(tagNam
         if (!m_link.IsLive() || GetWords(wordsData.m_wordsId) is not { Length: > 0 } words
             || GetOrReturnToPool<SongWordsScript>(TakeFromPool(TemplatePath)) is not { } line)
             return null;
-        line.Object.PutUnder(m_link, Keep.NoPlace);
+        line.Object.PutUnder(m_link, NewPlace.OfParent);
         line.ctrlWordsUILabel.Text = words;
         line.ctrlWordsUILabel.FontSize = wordsData.m_fontSize;
         line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + PlatePadding;

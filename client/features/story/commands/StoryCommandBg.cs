@@ -116,7 +116,7 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
             return;
         illustration.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
         var previousPicture = stage.storyIllustMainList.Find(other => other != illustration && other.Object.Active);
-        illustration.WriteDeparturesBoard(picture.mFileType, previousPicture);
+        illustration.WriteDeparturesBoard(lines: picture.mFileType, previousPicture);
         FadeIn(illustration.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
         FadeIn(illustration.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
         m_engine.inputManager.setStatusWait(); // for a tap

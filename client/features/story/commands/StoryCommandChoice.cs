@@ -40,7 +40,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         m_engine.choiceManager.setSelectionStatusWaitInupt();
         var page = m_engine.storyMain;
         page.choiceBtn.Active = false;
-        var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.NoPlace, page.choiceBase.Layer);
+        var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, NewPlace.OfParent, page.choiceBase.Layer);
         button.Scale = Vector3.One;
         button.Active = true;
         string answer = m_dataScenario.mText;

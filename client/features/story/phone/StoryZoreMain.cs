@@ -162,7 +162,10 @@ public sealed class StoryZoreMain : WindowFit
         Reposition(isImmediate: true);
     }
 
-    public void SetActiveAnchor(bool isOpen)
+    public void SetActiveAnchor(bool isOpen) => SetOpen(isOpen);
+
+    /// <summary>Shows the messenger, or hides it and forgets where it stood.</summary>
+    public void SetOpen(bool isOpen)
     {
         m_linkItem.Active = m_filter.Active = isOpen;
         if (isOpen) UpdateLayout();
@@ -197,7 +200,7 @@ public sealed class StoryZoreMain : WindowFit
 
     void Close(string state, Action? finishDel) => m_animator.Restart(state, () =>
     {
-        SetActiveAnchor(isOpen: false);
+        SetOpen(false);
         finishDel?.Invoke();
     });
 
@@ -251,7 +254,7 @@ public sealed class StoryZoreMain : WindowFit
     public StoryZoreItem GetItem(ZoreItemInfo info)
     {
         var pool = PoolOf(info.ZoreType);
-        if (pool.Children is [var itemObject, ..]) itemObject.PutUnder(m_scrollView.Object, Keep.NoPlace);
+        if (pool.Children is [var itemObject, ..]) itemObject.PutUnder(m_scrollView.Object, NewPlace.OfParent);
         else
         {
             string template = info.ZoreType switch
@@ -274,7 +277,7 @@ public sealed class StoryZoreMain : WindowFit
     {
         item.IsDisplay = false;
         m_messages.Remove(item);
-        item.Object.PutUnder(PoolOf(item.ZoreType), Keep.NoPlace);
+        item.Object.PutUnder(PoolOf(item.ZoreType), NewPlace.OfParent);
     }
 
     /// <summary>The parent of the balloons of one kind that aren't used any more.</summary>

@@ -81,7 +81,7 @@ public sealed class StoryZoreManager : Component
 
     void zoreStart(string? position, bool isInstant, Action? onFinished)
     {
-        View.SetActiveAnchor(isOpen: true);
+        View.SetOpen(true);
         if (isInstant) View.On(position, onFinished);
         else View.In(position, onFinished);
         if (WaitingScroll != null) IsScrollDue = true;
@@ -272,7 +272,7 @@ public sealed class StoryZoreManager : Component
     public void EndZoreForcing()
     {
         foreach (string key in m_zoreItemList.Keys.ToArray()) PutAway(key);
-        View.SetActiveAnchor(isOpen: false);
+        View.SetOpen(false);
     }
 
     void PutAway(string key)

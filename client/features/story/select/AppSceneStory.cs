@@ -199,7 +199,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         NextScene = StorySelectMain.NextScene;
         for (var steps = StorySelectMain.OnAwake(); steps.MoveNext();) yield return null;
         if (StaticMenu.Instance is not { } menu) yield break;
-        menu.AddBack(shownId: 0); // the back button returns here
+        menu.AddBack(); // the back button returns here
         menu.SetBeginDelegate(StorySelectMain.OnOutSetBeginDelegate);
         menu.SetPageTop(StorySelectMain.OnOutSetPageTop);
     }

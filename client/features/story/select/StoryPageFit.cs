@@ -33,23 +33,22 @@ public sealed class StoryPageFit : WindowFit
     /// Whether the page is a line of cards, which is broken into as many lines as fit. The first card stands below the
     /// first tab, or in the middle of upright windows.
     /// </summary>
-    [Authored] public bool m_isLine;
-    bool IsLineOfCards => m_isLine;
+    [Authored] public bool m_isLineOfCards;
 
     protected override void Fit(float width, float height)
     {
         bool isUpright = height > MinUprightHeight;
-        float buttonsHeight = IsLineOfCards && isUpright ? ButtonsHeight : 0;
+        float buttonsHeight = m_isLineOfCards && isUpright ? ButtonsHeight : 0;
 
         // In upright windows the page becomes as wide as the window.
-        float wideWindowScale = IsLineOfCards ? MaxLineScale : 1;
+        float wideWindowScale = m_isLineOfCards ? MaxLineScale : 1;
         float wantedScale = isUpright ? (width - Margin) / m_page.X : wideWindowScale;
 
         // In its height the page, or each line of cards, must fit into the room below the tabs.
         float freeHeight = height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
             - buttonsHeight;
         float singleLineScale = freeHeight / m_page.Y;
-        float lineCount = IsLineOfCards ? MathF.Max(1, MathF.Round(singleLineScale / wantedScale)) : 1;
+        float lineCount = m_isLineOfCards ? MathF.Max(1, MathF.Round(singleLineScale / wantedScale)) : 1;
         float largestScale = singleLineScale / lineCount;
 
         float scale = MathF.Min(wantedScale, largestScale);
@@ -57,7 +56,7 @@ public sealed class StoryPageFit : WindowFit
         Object.Scale = new(scale, scale, 1);
         // The upper edge of the list stays where it is, or moves below the buttons.
         Object.Position = Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight };
-        if (!IsLineOfCards) return;
+        if (!m_isLineOfCards) return;
 
         // Room before the first card puts the line below the first tab, or into the window's middle.
         float usedWidth = isUpright ? m_page.X * scale : TabsWidth;

@@ -33,7 +33,7 @@ public abstract partial class StaffRollMain
             foreach (var row in rows)
             {
                 var emptyLine = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
-                var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, Keep.NoPlace);
+                var line = Template.Of(emptyLine).Copy(emptyLine.Parent!, NewPlace.OfParent);
                 line.Active = true;
                 int depth = row.row; // no number of a row, but how far down the line stands
                 line.Position = new(emptyLine.Position.X, -depth, 0);

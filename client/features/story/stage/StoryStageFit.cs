@@ -28,7 +28,7 @@ public sealed class StoryStageFit : Component
     [Authored] public float m_shareOfEdgeMove = 1;
 
     /// <summary>Whether the part grows until it fills the window.</summary>
-    [Authored] public bool m_fills;
+    [Authored] public bool m_fillsWindow;
 
     protected override void Shown()
     {
@@ -45,8 +45,7 @@ public sealed class StoryStageFit : Component
         float width = height * window.X / MathF.Max(1, window.Y);
         float edgeDistance = (height - UiRoot.DesignHeight) / 2; // by which the window's edges have moved outwards
         float scale = 1;
-        bool fillsWindow = m_fills;
-        if (fillsWindow)
+        if (m_fillsWindow)
         {
             float neededHeight = height + BackgroundBelowMiddle - UiRoot.DesignHeight / 2 + HeightReserve;
             float neededWidth = width * WidthFactor;
