@@ -25,7 +25,8 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
         if (!isKnown) return;
         var icon = m_link.GetIcon(AppSceneMenuAlbum.TagName);
         icon.Show(card, AppSceneMenuAlbum.TagName);
-        icon.EnableFilter(row!.get_type == (int)AlbumType.OthersCard);
+        bool isOnlySeenWithOthers = row!.get_type == (int)AlbumType.OthersCard;
+        icon.EnableFilter(isOnlySeenWithOthers);
         icon.EnableNew(row.new_flag == 1);
         icon.col.Enabled = false;
     }

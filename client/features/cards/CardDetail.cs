@@ -62,7 +62,7 @@ public sealed class CardDetail : Component
             {
                 > 0 => ChangeType.Up,
                 < 0 => ChangeType.Down,
-                _ => ChangeType.Keep,
+                _ => ChangeType.Keep, // the values are the same
             };
             labels[i].Text = SysString.CreateSeparatedString(m_cardValues[i]);
             labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)changeType;

@@ -37,7 +37,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     bool m_viewNew;
 
     /// <summary>Returns the text that stands on a card, or null. Forgotten when the grid ends.</summary>
-    public Func<int, string?>? FindCardNote { get; set; }
+    public Func<int, string?>? GetTextOnIcon { get; set; }
 
     /// <summary>Fills the grid for the album itself: without values and without a filter.</summary>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
@@ -85,7 +85,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     public override void OnEnd()
     {
         onClick = onLongTap = null;
-        FindCardNote = null;
+        GetTextOnIcon = null;
         base.OnEnd();
     }
 
@@ -106,7 +106,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
             icon.EnableFilter(cardData.tempData.greyedOut);
             icon.EnableNew(m_viewNew && cardData.tempData.isNew);
             SetMarks(icon, card, cardData.mCharaObject, cardData.seasonTypes);
-            icon.ShowNote(FindCardNote?.Invoke(cardData.card_id));
+            icon.ShowNote(GetTextOnIcon?.Invoke(cardData.card_id));
         }
         icon.SetTexture(cardData.path, isLoadAsync: true, TagLoadRequest);
     }

@@ -86,7 +86,8 @@ public sealed class UIDialogCardDetail : UIDialog
     /// <summary>Shows the card's new lock in the lists that are open.</summary>
     void UpdateLists(UCardObject shownCard)
     {
-        var grid = CardIconManager.Instance?.IsList() == true ? CardIconManager.Instance : null;
+        bool isListShown = CardIconManager.Instance?.IsList() == true;
+        var grid = isListShown ? CardIconManager.Instance : null;
         if (m_userCard && SysUser.GetCardObject(shownCard.card_no) is { } currentCard)
         {
             // The server's answer has put a new card object into the player's data. The old object gets the new lock,

@@ -37,7 +37,7 @@ public sealed class UIDialogCardDetailZoom : Component
         m_currentState = CurrentState.Small;
         m_texture.Texture = null;
         LoadPicture(CardSize.Small);
-        ShowZoomSign(CardSize.Small);
+        ShowBloomFlower(CardSize.Small);
     }
 
     void LoadPicture(CardSize size)
@@ -50,7 +50,7 @@ public sealed class UIDialogCardDetailZoom : Component
             UIDialogCardDetail.CardTextureTagName);
     }
 
-    void ShowZoomSign(CardSize size)
+    void ShowBloomFlower(CardSize size)
     {
         var card = SysMaster.GetCardObject(m_card_id)!;
         m_plus.Name = card.bloom == Sys.BloomCountMax ? $"Plus0{(int)size}_Rarity0{card.rarity}" : "";
@@ -68,7 +68,7 @@ public sealed class UIDialogCardDetailZoom : Component
         Move("In", () =>
         {
             m_currentState = CurrentState.Large;
-            ShowZoomSign(CardSize.Large);
+            ShowBloomFlower(CardSize.Large);
         });
     }
 
@@ -83,7 +83,7 @@ public sealed class UIDialogCardDetailZoom : Component
             m_colFilter.Enabled = false;
             m_colFilter.Object.Scale = Vector3.One;
             m_currentState = CurrentState.Small;
-            ShowZoomSign(CardSize.Small);
+            ShowBloomFlower(CardSize.Small);
         });
     }
 

@@ -15,6 +15,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     [Authored] Table m_table = null!;
     CommonFilterButtons m_boostMain = null!, m_partMain = null!, m_rarityMain = null!, m_closenessMain = null!,
         m_attrMain = null!, m_charaMain = null!;
+    CommonFilterButtons ActRow { get => m_partMain; set => m_partMain = value; }
     CommonFilterButtons TroupeRow { get => m_charaMain; set => m_charaMain = value; }
 
     /// <summary>The characters of each troupe, in the order of the troupes.</summary>
@@ -35,7 +36,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         m_boostMain = CreateRow(Ci_Filter_Event.Text(),
             [((int)FilterTypeBoost.Boost, Ci_Filter_Favoured.Text()),
                 ((int)FilterTypeBoost.NonBoost, Ci_Filter_Others.Text())]);
-        m_partMain = CreateRow(Ci_Filter_Act.Text(),
+        ActRow = CreateRow(Ci_Filter_Act.Text(),
             [.. Sys.GetActList().Select(static act => (act, Ci_Act.Text(act)))]);
         m_rarityMain = CreateRow(NameOf(SortType.Rarity),
             [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
@@ -66,8 +67,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 button.AddDelegate(previousState =>
                 {
                     bool wasLit = previousState == CommonSortButton.State.SelectOn;
-                    bool wasLastActor = wasLit && !button.IsAll && row.IsAllLit;
-                    NarrowToTeam(team, row, isCleared: wasLastActor);
+                    bool wasLastLitActor = wasLit && !button.IsAll && row.IsAllLit;
+                    NarrowToTeam(team, row, isLastActorOff: wasLastLitActor);
                 });
             ActorRows.Add((team, characters, row));
         }
@@ -97,15 +98,15 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     }
 
     /// <summary>Lights only the troupe of a chosen actor, so that the other troupes are filtered out.</summary>
-    /// <param name="isCleared">Whether the player has just cleared the last actor of the troupe.</param>
-    void NarrowToTeam(TeamType team, CommonFilterButtons row, bool isCleared)
+    /// <param name="isLastActorOff">Whether the player has just cleared the last actor of the troupe.</param>
+    void NarrowToTeam(TeamType team, CommonFilterButtons row, bool isLastActorOff)
     {
-        bool endsNarrowing = isCleared && m_narrowedTeam == team;
-        bool beginsNarrowing = !isCleared && TroupeRow.IsAllLit && !row.IsAllLit;
+        bool endsNarrowing = isLastActorOff && m_narrowedTeam == team;
+        bool beginsNarrowing = !isLastActorOff && TroupeRow.IsAllLit && !row.IsAllLit;
         if (!endsNarrowing && !beginsNarrowing) return;
-        m_narrowedTeam = isCleared ? null : team;
+        m_narrowedTeam = isLastActorOff ? null : team;
         TroupeRow.LightButtonsWhere(value => value == (int?)m_narrowedTeam);
-        setActive_childs(scrollsToTop: false);
+        setActive_childs(scrollsToTop: false); // leaves the actors of the lit troupes
     }
 
     static void ClearChoice(CommonFilterButtons row) => row.LightButtonsWhere(static _ => false);
@@ -115,7 +116,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     public void ResetButton(FilterDataBase filter)
     {
         m_boostMain.LightButtonsWhere(value => value == (int)filter.filterTypeBoost);
-        m_partMain.LightButtonsWhere(filter.filterTypePartList.Contains);
+        ActRow.LightButtonsWhere(filter.filterTypePartList.Contains);
         m_rarityMain.LightButtonsWhere(value => filter.filterTypeRarityList.Contains((FilterTypeRarity)value));
         m_closenessMain.LightButtonsWhere(value => value == (int)filter.filterTypeIntimacy);
         m_attrMain.LightButtonsWhere(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
@@ -151,7 +152,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             filterTypeCharaList = [.. ActorRows.Where(static child => child.Row.Object.Active)
                 .SelectMany(static child => child.Row.IsAllLit ? child.Characters : child.Row.LitValues)],
         };
-        if (!m_partMain.IsAllLit) filter.filterTypePartList = [.. m_partMain.LitValues];
+        if (!ActRow.IsAllLit) filter.filterTypePartList = [.. ActRow.LitValues];
         if (!m_rarityMain.IsAllLit)
             filter.filterTypeRarityList = [.. m_rarityMain.LitValues.Select(static value => (FilterTypeRarity)value)];
         if (!m_attrMain.IsAllLit)

@@ -22,6 +22,7 @@ public class UIDialogMemberChange : UIDialogCardPick
 
     /// <summary>The lead of the unit in which the player changes a card.</summary>
     protected UCardObject? m_currentLeadCardNum;
+    UCardObject? LeadCard { get => m_currentLeadCardNum; set => m_currentLeadCardNum = value; }
 
     /// <summary>The cards of the unit without its lead.</summary>
     protected readonly List<UCardObject> m_u_cards_set = [];
@@ -97,7 +98,7 @@ public class UIDialogMemberChange : UIDialogCardPick
                 sort(); // the cards
                 beforeIn();
                 In(finishDel, updateDel);
-            }, greyedOutList: m_grayedOutList, leadRibbonList: [m_currentLeadCardNum], setRibbonList: m_u_cards_set,
+            }, greyedOutList: m_grayedOutList, leadRibbonList: [LeadCard], setRibbonList: m_u_cards_set,
             sameRibbonList: getSameList(), eventBoostCardObjectList: m_eventBoostCardObjectList,
             isBoostParam: m_isBoostParam);
     }
@@ -132,12 +133,12 @@ public class UIDialogMemberChange : UIDialogCardPick
     void setSetList(UnitType unitType, int unitNumber)
     {
         m_u_cards_set.Clear();
-        m_currentLeadCardNum = null;
+        LeadCard = null;
         var slots = SysUser.GetUnitArray(unitType, unitNumber) ?? [];
         for (int i = 0; i < slots.Length; i++)
         {
             var card = SysUser.GetCardObject(slots[i] ?? SelectNone);
-            if (i == Sys.DeckLeaderIndex && unitType != UnitType.Work) m_currentLeadCardNum = card;
+            if (i == Sys.DeckLeaderIndex && unitType != UnitType.Work) LeadCard = card;
             else if (card != null) m_u_cards_set.Add(card);
         }
     }
@@ -152,11 +153,11 @@ public class UIDialogMemberChange : UIDialogCardPick
         if (m_u_card != null) greyCards.Add(m_u_card);
         if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDeckCount)
         {
-            var unitAttribute = (Sys.AttrType)m_unitNumber;
-            if (isLead) greyCards.AddRange(SysUser.GetAttrList(unitAttribute));
-            else if (m_u_card != null && m_currentLeadCardNum != null
+            var unitAttribute = (Sys.AttrType)m_unitNumber; // the first units are for one genre each
+            if (isLead) greyCards.AddRange(SysUser.GetAttrList(unitAttribute)); // of the other genres
+            else if (m_u_card != null && LeadCard != null
                 && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != (int)unitAttribute)
-                greyCards.Add(m_currentLeadCardNum);
+                greyCards.Add(LeadCard);
         }
         if (m_unitType == UnitType.Favorite && m_u_card == null)
             greyCards.AddRange((SysUser.GetUnitArray(UnitType.Favorite, deckNo: 1) ?? [])

@@ -28,8 +28,8 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         Setup(finishDel, tagName);
     }
 
-    /// <param name="findCardNote">Returns the text that stands on a card, or null.</param>
-    public void In(List<MEventBoostCardObject>? eventBoostCardObjectList, Func<int, string?>? findCardNote = null)
+    /// <param name="getTextOnIcon">Returns the text that stands on a card, or null.</param>
+    public void In(List<MEventBoostCardObject>? eventBoostCardObjectList, Func<int, string?>? getTextOnIcon = null)
     {
         m_eventBoostCardObjectList = eventBoostCardObjectList;
         var albumFilter = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
@@ -39,7 +39,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         Object.Active = true;
         // Screens with a card grid of their own have the grid's manager already.
         var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
-        grid.FindCardNote = findCardNote;
+        grid.GetTextOnIcon = getTextOnIcon;
         grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType,
             m_filterData, onClick, onLongTap, greyedOutList: null, m_tagName, () =>
             {

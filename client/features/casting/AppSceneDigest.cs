@@ -60,7 +60,7 @@ public sealed class AppSceneDigest()
         // Without data the show has closed while the player was on the way to this screen.
         if (data == null) yield break;
         Guests = new(data);
-        for (var supportRequest = RequestSupport(); supportRequest.MoveNext();) yield return null;
+        for (var guestRequest = RequestGuests(); guestRequest.MoveNext();) yield return null;
         m_subTutorial = LoadGuide(data.BasicInfo.IsEventEtude
             ? TutorialSubDef.ScreenType.EventEtude_UnitSel
             : TutorialSubDef.ScreenType.Digest_UnitSel);
@@ -110,7 +110,7 @@ public sealed class AppSceneDigest()
             ? SysPath.GetEtudeRival20(data.Etude.rivalLeader)
             : SysPath.GetCard20(data.Digest.cardId);
 
-    IEnumerator RequestSupport()
+    IEnumerator RequestGuests()
     {
         bool hasAnswered = false;
         SysRequestPerformance.Support(SysRequest.OnSuccess(Calls.PerformanceSupport, answer =>
@@ -137,7 +137,7 @@ public sealed class AppSceneDigest()
 
         IEnumerator Renew()
         {
-            for (var supportRequest = RequestSupport(); supportRequest.MoveNext();) yield return null;
+            for (var guestRequest = RequestGuests(); guestRequest.MoveNext();) yield return null;
             while (AppResourceManager.IsDownload) yield return null;
             onReady();
         }
@@ -169,8 +169,9 @@ public sealed class AppSceneDigest()
             LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path),
             LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path));
         // A player without units gets an empty one for each number.
+        const int unitCount = (int)Sys.DeckVariety.Performance;
         if (SysUser.User.u_deck_performance is not { Length: > 0 })
-            SysUser.User.u_deck_performance = [.. Enumerable.Range(1, (int)Sys.DeckVariety.Performance)
+            SysUser.User.u_deck_performance = [.. Enumerable.Range(1, unitCount)
                 .Select(static number => new UDeckPerformanceObject { deck_no = number })];
         foreach (var unitRow in SysUser.User.u_deck_performance)
             data.DeckInfo[unitRow.deck_no] = new() { deckNo = unitRow.deck_no, deckInfo = unitRow };

@@ -32,12 +32,12 @@ public static class DeckEstimate
         deck.Estimate = default;
         if (guest == null || cards.Count < castCardNumbers.Length) return;
 
-        double[] cardValues = [.. cards.Select(card => GetCardValue(basicInfo.attrType, card, boostedBy: info)),
-            GetCardValue(basicInfo.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostedBy: info)];
+        double[] cardValues = [.. cards.Select(card => GetCardValue(basicInfo.attrType, card, boostingShow: info)),
+            GetCardValue(basicInfo.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostingShow: info)];
         double linkFactor = deck.skillLinlList.Aggregate(1.0,
             (product, link) => product * FactorOf(link, basicInfo.attrType));
         double supportValue = deck.supporCardtList.Sum(cardNo =>
-            GetCardValue(basicInfo.attrType, GetCardObject(cardNo)!, boostedBy: null));
+            GetCardValue(basicInfo.attrType, GetCardObject(cardNo)!, boostingShow: null));
         if (basicInfo.IsEventEtude)
         {
             var leadAdlib = FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining));
@@ -98,18 +98,18 @@ public static class DeckEstimate
         };
     }
 
-    /// <param name="boostedBy">The show whose event favours cards; null leaves the event out.</param>
+    /// <param name="boostingShow">The show whose event favours cards; null leaves the event out.</param>
     static int GetCardValue(Sys.AttrType attribute, int cardId,
-        int cardLevel, int specialTraining, DigestData.Info? boostedBy)
+        int cardLevel, int specialTraining, DigestData.Info? boostingShow)
     {
-        double? boost = boostedBy == null
+        double? boost = boostingShow == null
             ? null
-            : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostedBy.EventInfo.boostCardList, cardId));
+            : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostingShow.EventInfo.boostCardList, cardId));
         return GetAttributeValue(attribute, SysMaster.GetCardParamator(cardId, cardLevel, specialTraining, boost));
     }
 
-    static int GetCardValue(Sys.AttrType attribute, UCardObject card, DigestData.Info? boostedBy) =>
-        GetCardValue(attribute, card.card_id, card.card_level, card.specialtraining, boostedBy);
+    static int GetCardValue(Sys.AttrType attribute, UCardObject card, DigestData.Info? boostingShow) =>
+        GetCardValue(attribute, card.card_id, card.card_level, card.specialtraining, boostingShow);
 
     public static int GetAttributeValue(Sys.AttrType attribute, SysMaster.CardParamator values) => attribute switch
     {
@@ -135,7 +135,7 @@ public static class DeckEstimate
             .Where(card => !unitCardNumbers.Contains(card.card_no)
                 && !SysMaster.CharaType_Material.Contains(
                     (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
-            .OrderByDescending(card => GetCardValue(attribute, card, boostedBy: null))
+            .OrderByDescending(card => GetCardValue(attribute, card, boostingShow: null))
             .ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity)
             .ThenByDescending(static card => card.card_no).Take(ShowEstimate.SupporterCount)
             .Select(static card => card.card_no)];

@@ -54,12 +54,12 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static void apiDigest()
     {
-        long?[] eventLinkIds = [.. Data.Deck.skillLinlList
+        long?[] eventLinkSkillIds = [.. Data.Deck.skillLinlList
             .Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
             .Select(static link => (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.IsCampMember ? null : Choice.GuestPlayerId,
-            Guest.cardId, eventLinkIds.Length == 0 ? null : eventLinkIds,
+            Guest.cardId, eventLinkSkillIds.Length == 0 ? null : eventLinkSkillIds,
             CreateStartHandler(Calls.PerformanceStart,
                 getCheatFlag: static answer => answer.injustice_flag, static answer =>
             {
@@ -95,7 +95,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     {
         int spot = Data.Digest.spot_id;
         bool isFinished = SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is { clear_flag: not 0 };
-        bool isEventOver = Data.Digest.type == (int)Sys.OutingType.Close;
+        bool isEventOver = DigestUnitSelUtil.IsOutingAfterEvent(Data);
         if (!isFinished || isEventOver || get_nonClear_spotId() is not { } nextSpot
             || AppSaveDataManager.GetInt(GetReminderKey(nextSpot), 0) != 0)
         {
@@ -145,12 +145,13 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         bool HasMoreLevels() => SysUser.GetEventObject(eventId) is { add_performance_level_flag: 1 };
     }
 
-    static void KeepEventRewards(ItemEventInfoRootObject? pointReward, int? cardBonus, int? setBonus, int? linkBonus)
+    static void KeepEventRewards(
+        ItemEventInfoRootObject? pointReward, int? cardBonus, int? setBonus, int? linkSkillBonus)
     {
         Data.EventInfo.eventReward = pointReward;
         Data.EventInfo.seasonCharBonus = cardBonus;
         Data.EventInfo.boostSetPoint = setBonus;
-        Data.EventInfo.eventLinkSkillPoint = linkBonus;
+        Data.EventInfo.eventLinkSkillPoint = linkSkillBonus;
     }
 
     /// <summary>

@@ -35,7 +35,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     /// Whether an event counts the points. An outing that stays open after its event brings none, and can't be given
     /// up.
     /// </summary>
-    static bool isEventOn => Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
+    static bool isEventOn => Data.BasicInfo.IsEvent && !DigestUnitSelUtil.IsOutingAfterEvent(Data);
 
     public void OnAwake(DigestUnitSelCtrlUnit units)
     {

@@ -11,6 +11,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     [Authored]
     Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!, m_time = null!,
         m_emergency = null!;
+    Label SecondLine => m_second;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 
     public void Show(DigestData.Info showInfo, string picturePath)
@@ -24,7 +25,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         if (basicInfo.IsEventEtude)
         {
             m_goal.Text = Dg_NeedWin.Text(SysString.CreateSeparatedString(showInfo.Etude.need));
-            m_second.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(showInfo.Etude.max));
+            SecondLine.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(showInfo.Etude.max));
         }
         else
         {
@@ -33,12 +34,12 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
             m_gauge.Filled = clearedShare;
             m_percent.Text = $"{(int)(clearedShare * 100)}%";
             m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(showInfo.Digest.remain));
-            m_second.Text = "";
+            SecondLine.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = (basicInfo.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
         // For an outing that stays open after its event, the poster tells when the event ends.
-        bool staysOpen = basicInfo.IsEventOuting && showInfo.Digest.type == (int)Sys.OutingType.Close;
+        bool staysOpen = basicInfo.IsEventOuting && DigestUnitSelUtil.IsOutingAfterEvent(showInfo);
         m_timeLeft.Active = staysOpen || showInfo.EventInfo.eventCloseDate != null;
         if (staysOpen)
             m_time.Text = showInfo.EventInfo.eventEndDate is { } endTime ? SysString.FormatDayAndTime(endTime) : "";

@@ -110,8 +110,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         string? linkText = deck.skillLinlList switch
         {
             [] => Dg_NoLink.Text(),
-            [var link] => SysString.GetD_LinkSkill(link.skillLinkName_id),
-            var links => Dg_Links.Text(links.Count),
+            [var linkSkill] => SysString.GetD_LinkSkill(linkSkill.skillLinkName_id),
+            var linkSkills => Dg_Links.Text(linkSkills.Count),
         };
         m_link.Show(linkText, FormatBonus(deck.Estimate.LinkFactor));
         m_support.Show(Dg_Helpers.Text(deck.supporCardtList.Count),

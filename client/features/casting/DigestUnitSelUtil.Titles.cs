@@ -8,7 +8,7 @@ public static partial class DigestUnitSelUtil
     public static void SetTitleBarText_Guest(DigestData.Info showInfo) => ShowTitles(showInfo, showInfo.BasicInfo switch
     {
         { IsEvent: false } => [Dg_Title02, Dg_Title02_FlowText01, Dg_Title02_FlowText02, Dg_Title02_FlowText03],
-        { IsEventOuting: true } when IsClosing(showInfo) =>
+        { IsEventOuting: true } when IsOutingAfterEvent(showInfo) =>
             [Dg_Title02, Dg_Title02_FlowText01, Dg_Title05_FlowText02, Dg_Title02_FlowText02],
         { IsEventOuting: true } =>
             [Dg_Title02, Dg_Title10_FlowText09, Dg_Title05_FlowText02, Dg_Title02_FlowText01],
@@ -20,7 +20,8 @@ public static partial class DigestUnitSelUtil
     public static void SetTitleBarText(DigestData.Info showInfo) => ShowTitles(showInfo, showInfo.BasicInfo switch
     {
         { IsEvent: false } => [Dg_Title01, Dg_Title01_FlowText01, Dg_Title01_FlowText02, Dg_Title01_FlowText03],
-        { IsEventOuting: true } when IsClosing(showInfo) => [Dg_Title06, Dg_Title10_FlowText07, Dg_Title10_FlowText08],
+        { IsEventOuting: true } when IsOutingAfterEvent(showInfo) =>
+            [Dg_Title06, Dg_Title10_FlowText07, Dg_Title10_FlowText08],
         { IsEventOuting: true } when EmergencyFlag =>
             [Dg_Title07, Dg_Title10_FlowText04, Dg_Title10_FlowText05, Dg_Title10_FlowText06],
         { IsEventOuting: true } =>
@@ -33,7 +34,8 @@ public static partial class DigestUnitSelUtil
         _ => [Dg_Title03, Dg_Title03_FlowText01, Dg_Title06_FlowText02, Dg_Title06_FlowText03],
     });
 
-    static bool IsClosing(DigestData.Info data) => data.Digest.type == (int)Sys.OutingType.Close;
+    /// <summary>Whether the show is the outing that stays open after its event.</summary>
+    public static bool IsOutingAfterEvent(DigestData.Info data) => data.Digest.type == (int)Sys.OutingType.Close;
 
     /// <summary>Sets the title bar. Some texts name what is won: the event's points, or claps in a duel.</summary>
     static void ShowTitles(DigestData.Info data, Words[] texts)

@@ -45,12 +45,13 @@ public static partial class DigestUnitSelUtil
         basicInfo.maxLevel = show.max_performance_level;
         basicInfo.attrType = (Sys.AttrType)ownShow.attr_type;
         basicInfo.level = ownShow.performance_level;
-        info.Digest.cardId = show.card_id;
+        info.Digest.cardId = show.card_id; // on the poster
         info.Digest.type = show.performance_type;
         info.Digest.teamType = show.team_type;
         info.Digest.need = ownShow.need_satisfy_point;
         info.Digest.gave = ownShow.performed_satisfy_point; // the points of earlier tries
-        return TrySetClosingTime(info, ownShow.performance_limited_date, show.add_performance_level);
+        return TrySetClosingTimeAndLevels(info, ownShow.performance_limited_date,
+            levelsAddedByEvent: show.add_performance_level);
     }
 
     static bool SetEtudeData(DigestData.Info info, MEventObject eventRow)
@@ -69,7 +70,7 @@ public static partial class DigestUnitSelUtil
         info.Etude.max = ownDuel.gauge_max_point;
         info.Etude.m_rivalNameId = eventRow.rival_name_id;
         info.Etude.remainingPoint = SysUser.GetRemainingEventPoint(eventRow.event_id);
-        return TrySetClosingTime(info, ownDuel.etude_limited_date, moreLevels: null);
+        return TrySetClosingTimeAndLevels(info, ownDuel.etude_limited_date, levelsAddedByEvent: null);
     }
 
     static bool SetOutingData(DigestData.Info info, MEventObject eventRow, int spot_id)
@@ -82,7 +83,7 @@ public static partial class DigestUnitSelUtil
         basicInfo.maxLevel = outing.max_outing_level;
         basicInfo.attrType = (Sys.AttrType)ownOuting.attr_type;
         basicInfo.level = ownOuting.outing_level;
-        info.Digest.cardId = outing.card_id;
+        info.Digest.cardId = outing.card_id; // on the poster
         info.Digest.type = outing.outing_type;
         info.Digest.teamType = outing.team_type;
         info.Digest.spot_id = spot_id;
@@ -90,11 +91,12 @@ public static partial class DigestUnitSelUtil
         info.Digest.gave = ownOuting.outed_satisfy_point; // the points of earlier tries
         if (!string.IsNullOrWhiteSpace(eventRow.ed_date))
             info.EventInfo.eventEndDate = SysRequest.StringToDate(eventRow.ed_date);
-        return TrySetClosingTime(info, ownOuting.outing_limited_date, outing.add_outing_level);
+        return TrySetClosingTimeAndLevels(info, ownOuting.outing_limited_date,
+            levelsAddedByEvent: outing.add_outing_level);
     }
 
-    /// <param name="moreLevels">Levels above the last one that an event may grant.</param>
-    static bool TrySetClosingTime(DigestData.Info info, string? date, int? moreLevels)
+    /// <param name="levelsAddedByEvent">Levels above the last one that an event may grant.</param>
+    static bool TrySetClosingTimeAndLevels(DigestData.Info info, string? date, int? levelsAddedByEvent)
     {
         var basicInfo = info.BasicInfo;
         if (basicInfo.IsEvent && !string.IsNullOrWhiteSpace(date))
@@ -102,8 +104,8 @@ public static partial class DigestUnitSelUtil
         int eventId = SysMaster.GetEventObject(basicInfo.programId)?.event_id ?? 0;
         bool grantsMoreLevels = SysUser.GetEventObject(eventId) is { add_performance_level_flag: 1 };
         if (grantsMoreLevels && (basicInfo.IsEventCamp || basicInfo.IsEventOuting))
-            basicInfo.addPerformanceLevel = moreLevels ?? 0;
-        bool staysOpen = info.EventInfo.eventCloseDate == null || info.Digest.type == (int)Sys.OutingType.Close;
+            basicInfo.addPerformanceLevel = levelsAddedByEvent ?? 0;
+        bool staysOpen = info.EventInfo.eventCloseDate == null || IsOutingAfterEvent(info);
         return staysOpen || info.EventInfo.eventCloseDate > AppUser.Date;
     }
 

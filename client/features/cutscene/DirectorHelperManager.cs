@@ -33,6 +33,8 @@ public sealed class DirectorHelperManager : Component
 
     /// <summary>Whether the manager isn't playing: paused, not started yet, or ended.</summary>
     public bool IsPause => m_proc?.Func == null;
+
+    /// <summary>Whether this is the topmost manager, whose clock runs the others.</summary>
     public bool isMaster => m_proc != null;
     public int CountDirector => m_directors.Count;
 
@@ -200,7 +202,7 @@ public sealed class DirectorHelperManager : Component
     void onUpdate()
     {
         double clockTime = TimerSec;
-        VirtualTime += (clockTime - m_prevTimerSec) * Speed + FindSeekOffset();
+        VirtualTime += (clockTime - m_prevTimerSec) * Speed + FindManualTimeShift();
         m_prevTimerSec = clockTime;
         if (!Evaluate(VirtualTime)) return;
         if (m_isRoop)
@@ -218,11 +220,11 @@ public sealed class DirectorHelperManager : Component
     /// <summary>
     /// The seconds by which a developer has moved a playing director. All other directors are moved by as much.
     /// </summary>
-    double FindSeekOffset()
+    double FindManualTimeShift()
     {
         foreach (var childManager in m_managers)
-            if (childManager.FindSeekOffset() is var seekOffset and not 0) return seekOffset;
-        return CurrentDirector?.SeekOffset ?? 0;
+            if (childManager.FindManualTimeShift() is var manualTimeShift and not 0) return manualTimeShift;
+        return CurrentDirector?.ManualTimeShift ?? 0;
     }
 
     /// <returns>Whether the time lies past the end of all timelines.</returns>

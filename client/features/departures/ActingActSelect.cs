@@ -10,10 +10,10 @@ public sealed class ActingActSelect : CommonAnimatorObject
 
     public TabType CurrentTab { get; set; }
 
-    /// <param name="onMiddleChanged">Called with the play in the middle, or with null when there is none.</param>
-    public void OnAwake(Action<int?> onMiddleChanged, Action<int> onClickItem)
+    /// <param name="onMiddlePosterChanged">Called with the play in the middle, or with null when there is none.</param>
+    public void OnAwake(Action<int?> onMiddlePosterChanged, Action<int> onClickItem)
     {
-        foreach (var window in m_window) window.OnAwake(onMiddleChanged, onClickItem);
+        foreach (var window in m_window) window.OnAwake(onMiddlePosterChanged, onClickItem);
         Object.Active = false;
     }
 

@@ -26,12 +26,12 @@ public sealed class ActingActSelectWindow : Component
     Action<int?> onScaling = null!;
     Action<int> onClickItem = null!;
 
-    public void OnAwake(Action<int?> onMiddleChanged, Action<int> onClickItem)
+    public void OnAwake(Action<int?> onMiddlePosterChanged, Action<int> onClickItem)
     {
-        onScaling = onMiddleChanged;
+        onScaling = onMiddlePosterChanged; // the poster in the middle is scaled up
         this.onClickItem = onClickItem;
         m_wheel.Ring.PlacePage = PlacePoster;
-        m_wheel.Ring.Turned += page => onMiddleChanged(m_shownItems[page].ProgramID);
+        m_wheel.Ring.Turned += page => onMiddlePosterChanged(m_shownItems[page].ProgramID);
         Object.Active = m_blankText.Object.Active = false;
     }
 
@@ -39,9 +39,9 @@ public sealed class ActingActSelectWindow : Component
     {
         float distance = MathF.Abs(placesFromMiddle);
         // At the back of the wheel posters change sides; they shrink to nothing there, so that this isn't seen.
-        bool hasBack = m_shownItems.Count > 2;
+        bool arePostersAtBack = m_shownItems.Count > 2;
         float placesFromBack = m_shownItems.Count / 2f - distance;
-        float backScale = hasBack ? Math.Clamp(placesFromBack * BackGrowth, 0, 1) : 1;
+        float backScale = arePostersAtBack ? Math.Clamp(placesFromBack * BackGrowth, 0, 1) : 1;
         poster.Active = distance < MaxVisibleDistance && backScale > 0;
         if (!poster.Active) return;
         float offset = MathF.Min(distance, 1) * FirstSpacing + MathF.Max(distance - 1, 0) * NextSpacing;

@@ -36,7 +36,7 @@ public static class ActingDialogManager
         UIDialogManager.OfferChoice(UIDialog.Icon.Caution, Ac_Dialog_Title04.Text(), Ac_Dialog_Text04.Text(),
             new(SysString.Close), new(Common.ToRookieChallenge.Text(), openMissions), tagName ?? TagName);
 
-    /// <summary>Asks about the lesson that was left open.</summary>
+    /// <summary>Asks about the interrupted lesson.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id,
         Action onGivenUp, Action onResumed, Tag? tagName = null)
     {

@@ -15,9 +15,9 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     [Authored] Label m_title = null!, m_kind = null!, m_lpNum = null!, m_limit = null!;
     [Authored] Sprite[] m_crown = [], m_flower = [];
 
-    /// <summary>The marks of a lesson that was left in the middle, and of a finished one.</summary>
+    /// <summary>The marks of an interrupted lesson, and of a finished one.</summary>
     [Authored] SceneObject m_break = null!, m_clear = null!;
-    SceneObject LeftOpenMark => m_break;
+    SceneObject InterruptedMark => m_break;
     [Authored] TouchArea m_row = null!;
 
     public override void InsideCallBack(int packedIds)
@@ -36,8 +36,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         // The tutorial's lesson is played only once and doesn't count for the play's progress.
-        bool isPlayedOnce = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
-        if (isPlayedOnce) m_kind.Text = Ac_Once.Text();
+        bool isPlayedOnlyOnce = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
+        if (isPlayedOnlyOnce) m_kind.Text = Ac_Once.Text();
         else m_kind.Text = (isDaily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
@@ -47,16 +47,16 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         {
             m_crown[i].Name = doneMissions[i] ? LitCrown : UnlitCrown;
             m_flower[i].Name = ownLesson?.learning >= LessonRules.StoryCloseness[i] ? LitFlower : UnlitFlower;
-            m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
+            m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnlyOnce;
         }
-        bool isLeftOpen = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
-        LeftOpenMark.Active = isLeftOpen;
-        m_clear.Active = !isLeftOpen && ownLesson?.lesson_clear_flag == 1;
+        bool isInterrupted = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
+        InterruptedMark.Active = isInterrupted;
+        m_clear.Active = !isInterrupted && ownLesson?.lesson_clear_flag == 1;
         TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
     }
 
     /// <summary>
-    /// Opens the lesson's preparation. A lesson that was left open is resumed instead; if it is another one, the player
+    /// Opens the lesson's preparation. An interrupted lesson is resumed instead; if it is another one, the player
     /// is asked about that first.
     /// </summary>
     static void onClickModeSelect(int program_id, int lesson_id)
@@ -66,12 +66,12 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             AppSceneActing.RemoveTutorialLight();
             ActingUtil.RequestNextTutorial(Prepare);
         }
-        else if (ActingUtil.ContinueObject is not { } lessonLeftOpen) Prepare();
-        else if (lessonLeftOpen == (program_id, lesson_id))
+        else if (ActingUtil.ContinueObject is not { } interruptedLesson) Prepare();
+        else if (interruptedLesson == (program_id, lesson_id))
             ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
-            ActingDialogManager.InStopLessonDialog(lessonLeftOpen.Program,
-                lessonLeftOpen.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game);
+            ActingDialogManager.InStopLessonDialog(interruptedLesson.Program,
+                interruptedLesson.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game);
 
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }
@@ -87,8 +87,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     {
         if (lesson.pre_filename1 is { } pictureNumber)
             return SysPath.GetCardIcon(pictureNumber, lesson.post_filename1 ?? 0);
-        var spot = SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id);
-        return spot?.partner_ids is [var firstPartner, ..]
+        var partnersRow = SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id);
+        return partnersRow?.partner_ids is [var firstPartner, ..]
             ? SysPath.GetCardIcon(firstPartner.pre_filename, firstPartner.post_filename)
             : SysPath.GetCardIcon(cardID: 0);
     }

@@ -16,6 +16,9 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 
     /// <summary>What stands behind the title of the evening's show.</summary>
     Sprite EveningTitlePlate => m_evening;
+
+    /// <summary>The sign of the ticket that the evening's show costs.</summary>
+    Sprite EveningPriceSign => m_eveningTicket;
     int m_currentProgramID;
 
     public void OnAwake()
@@ -46,7 +49,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         if (eveningShow != null)
         {
             m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)eveningShow.synopsis_title_id).Text();
-            m_eveningTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(
+            EveningPriceSign.Name = PerformanceUnitSelManager.TicketSpriteOf(
                 PerformanceUnitSelManager.GetTicketSpriteType(SysMaster.GetProgramObject(program_id)));
             EveningTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }

@@ -6,15 +6,15 @@ public static partial class ActingUtil
     /// <summary>Whether a lesson is always there, or belongs to certain days and ends with them.</summary>
     public enum LessonType { Normal, Daily }
 
-    /// <summary>The lesson that was left in the middle, or null.</summary>
+    /// <summary>The interrupted lesson, or null.</summary>
     public static (int Program, int Lesson)? ContinueObject =>
         SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson }
             ? (program, lesson)
             : null;
 
     public static LessonType? GetContinueObjectType() =>
-        ContinueObject is { } lessonLeftOpen
-            ? TypeOf(SysMaster.GetProgramLessonObject(lessonLeftOpen.Program, lessonLeftOpen.Lesson))
+        ContinueObject is { } interruptedLesson
+            ? TypeOf(SysMaster.GetProgramLessonObject(interruptedLesson.Program, interruptedLesson.Lesson))
             : null;
 
     public static LessonType TypeOf(MProgramLessonObject? lesson) =>
@@ -31,7 +31,7 @@ public static partial class ActingUtil
             .FindAll(lesson => TypeOf(lesson) == type && !IsOver(lesson) && !IsEarly(lesson));
 
     /// <summary>
-    /// The lessons in the order of the play's page: first the one that was left open, then the unfinished ones, last
+    /// The lessons in the order of the play's page: first the interrupted one, then the unfinished ones, last
     /// the finished ones. Daily lessons come before normal ones, and those that end soon come first.
     /// </summary>
     public static List<int> GetSortedLessonList(int program_id)
@@ -39,11 +39,11 @@ public static partial class ActingUtil
         // An encore has no lessons until the player has chosen which event to play again.
         if (SysMaster.GetEventObject(program_id) is { } eventRow && Sys.IsRevivalEvent(eventRow.event_type)
             && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
-        var lessonLeftOpen = ContinueObject;
+        var interruptedLesson = ContinueObject;
         bool isOver = IsOver(program_id);
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
-            .Where(lesson => IsLeftOpen(lesson) || !isOver && !IsOver(lesson) && !IsEarly(lesson))
-            .OrderByDescending(IsLeftOpen)
+            .Where(lesson => IsInterrupted(lesson) || !isOver && !IsOver(lesson) && !IsEarly(lesson))
+            .OrderByDescending(IsInterrupted)
             .ThenBy(IsFinished)
             .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
             .ThenBy(GetEndDate).Select(static lesson => lesson.lesson_id)];
@@ -54,7 +54,7 @@ public static partial class ActingUtil
         static DateTime? GetEndDate(MProgramLessonObject lesson) =>
             TypeOf(lesson) == LessonType.Normal ? null : SysRequest.StringToDate(lesson.ed_date!);
 
-        bool IsLeftOpen(MProgramLessonObject lesson) => lessonLeftOpen == (lesson.program_id, lesson.lesson_id);
+        bool IsInterrupted(MProgramLessonObject lesson) => interruptedLesson == (lesson.program_id, lesson.lesson_id);
     }
 
     /// <summary>How much of all missions and of all closeness the player has, in per cent.</summary>

@@ -7,15 +7,15 @@ public static partial class ActingUtil
     public static void RequestSelectProgram(int program_id, Action<int>? onSelected) =>
         SysRequestActing.SelectProgram(program_id, SysRequest.OnSuccess(() => onSelected?.Invoke(program_id)));
 
-    /// <summary>Resumes the lesson that was left open.</summary>
+    /// <summary>Resumes the interrupted lesson.</summary>
     public static void RequestResume(Action? onSuccessRequest)
     {
-        if (ContinueObject is { } lessonLeftOpen)
-            SysRequestLesson.Resume(lessonLeftOpen.Program, lessonLeftOpen.Lesson,
+        if (ContinueObject is { } interruptedLesson)
+            SysRequestLesson.Resume(interruptedLesson.Program, interruptedLesson.Lesson,
                 SysRequest.OnSuccess(onSuccessRequest));
     }
 
-    /// <summary>Gives up the lesson that was left open.</summary>
+    /// <summary>Gives up the interrupted lesson.</summary>
     public static void RequestDestruction(Action? onSuccessRequest) =>
         SysRequestLesson.Destruction(SysRequest.OnSuccess(onSuccessRequest));
 

@@ -14,11 +14,11 @@ public static partial class ActingUtil
         AppSceneLessonUnitSel.Open(program_id, lesson_id);
     }
 
-    /// <summary>Returns to the lesson that was left open.</summary>
+    /// <summary>Returns to the interrupted lesson.</summary>
     public static void Next_Acting_Lesson_Game()
     {
-        if (ContinueObject is { } lessonLeftOpen)
-            AppSceneLesson.Open(lessonLeftOpen.Program, lessonLeftOpen.Lesson, isResumed: true);
+        if (ContinueObject is { } interruptedLesson)
+            AppSceneLesson.Open(interruptedLesson.Program, interruptedLesson.Lesson, isResumed: true);
     }
 
     public static void Next_Acting_Performance_Top(int program_id) =>

@@ -66,7 +66,7 @@ public static partial class ActingUtil
         if (TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id)) return GetPopText(popType);
         return SysUser.Instance.u_event_revival_select switch
         {
-            { clear_flag: 1 } => Ac_InLesson.Text(),
+            { clear_flag: 1 } => Ac_InLesson.Text(), // its lessons may still open a show
             { start_level_flag: not 0 } => GetPopText(popType),
             _ => Ac_PopEncore.Text(),
         };

@@ -132,7 +132,7 @@ public static partial class ActingUtil
                 return SysUser.GetProgramPerformanceObjectNormal(program_id) is { showing_flag: 1 }
                     ? PopType.OpenDigest
                     : PopType.DigestByClearLesson;
-            case > Sys.ProgramType.Week when IsOver(program_id): return PopType.Hide;
+            case > Sys.ProgramType.Week when IsOver(program_id): return PopType.Hide; // the play of an event
             case Sys.ProgramType.EventRevival when !IsEncoreUnderWay: return PopType.Hide;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:

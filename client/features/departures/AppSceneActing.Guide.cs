@@ -17,7 +17,7 @@ public sealed partial class AppSceneActing
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
     static bool IsReview => AppUser.Instance is { IsOnGuidedTour: true };
-    static bool IsOnGuidedTour => IsReview;
+    static bool IsOnGuidedTour => IsReview; // after months away
 
     /// <summary>Whether the tutorial, a tour or the first show tells the player what to tap next.</summary>
     static bool IsPlayerLed => !SysUser.TutorialClear || IsOnGuidedTour || FirstShow.IsGuiding;

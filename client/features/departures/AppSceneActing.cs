@@ -66,7 +66,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
 
     /// <summary>
     /// Sets the play, the lesson and the tab that the board opens with. A play whose event has ended is ignored, unless
-    /// a lesson was left open there.
+    /// a lesson was interrupted there.
     /// </summary>
     void SetStartPlay(int program, int lesson)
     {

@@ -8,7 +8,7 @@ public static class DepartureDialogs
     extension(UIDialogManager)
     {
         /// <summary>
-        /// Creates the dialog about a lesson that was left open. The dialog stays open when the server refuses the
+        /// Creates the dialog about an interrupted lesson. The dialog stays open when the server refuses the
         /// choice.
         /// </summary>
         /// <param name="onGivenUp">Called after the lesson was given up.</param>

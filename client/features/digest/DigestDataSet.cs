@@ -28,6 +28,9 @@ public sealed class DigestDataSet
     public List<DigestSoundData> digestSoundDataList = [];
     public DigestUnitBgmData? digestUnitBgmData;
 
+    /// <summary>The id of an encore's show is the event's id times this, plus the number of the show.</summary>
+    public const int ShowIdsPerEncore = 10;
+
     /// <summary>
     /// The path of a show's asset. The shows of an encore use the assets of the original event; the last digit of an
     /// encore show's number is the number of the original show.
@@ -38,8 +41,8 @@ public sealed class DigestDataSet
         {
             int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
             program_id = SysMaster.GetEventRevivalObject(chosenEventId)?.original_program_id ?? program_id;
-            int originalId = id % 10;
-            id = originalId;
+            int numberWithinEvent = id % ShowIdsPerEncore;
+            id = numberWithinEvent;
         }
         return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }

@@ -54,6 +54,7 @@ public sealed class DigestMain : TappedShow
 
     /// <summary>The thrown prop in the hands of the guest actor.</summary>
     [Authored] Picture m_guestThing = null!;
+    Picture GuestProp => m_guestThing;
     [Authored] DigestChr[] m_actor = [];
     [Authored] DigestGetScoreMain[] m_counter = [];
     [Authored] DigestTreasure[] m_chest = [];
@@ -71,13 +72,15 @@ public sealed class DigestMain : TappedShow
 
     /// <summary>What row A of the audience has caught at the end, and the scenery behind the cast.</summary>
     [Authored] SceneObject m_endings = null!, m_scene = null!;
-    SceneObject ThingsCaughtByRowA => m_endings;
+    SceneObject ThingsCaughtByRowA => m_endings; // one for each way in which a throw can end
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
     [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
     [Authored] DigestResultMain m_board = null!;
     [Authored] DigestResultClearMain m_clear = null!;
     [Authored] DigestResultFailureMain m_failure = null!;
+    DigestResultClearMain SuccessBanner => m_clear;
+    DigestResultFailureMain FailureBanner => m_failure;
 
     /// <summary>The prop that the actors throw, once for each of the five; only the latest is visible.</summary>
     readonly List<(SceneObject Prop, Picture Picture)> m_thrownProps = [];
@@ -94,7 +97,7 @@ public sealed class DigestMain : TappedShow
     float m_waterLevel;
 
     public DigestResultMain ScoreBoard => m_board;
-    public DigestResultBanner BannerOf(bool isCleared) => isCleared ? m_clear : m_failure;
+    public DigestResultBanner BannerOf(bool isCleared) => isCleared ? SuccessBanner : FailureBanner;
 
     /// <summary>Whether the player has skipped the show.</summary>
     public bool SkipFlag { get; private set; }
@@ -118,13 +121,13 @@ public sealed class DigestMain : TappedShow
         m_waterLevel = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
         foreach (var floatingObject in FigurePlaces.Append(m_place.Object))
             floatingObject.Position = floatingObject.Position with { Y = m_waterLevel };
-        var propPicture = m_guestThing.Texture = LoadPicture(sceneData.PictureOf("thing"));
+        var propPicture = GuestProp.Texture = LoadPicture(sceneData.PictureOf("thing"));
         var sealProp = m_rowA.FindFirst<Picture>("Catch")!;
         sealProp.Texture = propPicture;
         // A picture with empty rows at its lower edge must lie lower, or the prop would float above the seal's nose.
         float emptyShare = propPicture == null ? 0 : (float)propPicture.EmptyRows / propPicture.Height;
         float propLiftShare = propPicture == null ? 0 : PropTouchShare - emptyShare;
-        foreach (var picture in (Picture[])[sealProp, m_guestThing])
+        foreach (var picture in (Picture[])[sealProp, GuestProp])
             picture.Object.Position += new Vector3(0, propLiftShare * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
         var (flyerBack, flyerFront) = (sceneData.PictureOf("flyerB"), sceneData.PictureOf("flyerF"));
@@ -224,9 +227,9 @@ public sealed class DigestMain : TappedShow
         const int noChest = ShowResult.MaxChests + 1;
         var (firstChestNumber, secondChestNumber) = part switch
         {
-            Part.LeadTurn => (FirstChest: 1, SecondChest: noChest),
-            Part.SecondAndThirdTurn => (FirstChest: 4, SecondChest: 2),
-            _ => (FirstChest: 3, SecondChest: 5),
+            Part.LeadTurn => (FirstChestNumber: 1, SecondChestNumber: noChest),
+            Part.SecondAndThirdTurn => (FirstChestNumber: 4, SecondChestNumber: 2),
+            _ => (FirstChestNumber: 3, SecondChestNumber: 5),
         };
         m_chest[0].HasChest = firstChestNumber <= showResult.ChestRewards.Count;
         m_chest[1].HasChest = secondChestNumber <= showResult.ChestRewards.Count;
@@ -275,7 +278,7 @@ public sealed class DigestMain : TappedShow
     {
         const float liftDuration = 0.3f;
         if (m_isCastLifted) yield break;
-        if (isCleared) m_clear.MoveAside();
+        if (isCleared) SuccessBanner.MoveAside();
         m_isCastLifted = true;
         for (float time = 0; time < liftDuration; time += Time.Step)
         {

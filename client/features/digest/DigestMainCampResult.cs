@@ -24,8 +24,8 @@ public sealed class DigestMainCampResult : DigestMainAnimator
         icon.EnableJoin(true); // the sign that says whether the card has joined the company
         icon.SetJoin(cardBefore.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var part in Parts) part.Init(cardBefore, cardAfter);
-        bool areBothShown = Array.TrueForAll(Parts, static part => part.HasRisen);
-        if (areBothShown) return;
+        bool haveLevelAndSkillRisen = Array.TrueForAll(Parts, static part => part.HasRisen);
+        if (haveLevelAndSkillRisen) return;
         foreach (var part in Parts) part.Object.Position = part.Object.Position with { Y = SinglePartY };
     }
 

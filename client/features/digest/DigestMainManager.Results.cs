@@ -79,8 +79,8 @@ public sealed partial class DigestMainManager
     {
         State.ResultGauge => ResultGauge(),
         State.ResultClear or State.ResultFailure => m_view.BannerOf(Result.IsCleared).In(m_view, m_scene.CharaIds[0]),
-        State.ResultNormal => ShowPaper(DigestMain.ResultPath),
-        State.ResultVote => ShowPaper(DigestMain.VotePath),
+        State.ResultNormal => ShowResultPaper(DigestMain.ResultPath),
+        State.ResultVote => ShowResultPaper(DigestMain.VotePath),
         State.ResultCamp => ResultCamp(),
         State.ItemOver => UIDialogManager.ShowWentToPresents(Tag),
         State.EventReward => inEventPtRewardDialog(),
@@ -109,7 +109,7 @@ public sealed partial class DigestMainManager
     }
 
     /// <summary>Shows the paper that counts what the show has brought. A tap shows the end of the count.</summary>
-    IEnumerator ShowPaper(string path)
+    IEnumerator ShowResultPaper(string path)
     {
         m_view.ScoreBoard.MakeRoomForPaper();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
@@ -149,10 +149,10 @@ public sealed partial class DigestMainManager
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, outFinishDel: null, App.UI.Front, Tag);
             string unit = " " + SysString.GetEventPointName(eventInfo.event_point_name_id, reward.min_event_point);
-            bool isCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
-            var rewardText = isCard ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06;
+            bool isCampCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
+            var rewardText = isCampCard ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06;
             if (isEncore) rewardText = Notice.Di_Result_Revival_Text01;
-            dialog.In(isCard && !isEncore ? eventInfo.eventId : null,
+            dialog.In(isCampCard && !isEncore ? eventInfo.eventId : null,
                 rewardText.Text($"{reward.min_event_point:#,0}", unit), reward);
             yield return dialog;
             dialog.Object.Discard();

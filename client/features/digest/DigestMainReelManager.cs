@@ -19,6 +19,8 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
     static readonly int[] s_defaultCharacters = [1, 2, 3, 4, 5, 11];
 
     public int[] charactorIds = [];
+
+    /// <summary>The parts of the show, by their number and their variant.</summary>
     public Seq? stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01, stage05_01, stage06_01;
     public DigestDataSet? _testAssetFile;
     public ReelVoiceAsset? _testVoiceAssetFile;
@@ -55,14 +57,14 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
 
     IEnumerator Show()
     {
-        var lightsOnPart = stage01_01;
+        var partWhenLightsGoOn = stage01_01;
         Seq?[] allParts = [stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01,
             stage05_01, stage06_01];
         foreach (var part in allParts.OfType<Seq>())
         {
             Playing = part;
             // The music begins when the stage lights go on.
-            if (part == lightsOnPart && ShowData != null) Run(ShowData.PlaySounds(static () => false));
+            if (part == partWhenLightsGoOn && ShowData != null) Run(ShowData.PlaySounds(static () => false));
             foreach (var sequence in (ReelSequence?[])[part.mainSeq, part.sub1Seq, part.sub2Seq]) sequence?.Play();
             while (!part.mainSeq.IsFinished) yield return null;
         }

@@ -16,7 +16,8 @@ public abstract class DigestResultBanner : Component
     public void Hide() => m_banner.Restart("Off");
 
     /// <summary>Animates the cast's reaction, which begins when the banner is down.</summary>
-    protected virtual IEnumerator PlayReaction(DigestMain view) => view.PlayCompanyMove(Reaction.Move, Reaction.Face);
+    protected virtual IEnumerator PlayCastReaction(DigestMain view) =>
+        view.PlayCompanyMove(Reaction.Move, Reaction.Face);
 
     /// <param name="leadCharacter">The character number of the lead, who speaks.</param>
     public IEnumerator In(DigestMain view, int leadCharacter)
@@ -24,7 +25,7 @@ public abstract class DigestResultBanner : Component
         m_banner.Restart("In");
         yield return Wait.Seconds(FallDuration);
         AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), Reaction.Sound);
-        Run(PlayReaction(view));
+        Run(PlayCastReaction(view));
         float restOfAnimation = m_banner.Length - FallDuration;
         yield return Wait.Seconds(restOfAnimation);
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(leadCharacter).cueSheetName)

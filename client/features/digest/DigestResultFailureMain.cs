@@ -12,7 +12,7 @@ public sealed class DigestResultFailureMain : DigestResultBanner
     protected override (string Sound, string Move, string Face, string Voice) Reaction =>
         (AppSceneDigestMain.LoseCue, "bow-little", "Wry", LostVoice);
 
-    protected override IEnumerator PlayReaction(DigestMain view)
+    protected override IEnumerator PlayCastReaction(DigestMain view)
     {
         yield return Wait.Seconds(0.25f);
         view.Lead(move: "arms", face: "Smile");
@@ -21,6 +21,6 @@ public sealed class DigestResultFailureMain : DigestResultBanner
         yield return Wait.Seconds(0.8f);
         view.Lead(move: "nod", face: "Wry");
         yield return Wait.Seconds(0.7f);
-        yield return base.PlayReaction(view);
+        yield return base.PlayCastReaction(view);
     }
 }

@@ -12,6 +12,8 @@ public sealed class DigestResultMain : Component
     [Authored] DigestGetScoreMain m_score = null!;
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_percent = null!, m_performance = null!, m_rest = null!;
+    Label MissingPoints => m_rest;
+
     /// <summary>How full the gauge is at most while the count runs.</summary>
     const float MaxShareWhileCounting = 0.99f;
 
@@ -22,7 +24,7 @@ public sealed class DigestResultMain : Component
         m_showResult = result;
         m_performance.Text = title;
         m_score.setScoreSprite(result.Score);
-        m_rest.Text = "";
+        MissingPoints.Text = "";
         ShowGauge(result.Gauge.Before);
     }
 
@@ -65,7 +67,7 @@ public sealed class DigestResultMain : Component
         ShowGauge(m_showResult.Gauge.After);
         bool isClosed = m_showResult.ClosingTime <= AppUser.Date;
         long missingPoints = m_showResult.NeededPoints - m_showResult.PointsBefore - m_showResult.Score;
-        if (!m_showResult.IsCleared && !isClosed) m_rest.Text = Dgm_Rest.Text($"{missingPoints:#,0}");
+        if (!m_showResult.IsCleared && !isClosed) MissingPoints.Text = Dgm_Rest.Text($"{missingPoints:#,0}");
     }
 
     void ShowGauge(float clearedShare)

@@ -12,7 +12,7 @@ public sealed class ShowResult
         ItemEventInfoRootObject? firstClearReward)
     {
         Score = info.SatisfyPoint;
-        PointsBefore = info.Digest.gave;
+        PointsBefore = info.Digest.gave; // the points of earlier tries
         NeededPoints = info.Digest.need;
         IsCleared = PointsBefore + Score >= NeededPoints;
         ClosingTime = info.EventInfo.eventCloseDate;

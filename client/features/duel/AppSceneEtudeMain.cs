@@ -26,7 +26,7 @@ public sealed class AppSceneEtudeMain()
     public DuelScore Score { get; private set; } = null!;
 
     /// <summary>The theme of both troupes' scenes, chosen at random from the themes of the duel's attribute.</summary>
-    public MEtudeEmotionObject Emotion { get; private set; } = null!;
+    public MEtudeEmotionObject Theme { get; private set; } = null!;
     public AdlibSkill Adlib { get; private set; }
 
     /// <summary>The picture of a thing that falls onto the bridge too early; null in most duels.</summary>
@@ -65,7 +65,7 @@ public sealed class AppSceneEtudeMain()
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
         var themes = (SysMaster.Instance.m_etude_emotion ?? [])
             .Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
-        Emotion = themes[Random.Shared.Next(themes.Length)];
+        Theme = themes[Random.Shared.Next(themes.Length)];
         Chance = new(Info.EventInfo.eventId);
         Cards = [.. Info.Deck.CardIds];
     }

@@ -25,7 +25,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         m_etudeTurn ??= CreateBanner(TurnPath).FindFirst<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(Texts.D_Emotion,
-            (int)scene.Emotion.emotion_name_id) ?? "");
+            (int)scene.Theme.emotion_name_id) ?? "");
         m_etudeTurn.SetLabelTeam(isOurTurn
             ? Etm_After.Text(AppSceneEtudeMain.QuorelName)
             : Etm_First.Text(scene.RivalName));
@@ -44,7 +44,8 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         if (scene.Adlib == AdlibSkill.Guest)
             panel.SetMain(NameOf(scene.Guest.cardId),
                 PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
-        if (scene.Adlib == AdlibSkill.Set)
+        bool areBothAdlibsShown = scene.Adlib == AdlibSkill.Set;
+        if (areBothAdlibsShown)
             panel.SetSub(NameOf(scene.Guest.cardId),
                 PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
     }

@@ -87,12 +87,12 @@ public sealed class EtudeMainManager : Component
 
     IEnumerator PlayDuel()
     {
-        if (LinkSkillCutIn.Create(Info, m_scene.OurCards, Tag) is { } links)
+        if (LinkSkillCutIn.Create(Info, m_scene.OurCards, Tag) is { } linkSkillCutIn)
         {
-            var linksRoutine = Run(links.Play());
+            var linksRoutine = Run(linkSkillCutIn.Play());
             while (linksRoutine.IsPending && !m_tapSkipFlag) yield return null;
             linksRoutine.Stop();
-            links.Object.Discard();
+            linkSkillCutIn.Object.Discard();
         }
         if (m_tapSkipFlag) m_etudeMain.On(); // shows the gauges at once
         else m_etudeMain.In();
@@ -172,10 +172,10 @@ public sealed class EtudeMainManager : Component
 
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var answer = AppSceneEtudeMain.StartAnswer;
-        var paper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
-        paper.OnInit((Info.EventInfo.eventPointBefore, TotalPoints), (Info.Etude.remainingPoint, RemainingPoints),
+        var resultPaper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
+        resultPaper.OnInit((Info.EventInfo.eventPointBefore, TotalPoints), (Info.Etude.remainingPoint, RemainingPoints),
             answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
-        yield return CountPoints(paper);
+        yield return CountPoints(resultPaper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
         yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
@@ -191,8 +191,8 @@ public sealed class EtudeMainManager : Component
         {
             m_volumeChange?.Stop();
             m_banners.HideResultBanner();
-            yield return paper.Out();
-            paper.Object.Discard();
+            yield return resultPaper.Out();
+            resultPaper.Object.Discard();
         }
     }
 
@@ -206,13 +206,13 @@ public sealed class EtudeMainManager : Component
     public bool IsTapped => m_isTapped;
 
     /// <summary>Counts the points on the paper. A tap shows the end at once.</summary>
-    public IEnumerator CountPoints(EtudeMainResult paper)
+    public IEnumerator CountPoints(EtudeMainResult resultPaper)
     {
         m_isTapped = false;
-        var countRoutine = paper.Run(paper.Show());
+        var countRoutine = resultPaper.Run(resultPaper.Show());
         while (countRoutine.IsPending && !m_isTapped) yield return null;
         countRoutine.Stop();
-        paper.Finish();
+        resultPaper.Finish();
         yield return Wait.Seconds(1);
     }
 

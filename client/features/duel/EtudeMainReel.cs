@@ -90,7 +90,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             Sys.AttrType.Serious => "Sr",
             _ => "Co"
         };
-        string emotionNumber = $"{scene.Emotion.etude_emotion_id:00}";
+        string emotionNumber = $"{scene.Theme.etude_emotion_id:00}";
         return $"{Folder}{attributeName}/Battle_{leadName}_Etude_{attributeName}{emotionNumber}_{(int)ending}";
     }
 

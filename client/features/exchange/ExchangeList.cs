@@ -70,8 +70,9 @@ public sealed class ExchangeList : Component
             ? Sys.GetFilterYear(SysRequest.StringToDate(date))
             : Sys.Filter.Year.All;
         int teamType = SysMaster.GetVoicePackageObject(voiceSetId)?.team_type ?? 0;
-        // The numbers after Others are ensembles in the order of their troupes, so the remainder is the troupe.
-        int troupeNumber = teamType % (int)Sys.TeamType.Others;
+        // Ensembles have the numbers behind the last troupe, in the order of their own troupes.
+        const int lastTroupe = (int)Sys.TeamType.Others;
+        int troupeNumber = teamType % lastTroupe;
         var troupe = (Sys.Filter.Class)troupeNumber;
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
         return IsChosen(Sys.Filter.Year.All, year) && IsChosen(Sys.Filter.Class.All, troupe)

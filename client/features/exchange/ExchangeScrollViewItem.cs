@@ -17,6 +17,8 @@ public sealed class ExchangeScrollViewItem : Component
     [Authored] Picture m_img = null!;
     [Authored] TouchArea m_inset = null!;
     [Authored] Label m_name = null!, m_info = null!, m_left = null!, m_limit = null!;
+    TouchArea PictureField => m_inset;
+    Label RemainingCount => m_left;
     [Authored] ExchangeItemIcon[] m_iconBf = [];
     [Authored] ExchangeCardParam m_param = null!;
     [Authored] CommonButton m_button = null!;
@@ -32,7 +34,7 @@ public sealed class ExchangeScrollViewItem : Component
         m_name.Text = offer.NameWith(SysString.CardNameType.CharaNameOnly);
         int? cardId = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
-        m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } voiceSetId }
+        RemainingCount.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } voiceSetId }
             ? $"{Offer.YearOf(voiceSetId)} · {offer.RemainingText}"
             : offer.RemainingText;
         m_name.Width = cardId == null ? NameWidth : NameWidthOfCard;
@@ -57,7 +59,7 @@ public sealed class ExchangeScrollViewItem : Component
             if (offer.MaxCount > 1) ExchangeDialogManager.InCountExchange(offer);
             else ExchangeDialogManager.InConfirmExchange(exchangeCount: 1, offer);
         });
-        TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);
+        TouchEvents.Of(PictureField).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }
 }
 

@@ -123,7 +123,7 @@ public sealed class FriendAsk(FriendMain parent)
     : FriendItem(parent, ItemType.Ask, Fr_Text02, Fr_BlankText02)
 {
     public override (Words, int)? Counter => (Fr_AskNumber, AppSceneFriend.AskMax);
-    public override Words MainText => CancelApp;
+    public override Words MainText => CancelApp; // takes the request back
     public override void refresh() => Parent.SetButton(isLarge: true, Fr_AllCancel, GetFriendData.Count > 0,
         static () => ConfirmForAll(Fr_Dialog_Title20, Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>

@@ -18,6 +18,9 @@ public sealed class MemberLevelUp : MemberSortBtn
     CommonTab CardTabs => m_tabR;
     [Authored] MemberLevelUpInfo m_levelInfo = null!;
     [Authored] MemberLevelUpData m_warehouse = null!;
+
+    /// <summary>The coaches and other cards that are only used up.</summary>
+    MemberLevelUpData CoachList => m_warehouse;
     [Authored] SceneObject m_memberPart = null!;
     [Authored] CommonButton m_btnRecommended = null!, m_btnLevelUp = null!;
     [Authored] CampaignPop m_levelUpPop = null!;
@@ -64,7 +67,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             {
                 MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo,
                     ShowCounts, m_btnLevelUp.Enable, GreyOutUseless);
-                m_warehouse.OnStart(Selection.materialCardIdList);
+                CoachList.OnStart(Selection.materialCardIdList);
                 Selection.ClearSelectCardData();
                 In();
             }, grayedOutClickDel: OnGreyedCardClick));
@@ -81,8 +84,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     void ShowTab(TabType tab)
     {
         m_memberPart.Active = tab == TabType.Member;
-        m_warehouse.Object.Active = tab == TabType.Warehouse;
-        m_warehouse.OnRefresh();
+        CoachList.Object.Active = tab == TabType.Warehouse;
+        CoachList.OnRefresh();
     }
 
     int levelupSettingSortFilter(OrderType order, SortType sortType, FilterData filter)
@@ -125,7 +128,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         ShowChosenCount(CardTabs, (int)TabType.Member, members);
         ShowChosenCount(CardTabs, (int)TabType.Warehouse, materials);
         m_selectNum.Text = $"{members + materials}/{LevelUpSelectData.MaxSelect}";
-        m_warehouse.OnRefresh();
+        CoachList.OnRefresh();
     }
 
     /// <summary>Greys out the cards that can't be used up, and those that would be wasted now.</summary>

@@ -33,9 +33,9 @@ public sealed class MemberParamUpInfo : Component
         m_ownCard = ownCard;
         m_card.Init(ownCard, MemberManager.TagName);
         var card = SysMaster.GetCardObject(ownCard?.card_id ?? 0);
-        int stage = ownCard?.specialtraining ?? 0;
+        int trainingCount = ownCard?.specialtraining ?? 0;
         int coins = MemberManager.Instance!.PossessionCoin;
-        var neededItems = card == null ? null : CardGrowth.TrainingItems(card, stage + 1)?.item_event_info;
+        var neededItems = card == null ? null : CardGrowth.TrainingItems(card, trainingCount + 1)?.item_event_info;
         bool hasItems = neededItems != null;
         for (int i = 0; i < m_thing.Length; i++)
         {
@@ -56,12 +56,12 @@ public sealed class MemberParamUpInfo : Component
                 MemberDialogManager.Instance!.ParamUpItemDialogOpen(itemId);
             };
         }
-        int price = neededItems == null ? 0 : CardGrowth.TrainingPrice(SysMaster.CardRules, card!, stage + 1);
+        int price = neededItems == null ? 0 : CardGrowth.TrainingPrice(SysMaster.CardRules, card!, trainingCount + 1);
         int coinsLeft = coins - price;
         m_labelName.Text = ownCard == null ? "" : SysString.GetCardNameFull_oneLine(ownCard.card_id);
-        m_labelIconNum.Text = FormatChange(stage, Sys.SpecialtrainingMax);
+        m_labelIconNum.Text = FormatChange(trainingCount, Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = card is { skill_adlib_id: null } ? "–"
-            : FormatChange(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
+            : FormatChange(SysUser.GetAdlibSkillLevel(trainingCount), Sys.SpecialtrainingMax + 1);
         m_labelParam.Text = card == null
             ? ""
             : $"{MemberColour.Changed}+{SysMaster.CardRules.specialtraining!.add_parameter![card.rarity]}";

@@ -44,8 +44,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         get
         {
             const int groupSize = MemberStagingLevelUpCard.MaxCardsInGroup;
-            int groupsWithLastRest = (Screen.SelectCardCount + groupSize - 1) / groupSize;
-            return Math.Clamp(groupsWithLastRest, 1, Screen.MemberStagingLevelUpCard.Length);
+            int groupCountRoundedUp = (Screen.SelectCardCount + groupSize - 1) / groupSize;
+            return Math.Clamp(groupCountRoundedUp, 1, Screen.MemberStagingLevelUpCard.Length);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         Quay.ctrlLamps.Restart(Bg.LampsIn);
         yield return Play(Actor.ctrlAll, Main.ActorComesUp);
         Actor.ctrlAll.Restart(Main.ActorInView);
-        Actor.ctrlDashline.Restart(Main.WindBlows);
+        Actor.ctrlDashline.Restart(Main.WindBlows); // dashes fly past the actor
         SendCards();
         yield return Play(Quay.ctrlRoad, Bg.RoadStart);
 
@@ -106,8 +106,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         {
             var cards = Screen.MemberStagingLevelUpCard[i];
             cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.MaxCardsInGroup);
-            bool comeBackForHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
-            cards.ctrlCard.Restart(comeBackForHat ? "Hat" : "InOut");
+            bool returnsForLostHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
+            cards.ctrlCard.Restart(returnsForLostHat ? "Hat" : "InOut");
         }
         Quay.ctrlBg.Restart($"Bg_Loop_0{CardGroupCount}");
     }

@@ -49,7 +49,7 @@ public sealed class MemberStagingResultLevelUp : Component
         if (m_hopTimeLeft > 0) SetHopTimeLeft(m_hopTimeLeft - step);
         if (!m_isCounting) return;
         bool hasNewLevel = m_level.LevelAnim(step);
-        bool hasNewSkillLevel = m_starSkill.AnimStart(step);
+        bool hasNewSkillLevel = m_starSkill.AnimStart(step); // raises the gauge a little
         if (hasNewLevel || hasNewSkillLevel)
         {
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.playSe(LevelCue);

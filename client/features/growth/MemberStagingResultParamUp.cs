@@ -15,13 +15,13 @@ public sealed class MemberStagingResultParamUp : Component
     {
         m_card.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        int stage = card.specialtraining;
-        int adlibLevel = SysUser.GetAdlibSkillLevel(stage);
-        m_trainingNum.Text = FormatChange(stage - 1, stage) + FormatMax(Sys.SpecialtrainingMax);
+        int trainingCount = card.specialtraining;
+        int adlibLevel = SysUser.GetAdlibSkillLevel(trainingCount);
+        m_trainingNum.Text = FormatChange(trainingCount - 1, trainingCount) + FormatMax(Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = SysMaster.GetCardObject(card.card_id)?.skill_adlib_id == null ? "–"
             : FormatChange(adlibLevel - 1, adlibLevel) + FormatMax(Sys.SpecialtrainingMax + 1);
-        var valuesBefore = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1);
-        var currentValues = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
+        var valuesBefore = SysMaster.GetCardParamator(card.card_id, card.card_level, trainingCount - 1);
+        var currentValues = SysMaster.GetCardParamator(card.card_id, card.card_level, trainingCount);
         m_value[0].Text = FormatChange(valuesBefore.comedy, currentValues.comedy);
         m_value[1].Text = FormatChange(valuesBefore.action, currentValues.action);
         m_value[2].Text = FormatChange(valuesBefore.serious, currentValues.serious);

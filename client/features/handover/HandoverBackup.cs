@@ -17,10 +17,10 @@ public sealed class HandoverBackup : CommonAnimatorObject
 
     public void Init()
     {
-        Show(SysUser.Instance.open_id_state);
+        Show(linkState: SysUser.Instance.open_id_state);
         AppClickSoundEventOk.Get(m_btnTwitter.Object).Click += _ => HandoverDialogManager.Instance!.InWebViewTwitter(
             LinkAccount);
-        AppClickSoundEventClose.Get(m_btnRelease.Object).Click += _ => Release();
+        AppClickSoundEventClose.Get(m_btnRelease.Object).Click += _ => UnlinkAccount();
     }
 
     void Show(int linkState)
@@ -38,13 +38,14 @@ public sealed class HandoverBackup : CommonAnimatorObject
     void LinkAccount() =>
         SysRequestHandover.SnsChange(status =>
             OnLinkChanged(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
-    void Release() =>
+    void UnlinkAccount() =>
         SysRequestHandover.SnsCancel(status => OnLinkChanged(status, None, HandoverDialogManager.Instance!.InCancel));
 
     void OnLinkChanged(enStatusCode status, int state, Action<Action?> showResult)
     {
         // The server says AlreadyFlagged when the link already is as the player wants it.
-        if (status is not (enStatusCode.OK or enStatusCode.AlreadyFlagged))
+        bool isLinkAsWanted = status is enStatusCode.OK or enStatusCode.AlreadyFlagged;
+        if (!isLinkAsWanted)
         {
             DialogNetworkError.OpenTop(status);
             return;

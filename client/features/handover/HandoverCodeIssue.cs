@@ -28,7 +28,11 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     void CopyCode() =>
         HandoverDialogManager.Instance!.InFinishCopy(FillIn(Ho_Copy_Text01), FillIn(Ho_Dialog_Text06), onClosed: null);
 
-    void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
+    void ShowCode()
+    {
+        string code = SysUser.Instance.transfer_code ?? "";
+        m_labelCode.Text = m_tempNum = code;
+    }
 
     string FillIn(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);
 

@@ -39,7 +39,7 @@ public sealed partial class AppSceneMypage
         {
             "event" or "eventRevival" => [("event_id", linkNumber)],
             "scout" => [("scout_id", linkNumber)],
-            "member" => linkNumber switch
+            "member" => linkNumber switch // the company's page opens by its screen alone
             {
                 1 => [],
                 2 => CreateIgnoredArguments(startScene: 5, listType: 0),
@@ -54,7 +54,6 @@ public sealed partial class AppSceneMypage
         arguments = linkArguments;
         return isEvent ? ScreenType.Mypage_EventTop : screen;
 
-        // The company's page opens by its screen alone.
         static (string, object?)[] CreateIgnoredArguments(int startScene, int listType) =>
             [("startScene", startScene), ("listType", listType)];
     }

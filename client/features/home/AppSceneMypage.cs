@@ -68,7 +68,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         var voices = MypageVoiceManager.Instance!;
         voices.Initialize();
         MenuTitleAnnounceManager.Instance.Download(TagName);
-        ChallengeUtil.DownloadClearItem(TagName);
+        ChallengeUtil.DownloadClearItem(TagName); // the rewards of missions that were just done
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
@@ -126,10 +126,11 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         var notices = SysUser.Instance.u_mypage_announce;
         App.Assert(notices != null, "_mypageAnnounceがnull");
         if (notices == null) return;
-        var changedItem = notices.change_item?.FirstOrDefault(static item => item.change_type == ItemExchange.Monthly);
-        if (changedItem != null)
-            SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(changedItem.item_id),
-                SysPath.GetItem(changedItem.change_item_id));
+        var exchangedLetter = notices.change_item?
+            .FirstOrDefault(static item => item.change_type == ItemExchange.Monthly);
+        if (exchangedLetter != null)
+            SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(exchangedLetter.item_id),
+                SysPath.GetItem(exchangedLetter.change_item_id));
         if (notices.event_reward_receipt_flag != 1) return;
         if (MypageMain.RewardCardId() is { } card and not 0)
             SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);

@@ -15,22 +15,22 @@ public sealed class MypageBalloon : Component
     /// <summary>Called with each line and the face that belongs to it.</summary>
     public Action<string, string>? LineSaid { get; set; }
 
-    public void In(int slot)
+    public void In(int favouriteSlot)
     {
-        if (!startFlag) setBallonLabel(slot, isActorNew: false);
+        if (!startFlag) setBallonLabel(favouriteSlot, isActorNew: false);
         startFlag = true;
         m_ballonAnimation.Restart("In", onEnd: null);
     }
 
-    public void setBallonLabel(int slot, bool isActorNew)
+    public void setBallonLabel(int favouriteSlot, bool isActorNew)
     {
-        m_selectCharaNumber = slot;
+        m_selectCharaNumber = favouriteSlot;
         m_labelName.Text = charaFirstName();
         if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker
             && LessonMainDataAsset.FindPlateColour(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
             m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
-        m_labelText.Text = voices.VoicePlay(slot, isActorNew);
+        m_labelText.Text = voices.VoicePlay(favouriteSlot, isActorNew);
         var facesByVoiceId = LivingBook.Current.FacesOnHomePage;
         string face = facesByVoiceId.GetValueOrDefault(voices.PlayingVoiceId, "smile");
         LineSaid?.Invoke(m_labelText.Text, face);
@@ -48,18 +48,18 @@ public sealed class MypageBalloon : Component
         if (startFlag) m_ballonAnimation.Restart("Out", action);
     }
 
-    public void ChangeCharacter(int slot)
+    public void ChangeCharacter(int favouriteSlot)
     {
         m_ballonAnimation.Restart("In", onEnd: null);
-        setBallonLabel(slot, isActorNew: true);
+        setBallonLabel(favouriteSlot, isActorNew: true);
     }
 
     /// <summary>Shows another line. The page calls this from time to time.</summary>
-    public void Auto() => TapChangeMessage(m_selectCharaNumber);
+    public void Auto() => TapChangeMessage(favouriteSlot: m_selectCharaNumber);
 
-    public void TapChangeMessage(int slot) => m_ballonAnimation.Restart("Out", () =>
+    public void TapChangeMessage(int favouriteSlot) => m_ballonAnimation.Restart("Out", () =>
     {
-        setBallonLabel(slot, isActorNew: false);
+        setBallonLabel(favouriteSlot, isActorNew: false);
         m_ballonAnimation.Restart("In", onEnd: null);
     });
 }

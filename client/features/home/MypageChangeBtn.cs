@@ -11,7 +11,7 @@ public sealed class MypageChangeBtn : Component
 
     public void Initialize(Action? changeAction) => AppClickSoundEventClick.Get(m_changeBtn.Object).Click += _ =>
     {
-        setGloabalValue();
+        setGloabalValue(); // chooses the next favourite
         Enable(false);
         changeAction?.Invoke();
     };

@@ -83,30 +83,30 @@ public sealed class MypageCharacter : Component
 
     // Patches pass a slot to this method, to mypageCharaTexture and to chrChangeAnimation. The slot isn't read, because
     // the screen knows which actor is chosen.
-    public void loadTexture(int slot) => m_figures.Show(LoadSheets(), ActorId);
+    public void loadTexture(int slot) => m_figures.Show(LoadFigure(), ActorId);
 
     /// <summary>
     /// Returns the picture of the actor who is shown, and lets the background follow the actor's season.
     /// </summary>
-    public Texture? mypageCharaTexture(int slot) => LoadSheets()?.Texture;
+    public Texture? mypageCharaTexture(int slot) => LoadFigure()?.Texture;
 
     static int ActorId => AppSceneMypage.Instance!.GetDeckFavoriteCharaObj()?.chara_id ?? 0;
 
-    static Atlas? LoadSheets()
+    static Atlas? LoadFigure()
     {
         var screen = AppSceneMypage.Instance!;
         if (screen.GetDeckFavoriteCharaObj() is { } chara)
             StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, switchOn: true);
-        return LoadSheets(screen.GetDeckFavoriteCardId());
+        return LoadFigure(screen.GetDeckFavoriteCardId());
     }
 
-    static Atlas? LoadSheets(int cardId) =>
+    static Atlas? LoadFigure(int cardId) =>
         cardId == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetAnimatedFigure(cardId), AppSceneMypage.TagName);
 
     /// <summary>
     /// Has the pictures of the next actor loaded in the background, so that the change of actors makes no long frame.
     /// </summary>
-    public static void PreloadNext() => LoadSheets(AppSceneMypage.Instance!.CardIdAt(MypageChangeBtn.NextSlot()));
+    public static void PreloadNext() => LoadFigure(AppSceneMypage.Instance!.CardIdAt(MypageChangeBtn.NextSlot()));
 
     public void In(Action? action) => PlayState("In", action);
     public void Out(Action? action) => PlayState("Out", action);
@@ -117,7 +117,7 @@ public sealed class MypageCharacter : Component
     public void chrChangeAnimation(int slot, Action? action, Action? ballonInAction, Action? ballonOutAction)
     {
         ballonOutAction?.Invoke();
-        m_figures.Change(LoadSheets(), ActorId, () =>
+        m_figures.Change(LoadFigure(), ActorId, () =>
         {
             ballonInAction?.Invoke();
             action?.Invoke();

@@ -14,19 +14,19 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     public void CreateStoryOpenDialog(Action closeAction) =>
         Announce(Icon.None, Bar.S_Mi, Notice.Di_Dialog_RankUp_Title01.Text(),
-        Notice.Di_Dialog_RankUp_Text01.Text(), reportSeen: SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
+        Notice.Di_Dialog_RankUp_Text01.Text(), reportAsSeen: SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
         Announce(Icon.None, Bar.S_Mi, Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank),
-            reportSeen: SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
+            reportAsSeen: SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
         Announce(Icon.Reward, Bar.L_Mi, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
-            reportSeen: SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
+            reportAsSeen: SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
         Announce(Icon.Reward, Bar.L_Mi_Po, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
-            reportSeen: SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
+            reportAsSeen: SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) =>
         OpenRewardItem(Bar.L_Mi, optionId, closeAction, onToPresents: null);
@@ -39,19 +39,19 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         var content = UIDialogManager.CreateContent<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
         content.Initialize(itemId, changeItemId, num);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title08.Text(), content, Bar.L_Mi_Po,
-            CreateButtons(reportSeen: SysRequestAnnounce.ChangeItemAnnounceDown,
+            CreateButtons(reportAsSeen: SysRequestAnnounce.ChangeItemAnnounceDown,
                 closeAction, ToPresent, toPresentAction));
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
         Announce(Icon.Reward, Bar.S_Ne_Po, Mp_Dialog_Title04.Text(), Mp_Dialog_Text03.Text(),
-        reportSeen: SysRequestAnnounce.RookieAnnounceDown,
+        reportAsSeen: SysRequestAnnounce.RookieAnnounceDown,
         closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     /// <summary>Tells the player that other missions open after the beginners' tasks.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
         Announce(Icon.Caution, Bar.S_Ne_Po, Mp_Dialog_Title06.Text(), Mp_Dialog_Text05.Text(),
-        reportSeen: null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
+        reportAsSeen: null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) =>
         OpenOkNotice(Window.Middle, Icon.Reward, Tu_Dialog_Title05, Tu_Dialog_Text05,
@@ -60,7 +60,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             okAction);
 
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
-        OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, reportSeen: null, () =>
+        OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, reportAsSeen: null, () =>
         {
             LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, productId: 0); // for statistics
             AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, productId: 0);
@@ -82,9 +82,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     /// <summary>Opens the web page with the news, whose dialog is made only once.</summary>
     /// <param name="setBeginDelegate">Called with a change of screens, when a link on the web page leads to
     /// one.</param>
-    public void CreateInformationDialog(Action? action, Action<Action> setBeginDelegate, string url)
+    public void CreateInformationDialog(Action? onClosed, Action<Action> setBeginDelegate, string url)
     {
-        m_webviewAction = action;
+        m_webviewAction = onClosed;
         m_webViewDialog ??= UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
             AppWebViewManager.webViewType.NewsAll, Tag);
         m_webViewDialog.LinkPressed = (screen, type, param) => m_webViewDialog.Out(_ =>
@@ -101,37 +101,37 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             Tag, App.UI.Overlay);
         content.SetupItem((int)Sys.ItemType.Card, cardId, Mp_Dialog_Text11.Text(), Tag);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), content, bar,
-            CreateButtons(reportSeen: SysRequestAnnounce.EventRewardReceiptAnnounceDown,
+            CreateButtons(reportAsSeen: SysRequestAnnounce.EventRewardReceiptAnnounceDown,
                 onClose, ToPresent, onToPresents));
     }
 
-    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
+    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportAsSeen,
         Action? onClose, string? secondCaption = null, Action? onSecondButton = null) =>
         UIDialogManager.Open(icon, title, text, bar,
-            CreateButtons(reportSeen, onClose, secondCaption, onSecondButton), Tag, App.UI.Overlay);
+            CreateButtons(reportAsSeen, onClose, secondCaption, onSecondButton), Tag, App.UI.Overlay);
 
     static void OpenOkNotice(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
-        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action onClosed) =>
+        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportAsSeen, Action onClosed) =>
             UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po,
-                [NoticeButton(reportSeen, Common.Btn_Ok.Text(), onClosed)], Tag, App.UI.Overlay, window);
+                [NoticeButton(reportAsSeen, Common.Btn_Ok.Text(), onClosed)], Tag, App.UI.Overlay, window);
 
     /// <summary>
     /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if
     /// <c>onSecondButton</c> is given.
     /// </summary>
-    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen,
+    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportAsSeen,
         Action? onClose, string? secondCaption, Action? onSecondButton)
     {
-        var closeButton = NoticeButton(reportSeen, Common.Btn_Close.Text(), onClose);
+        var closeButton = NoticeButton(reportAsSeen, Common.Btn_Close.Text(), onClose);
         return onSecondButton == null
             ? [closeButton]
-            : [closeButton, NoticeButton(reportSeen, secondCaption, onSecondButton)];
+            : [closeButton, NoticeButton(reportAsSeen, secondCaption, onSecondButton)];
     }
 
-    static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? onClosed) =>
-        reportSeen == null
+    static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportAsSeen, string? caption, Action? onClosed) =>
+        reportAsSeen == null
             ? new(caption, onClosed)
-            : new(caption, dialog => reportSeen(SysRequest.OnSuccess(() => dialog.Out(_ => onClosed?.Invoke()))));
+            : new(caption, dialog => reportAsSeen(SysRequest.OnSuccess(() => dialog.Out(_ => onClosed?.Invoke()))));
 
     static string RankText(ItemEventInfoRootObject? reward, int oldRank)
     {

@@ -132,7 +132,7 @@ public sealed partial class MypageMain : AutoHierarchy
 
     public void startAnimation()
     {
-        subBannerPopState();
+        subBannerPopState(); // says whether the event in the banner runs
         m_ctrlPartsRAnimation.Restart("In", onEnd: null);
         m_ctrlPartsLAnimation.Restart("In", onEnd: null);
         m_mypageMainBanner.In(action: null);

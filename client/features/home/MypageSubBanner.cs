@@ -70,6 +70,6 @@ public sealed class MypageSubBanner : MypageBannerBase
         return ulong.TryParse(FindValue(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
     }
 
-    static string? TypeOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Type);
+    static string? TypeOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Type); // from its link
     static string? ParamOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Param);
 }

@@ -134,10 +134,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         var startDate = SysRequest.StringToDate(startText);
         var endDate = SysRequest.StringToDate(endText);
         // A feast comes every year, also one that lasts over New Year.
-        int yearsAfterFirstFeast = Math.Max(0, m_selectionTime.Year - endDate.Year);
-        bool isOverThisYear = endDate.AddYears(yearsAfterFirstFeast) < m_selectionTime;
-        if (isOverThisYear) yearsAfterFirstFeast++;
-        if (m_selectionTime < startDate.AddYears(yearsAfterFirstFeast)) return false;
+        int yearsSinceFirstHoliday = Math.Max(0, m_selectionTime.Year - endDate.Year);
+        bool isOverThisYear = endDate.AddYears(yearsSinceFirstHoliday) < m_selectionTime;
+        if (isOverThisYear) yearsSinceFirstHoliday++;
+        if (m_selectionTime < startDate.AddYears(yearsSinceFirstHoliday)) return false;
         if (voice.priority == BirthdayPriority) return m_isBirthday;
         return voice.priority == 0
             || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_selectionTime))

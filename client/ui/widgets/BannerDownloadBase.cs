@@ -81,7 +81,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
     {
         url = AppWebViewManager.AddressOf(url);
         if (tagName == AppSceneMypage.TagName)
-            MypageDialogManager.Instance?.CreateInformationDialog(action: null, sceneNextDelegate, url);
+            MypageDialogManager.Instance?.CreateInformationDialog(onClosed: null, sceneNextDelegate, url);
         else
         {
             m_webViewDialog ??= UIDialogManager.CreateWebView(action,

@@ -57,7 +57,7 @@ public sealed class Move : Motion<Joint>
         foreach (var track in Tracks)
         {
             float previousValue = previousPose.Get(track.Joint);
-            bool isMirroring = track.Joint == Joint.Wide;
+            bool isMirroring = track.Joint == Joint.Wide; // -1 while the figure is mirrored
             pose.Set(track.Joint, track.GetValue(seconds, previousValue, jumps: isMirroring));
         }
         foreach (float landing in Landings)

@@ -21,14 +21,15 @@ public sealed class PassingGround : Component
 
     /// <summary>The layers of the scenery, from back to front.</summary>
     [Authored] public Picture[] m_sheets = [];
+    Picture[] Layers => m_sheets;
 
     protected override void Begin()
     {
-        for (int i = 1; i < m_sheets.Length; i++)
+        for (int i = 1; i < Layers.Length; i++)
         {
-            var layer = m_sheets[i];
+            var layer = Layers[i];
             if (layer.Texture is not { } texture) continue;
-            bool isFront = i == m_sheets.Length - 1;
+            bool isFront = i == Layers.Length - 1;
             // The front layer is repeated as a whole, so that its things hide the runners less often.
             float partWidth = isFront ? layer.Width : StripWidth;
             float partPixels = texture.Width * partWidth / layer.Width;
@@ -47,7 +48,7 @@ public sealed class PassingGround : Component
 
     protected override void AfterTick(float step)
     {
-        for (int i = 1; i < m_sheets.Length; i++)
-            m_sheets[i].Object.Position += new Vector3(Object.Position.X * s_layerSpeeds[i], 0, 0);
+        for (int i = 1; i < Layers.Length; i++)
+            Layers[i].Object.Position += new Vector3(Object.Position.X * s_layerSpeeds[i], 0, 0);
     }
 }

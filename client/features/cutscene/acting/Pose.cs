@@ -36,7 +36,7 @@ public struct Pose
     {
         if (share >= 1) return to;
         var pose = to;
-        const int mirroringIndex = (int)Joint.Wide;
+        const int mirroringIndex = (int)Joint.Wide; // 1, or -1 while the figure is mirrored
         for (int i = 0; i < mirroringIndex; i++) pose[i] = from[i] + (to[i] - from[i]) * share;
         return pose;
     }

@@ -37,7 +37,7 @@ public sealed class Puppet : Component
     static readonly Vector3 s_headTopOffset = new(0, 200, 0), s_signOffset = new(64, 16, 0);
 
     /// <summary>Half the width of a sign at its normal size.</summary>
-    const float HalfSignWidth = 24;
+    const float HalfSignSize = 24;
 
     /// <summary>The distance from a sign's usual place up to the balloons.</summary>
     const float BalloonGap = 4;
@@ -73,7 +73,7 @@ public sealed class Puppet : Component
     public float SignSize { get; set; }
 
     /// <summary>The parent of things in the hand, which stay upright when the arm moves.</summary>
-    public SceneObject Hand => m_item ?? m_armFar;
+    public SceneObject Hand => m_item ?? m_armFar; // m_item keeps things upright
     public SceneObject Head => m_head;
     public SceneObject Hips => m_ctrlPelvis;
     public Sprite Face => m_face;
@@ -153,11 +153,11 @@ public sealed class Puppet : Component
     void UpdateScale()
     {
         Figure.Scale = new(LooksLeft ? -Size : Size, Size, 1);
-        MirrorSign();
+        KeepSignReadable();
     }
 
     /// <summary>Mirrors the sign over the head, so that it can be read whichever way the figure looks.</summary>
-    void MirrorSign()
+    void KeepSignReadable()
     {
         if (m_linkEmoObj == null) return;
         bool isFigureMirrored = LooksLeft == Object.Scale.X > 0;
@@ -188,10 +188,10 @@ public sealed class Puppet : Component
         {
             // A loop that begins again needs no second fade.
             m_hasFadedIn |= value < m_moveTime || value >= Motion<Joint>.TransitionDuration;
-            m_moveTime = value;
+            m_moveTime = value; // in seconds
             if (m_move.Length == 0 || MoveBook.Current.Find(m_move, CharacterId) is not { } move) return;
             Show(Pose.Blend(m_poseBefore, move.PoseAt(value, m_poseBefore),
-                m_hasFadedIn ? 1 : value / Motion<Joint>.TransitionDuration));
+                m_hasFadedIn ? 1 : m_moveTime / Motion<Joint>.TransitionDuration));
             if (move.FaceAt(value) is >= 0 and var face) ShowFace(face);
         }
     }
@@ -223,10 +223,10 @@ public sealed class Puppet : Component
         var headTop = m_ctrlPelvis.Position
             + Vector3.Transform(
                 m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation), m_ctrlPelvis.Rotation);
-        float halfSignWidth = SignSize * HalfSignWidth;
-        float signLift = SignLift + (halfSignWidth > 0 ? BalloonGap - halfSignWidth : 0);
-        m_linkEmoObj.Position = headTop + s_signOffset + new Vector3(halfSignWidth, signLift, 0);
-        MirrorSign();
+        float halfSignSize = SignSize * HalfSignSize;
+        float signLift = SignLift + (halfSignSize > 0 ? BalloonGap - halfSignSize : 0);
+        m_linkEmoObj.Position = headTop + s_signOffset + new Vector3(halfSignSize, signLift, 0);
+        KeepSignReadable();
     }
 
     /// <param name="isMouthOpen">Whether the figure is in the middle of a word and opens its mouth.</param>

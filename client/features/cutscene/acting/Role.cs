@@ -21,7 +21,7 @@ public sealed class Role
     public record struct Act(float At, string Move, float Slow)
     {
         /// <summary>Which second of the slowed-down move is shown at a second of the sequence.</summary>
-        public readonly float GetMoveTime(float seconds) => (seconds - At) / Slow;
+        public readonly float GetMoveTime(float seconds) => (seconds - At) / Slow; // a factor
     }
 
     /// <summary>A change of the face, by its index in <see cref="Puppet.FaceNames"/>.</summary>

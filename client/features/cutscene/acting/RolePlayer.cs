@@ -83,7 +83,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (!m_owner.IsLive()) return;
         if (seconds < m_shownSecond) m_actIndex = NoAct;
         m_shownSecond = seconds;
-        ShowSwitches(seconds);
+        ApplyStates(seconds);
         if (m_puppet != null && role.Acts.Length > 0) ShowPose(seconds);
         if (m_puppet != null) ShowFace(seconds);
         ShowPlace(seconds);
@@ -94,7 +94,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (tiltIndex >= 0) angle -= role.Tilts[tiltIndex].Degrees;
         m_prop.TurnTo(angle);
         float openedAt = float.NegativeInfinity;
-        foreach (float openingTime in role.Opens) if (openingTime <= seconds) openedAt = openingTime;
+        foreach (float doorOpeningTime in role.Opens) if (doorOpeningTime <= seconds) openedAt = doorOpeningTime;
         if (role.Opens.Length > 0) m_prop.Open(seconds - openedAt);
     }
 
@@ -115,7 +115,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         return move.PoseAt(role.Acts[actIndex].GetMoveTime(seconds), Pose.Rest).Get(Joint.Turn);
     }
 
-    void ShowSwitches(float seconds)
+    void ApplyStates(float seconds)
     {
         foreach (var stateSwitch in role.Switches)
         {
@@ -196,8 +196,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         float swell = Math.Min(1, Math.Min(elapsed, talk.Ends - seconds) / SwellDuration);
         float gestureStrength = talk.Much;
         float strength = gestureStrength * swell;
-        pose.Add(Joint.Head, -NodAngle * strength * BeatAt(elapsed));
-        pose.Add(Joint.HipsY, RiseHeight * strength * BeatAt(elapsed));
+        pose.Add(Joint.Head, -NodAngle * strength * NodStrengthAt(elapsed));
+        pose.Add(Joint.HipsY, RiseHeight * strength * NodStrengthAt(elapsed));
         // The hand rises only half as often as the head nods.
         const Joint gesturingArm = Joint.Near;
         pose.Add(gesturingArm, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
@@ -210,7 +210,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     }
 
     /// <summary>The strength of a talk's present beat, from 0 to 1.</summary>
-    static float BeatAt(float elapsed) => MathF.Abs(MathF.Sin(elapsed / BeatDuration * MathF.PI));
+    static float NodStrengthAt(float elapsed) => MathF.Abs(MathF.Sin(elapsed / BeatDuration * MathF.PI));
 
     Pose PoseAt(float seconds)
     {
@@ -252,7 +252,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
             face = Puppet.ClosedFace;
         if (face < 0) return;
-        bool isMouthOpen = FindTalk(seconds) is { } talk && BeatAt(seconds - talk.At) > 0.5f;
+        bool isMouthOpen = FindTalk(seconds) is { } talk && NodStrengthAt(seconds - talk.At) > 0.5f;
         m_puppet!.ShowFace(face, isMouthOpen);
     }
 

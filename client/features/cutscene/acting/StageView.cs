@@ -67,7 +67,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// The least seconds between two moves of the view: usually, and in duels, where figures run off and return at
     /// once. Before that the view only widens, and loses no figure.
     /// </summary>
-    const float MinRest = 3, MinRestInDuels = 1;
+    const float MinTimePerGoal = 3, MinTimePerGoalInDuels = 1;
 
     static readonly Vector3 s_noseOffset = new(0, FigureMeasures.NoseHeight, 0);
 
@@ -97,7 +97,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     readonly Actor[] m_actors = [new(), new(), new(), new(), new(), new()];
 
     /// <summary>The seconds since the last words from outside the stage, which are meant for all figures.</summary>
-    float m_sinceOutsideWords = TalkDuration;
+    float m_timeSinceOffstageWords = TalkDuration;
 
     /// <summary>The view that is shown or moved to; null when there is none yet.</summary>
     Vector2? m_targetView;
@@ -105,7 +105,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
 
     /// <summary>The view and its speed when the current move began, <see cref="m_moveTime"/> seconds ago.</summary>
     Vector2 m_startView, m_startSpeed;
-    float m_moveTime = MoveDuration, m_restTime = MinRest;
+    float m_moveTime = MoveDuration, m_timeSinceNewGoal = MinTimePerGoal;
     bool m_isViewApplied;
     Animator? m_curtain;
 
@@ -158,7 +158,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
                 wantedView = m_curtain is { Progress: < 1 } ? m_targetView ?? wantedView : s_wholeStage;
                 // Behind the curtain the view moves twice as fast.
                 step *= 2;
-                m_restTime = 0;
+                m_timeSinceNewGoal = 0;
                 foreach (var actor in m_actors) actor.SilentSeconds = TalkDuration;
             }
             if (m_isViewApplied) MoveTowards(wantedView, step);
@@ -195,7 +195,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         }
         if (largestSize == 0) return null;
         bool areOutsideWordsHeard = isSpeaking(null);
-        m_sinceOutsideWords = areOutsideWordsHeard ? 0 : m_sinceOutsideWords + step;
+        m_timeSinceOffstageWords = areOutsideWordsHeard ? 0 : m_timeSinceOffstageWords + step;
         // In a pause all who talked before still count as talking. After a long pause nobody does, and all figures are
         // in view.
         float talkLimit = shortestSilence < TalkDuration ? shortestSilence + TalkDuration : 0;
@@ -215,11 +215,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         if (!spanOfAllFigures.HasPoints) return null;
         // All figures are in view when the curtain opens, after words from outside the stage, and in duels if they fit
         // into a near view.
-        bool isTimeForAll = CurtainState is ClosedWithTitle || m_sinceOutsideWords < TalkDuration
+        bool isTimeForAll = CurtainState is ClosedWithTitle || m_timeSinceOffstageWords < TalkDuration
             || (ZoomedObject.IsLive() && HalfWidthOf(spanOfAllFigures.View) < MaxNearHalfWidth);
         bool keepsView = ZoomedObject.IsLive()
-            ? m_restTime < MinRestInDuels
-            : m_restTime < MinRest || isSpeakerMissing || shortestSilence > MaxSilence;
+            ? m_timeSinceNewGoal < MinTimePerGoalInDuels
+            : m_timeSinceNewGoal < MinTimePerGoal || isSpeakerMissing || shortestSilence > MaxSilence;
         bool showsAllFigures = isTimeForAll || !spanOfTalkingFigures.HasPoints;
         return FindBestView(showsAllFigures ? spanOfAllFigures : spanOfTalkingFigures, keepsView);
     }
@@ -277,8 +277,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         float GetCost(Vector2 view)
         {
             float cost = Distance(view, idealView);
-            return m_targetView is { } presentView
-                ? cost + MoveCostShare * (isViewFar ? MathF.Abs(view.X - presentView.X) : Distance(view, presentView))
+            return m_targetView is { } currentGoalView
+                ? cost + MoveCostShare
+                    * (isViewFar ? MathF.Abs(view.X - currentGoalView.X) : Distance(view, currentGoalView))
                 : cost;
         }
     }
@@ -344,7 +345,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         m_targetView = view;
         m_speed = default;
         m_moveTime = MoveDuration;
-        m_restTime = MinRest;
+        m_timeSinceNewGoal = MinTimePerGoal;
         m_isViewApplied = true;
         ApplyView(view);
     }
@@ -352,14 +353,14 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>Moves the view smoothly towards the goal, also when the goal changes during a move.</summary>
     void MoveTowards(Vector2 goalView, float step)
     {
-        m_restTime += step;
+        m_timeSinceNewGoal += step;
         if (m_targetView != goalView)
         {
             m_targetView = goalView;
             m_startView = m_view;
             m_startSpeed = m_speed;
             m_moveTime = 0;
-            m_restTime = 0;
+            m_timeSinceNewGoal = 0;
         }
         if (m_moveTime >= MoveDuration || step == 0) return;
         m_moveTime = Math.Min(m_moveTime + step, MoveDuration);

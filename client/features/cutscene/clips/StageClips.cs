@@ -62,7 +62,7 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
     {
         if (!owner.IsLive() || owner.Parent == newParent) return null;
         var previousParent = owner.Parent;
-        ParentService.PutOnto(owner, newParent);
+        ParentService.PutUnderAndAlign(owner, newParent);
         TimelineManager.Instance?.Parent.Change(owner, isKeep);
         if (data.isSetPos) owner.Position = data.setPos;
         return previousParent;

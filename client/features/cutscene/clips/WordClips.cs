@@ -42,7 +42,8 @@ public sealed class CustomMessageCommentBehaviour : ShownBehaviour
 
         public static implicit operator FMessageData(Data data) => new()
         {
-            m_target = (FMessageOwner)data.target, m_otherObj = data.otherObj, m_otherPath = data.otherPath,
+            m_target = (FMessageOwner)data.target,
+            m_otherObj = data.otherObj, m_otherPath = data.otherPath, // a speaker who isn't one of the cast
             m_action = (FMessageAction)data.action,
             m_messageId = data.messageId, m_fontSize = data.fontSize, m_type = (FMessageType)data.type,
             m_localPos = data.localPos,

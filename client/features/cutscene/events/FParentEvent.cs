@@ -30,7 +30,7 @@ public sealed class FParentEvent : ReelEvent
     protected override void OnTrigger()
     {
         if (!m_parent.IsLive() || Owner is not { } owner) return;
-        ParentService.PutOnto(owner, m_parent);
+        ParentService.PutUnderAndAlign(owner, m_parent);
         ReelManager.Instance?.Parent.Change(owner, m_keep);
         if (m_data.isSetPos) owner.Position = m_data.setPos;
     }

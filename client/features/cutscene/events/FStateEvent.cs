@@ -12,6 +12,7 @@ public sealed class FStateEvent : ReelEvent
     /// is found below the timeline's object plays the state.
     /// </summary>
     [Authored] public string m_below = "";
+    string PartName => m_below;
 
     Animator? m_animator;
 
@@ -20,7 +21,7 @@ public sealed class FStateEvent : ReelEvent
 
     protected override void OnTrigger()
     {
-        var animatedObject = m_below.Length > 0 ? Owner?.FindNamed(m_below) : Owner;
+        var animatedObject = PartName.Length > 0 ? Owner?.FindNamed(PartName) : Owner;
         m_animator = animatedObject?.FindFirst<Animator>();
         if (m_animator?.Play(m_state, startProgress: 0) == false) App.Assert($"{Owner} has no state {m_state}");
     }

@@ -51,9 +51,10 @@ public sealed class BalloonScript : Component
         ctrlBalloonLabelObj.Position = ctrlBalloonBaseObj.Position
             + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
         if (tail == null) return;
-        var plate = PlateArea.Moved(offset - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
+        var balloonPosition = new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y);
+        var plate = PlateArea.Moved(offset - balloonPosition);
         var tailEnd = face is { } facePosition
-            ? facePosition - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
+            ? facePosition - balloonPosition
             : new(0, plate.Y - TailLength);
         float distanceToSide = Math.Max(plate.X - tailEnd.X, tailEnd.X - plate.Right);
         float distanceBelow = Math.Max(0, plate.Y - tailEnd.Y);

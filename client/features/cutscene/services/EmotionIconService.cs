@@ -67,9 +67,9 @@ public abstract class EmotionIconService() : PooledObjectService(default)
     internal Appearance? Show(FEmotionIconData iconData)
     {
         if (GetScript(iconData) is not { } sign) return null;
-        var animator = sign.ctrlFukiBaseAnimator;
-        string? kind = animator.States?.Name;
-        return new(this, animator, sign.Object,
+        var balloonAnimator = sign.ctrlFukiBaseAnimator;
+        string? kind = balloonAnimator.States?.Name;
+        return new(this, balloonAnimator, sign.Object,
             EnterState: $"{kind}_In", StayState: $"{kind}_On", LeaveState: $"{kind}_Off");
     }
 

@@ -71,7 +71,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
     {
         public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
         public readonly Puppet? Puppet = charactorObj.FindFirst<Puppet>();
-        public Area Plate, Face;
+        public Area Plate, SpeakerFace;
 
         /// <summary>The scale at which the speaker's head is seen.</summary>
         public float HeadScale;
@@ -145,8 +145,8 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
             shownBalloon.Obstacles.Add(FindSignArea(sign, shownBalloon, script.Object.Parent!));
         PlaceBalloon(m_shownBalloons.Count - 1);
         shownBalloon.HasFigureSittingOnHead = shownBalloon.Obstacles.Take(faceCount)
-            .Any(other => IsAbove(other, shownBalloon.Face)
-                && other.Width < MaxFaceShareOnHead * shownBalloon.Face.Width);
+            .Any(other => IsAbove(other, shownBalloon.SpeakerFace)
+                && other.Width < MaxFaceShareOnHead * shownBalloon.SpeakerFace.Width);
         shownBalloon.Obstacles.Clear();
         return script;
     }
@@ -209,19 +209,19 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         var upperRight = layer.FromScenePoint(camera.ViewportToScene(new(1, 1, 0)));
         if (shownBalloon.Puppet.IsLive())
         {
-            shownBalloon.Face = FindFaceArea(shownBalloon.Puppet, shownBalloon, layer);
+            shownBalloon.SpeakerFace = FindFaceArea(shownBalloon.Puppet, shownBalloon, layer);
             var neck = ProjectPointAbove(shownBalloon.Puppet.Head, height: 0, shownBalloon, layer);
             var nose = ProjectPointAbove(shownBalloon.Puppet.Head, FigureMeasures.NoseHeight, shownBalloon, layer);
             shownBalloon.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
         }
-        else shownBalloon.Face = default;
+        else shownBalloon.SpeakerFace = default;
         var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y,
             upperRight.X - lowerLeft.X - 2 * SideMargin, upperRight.Y - TopMargin - lowerLeft.Y);
         var plateArea = script.PlateArea;
         var plateSize = new Vector2(plateArea.Width * size, plateArea.Height * size);
         var balloonPlace = new Vector2(balloon.Position.X, balloon.Position.Y);
-        var orderedPlace = new Vector2(balloonPlace.X + plateArea.X * size, balloonPlace.Y + plateArea.Y * size);
-        var usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(shownBalloon, layer, size), plateSize);
+        var scriptedPlace = new Vector2(balloonPlace.X + plateArea.X * size, balloonPlace.Y + plateArea.Y * size);
+        var usualPlace = ClampToWindow(window, scriptedPlace + GetHeadOffset(shownBalloon, layer, size), plateSize);
         var place = ClampToWindow(window, usualPlace + script.PlateOffset, plateSize);
         if (IsTaken(place, plateSize, balloonIndex))
             place = FindFreePlace(window, usualPlace, place, plateSize, balloonIndex);
@@ -230,8 +230,9 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         const float hairDistance = FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
         float headHeight = shownBalloon.HasFigureSittingOnHead ? EarDistance : hairDistance;
         var headRadius = new Vector2(EarDistance, headHeight) * (shownBalloon.HeadScale / size);
-        Vector2? face = shownBalloon.Face.Width > 0 ? (shownBalloon.Face.Centre - balloonPlace) / size : null;
-        script.PlacePlate((place - orderedPlace) / size, face, headRadius);
+        var speakerFace = shownBalloon.SpeakerFace;
+        Vector2? face = speakerFace.Width > 0 ? (speakerFace.Centre - balloonPlace) / size : null;
+        script.PlacePlate((place - scriptedPlace) / size, face, headRadius);
     }
 
     /// <summary>
@@ -243,10 +244,10 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         if (!shownBalloon.Figure.IsLive()) return default;
         var feet = shownBalloon.messageObj.Object.Position;
         var standingHeadTop = ProjectPointAbove(shownBalloon.Figure, FigureMeasures.Height, shownBalloon, layer);
-        var orderedPlace = new Vector2(standingHeadTop.X, feet.Y + shownBalloon.Height * size);
+        var scriptedPlace = new Vector2(standingHeadTop.X, feet.Y + shownBalloon.Height * size);
         // Balloons are larger in upright windows, but hang no higher there.
         float usualY = feet.Y + shownBalloon.Height * size / (WindowFit.IsUpright ? UprightScale : 1);
-        var upwardOffset = new Vector2(0, Math.Max(standingHeadTop.Y, usualY) - orderedPlace.Y);
+        var upwardOffset = new Vector2(0, Math.Max(standingHeadTop.Y, usualY) - scriptedPlace.Y);
         // A figure that only bows is up again before the balloon could follow.
         if (shownBalloon.Puppet is not { IsPlayingOnce: false } puppet || !puppet.IsLive()) return upwardOffset;
         var headTop = ProjectPointAbove(puppet.Head, FigureMeasures.HairHeight, shownBalloon, layer);
@@ -254,7 +255,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         float headShift = Vector2.Distance(headTop, standingHeadTop) * FigureMeasures.Height / standingHeight;
         float share = Math.Clamp((headShift - MinHeadShift) / (FullHeadShift - MinHeadShift), 0, 1);
         float smoothShare = share * share * (3 - 2 * share);
-        return Vector2.Lerp(upwardOffset, headTop - orderedPlace, smoothShare);
+        return Vector2.Lerp(upwardOffset, headTop - scriptedPlace, smoothShare);
     }
 
     /// <summary>The area of a figure's face. When the figure lies, its ears are above and below the nose.</summary>
@@ -303,21 +304,28 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         if (obstacleIndex < balloonIndex) return m_shownBalloons[obstacleIndex].Plate;
         var shownBalloon = m_shownBalloons[balloonIndex];
         return obstacleIndex == balloonIndex
-            ? shownBalloon.Face
+            ? shownBalloon.SpeakerFace
             : shownBalloon.Obstacles[obstacleIndex - balloonIndex - 1];
     }
 
-    /// <param name="checksSpeaker">Whether the place also counts as taken when the words would seem to come from
-    /// another face over the speaker's.</param>
-    bool IsTaken(Vector2 place, Vector2 plateSize, int balloonIndex, bool checksSpeaker = true)
+    /// <summary>The number of all areas that a balloon avoids.</summary>
+    int CountObstacles(int balloonIndex)
     {
-        for (int i = 0; i <= balloonIndex + m_shownBalloons[balloonIndex].Obstacles.Count; i++)
+        const int speakerFaceCount = 1;
+        return balloonIndex + speakerFaceCount + m_shownBalloons[balloonIndex].Obstacles.Count;
+    }
+
+    /// <param name="avoidsOtherSpeakers">Whether the place also counts as taken when the words would seem to come from
+    /// another face over the speaker's.</param>
+    bool IsTaken(Vector2 place, Vector2 plateSize, int balloonIndex, bool avoidsOtherSpeakers = true)
+    {
+        for (int i = 0; i < CountObstacles(balloonIndex); i++)
         {
             var obstacle = GetObstacle(i, balloonIndex);
             if (obstacle.Width > 0 && IsTooClose(obstacle, place, plateSize)) return true;
             bool isOtherFace = i > balloonIndex; // the last obstacles are other faces and signs
-            if (checksSpeaker && isOtherFace && IsBetween(obstacle,
-                place, plateSize, m_shownBalloons[balloonIndex].Face))
+            if (avoidsOtherSpeakers && isOtherFace && IsBetween(obstacle,
+                place, plateSize, m_shownBalloons[balloonIndex].SpeakerFace))
                 return true;
         }
         return false;
@@ -348,12 +356,12 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
     /// </summary>
     /// <param name="currentPlace">The place where the balloon has hung until now.</param>
     Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace,
-        Vector2 plateSize, int balloonIndex, bool checksSpeaker = true)
+        Vector2 plateSize, int balloonIndex, bool avoidsOtherSpeakers = true)
     {
         var obstacles = m_shownBalloons[balloonIndex].Obstacles;
         var bestPlace = usualPlace;
         float leastDistance = obstacles.Count > 0 ? MaxMoveDistance : float.MaxValue;
-        for (int i = 0; i <= balloonIndex + obstacles.Count; i++)
+        for (int i = 0; i < CountObstacles(balloonIndex); i++)
         {
             var obstacle = GetObstacle(i, balloonIndex);
             if (obstacle.Width == 0) continue;
@@ -372,7 +380,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
                 bool isNearCurrentPlace = Vector2.Distance(place, currentPlace) < MinSideGain;
                 float distance = Vector2.Distance(place, usualPlace) - (isNearCurrentPlace ? MinSideGain : 0);
                 if (distance > leastDistance - 1 || ClampToWindow(window, place, plateSize) != place
-                    || IsTaken(place, plateSize, balloonIndex, checksSpeaker)) continue;
+                    || IsTaken(place, plateSize, balloonIndex, avoidsOtherSpeakers)) continue;
                 bestPlace = place;
                 leastDistance = distance;
             }
@@ -380,9 +388,9 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         if (bestPlace != usualPlace || obstacles.Count == 0) return bestPlace;
         // Without a free place the words may seem to come from another face. When that doesn't help either, the balloon
         // may hide faces and signs.
-        if (!checksSpeaker) obstacles.Clear();
-        return IsTaken(usualPlace, plateSize, balloonIndex, checksSpeaker: false)
-            ? FindFreePlace(window, usualPlace, currentPlace, plateSize, balloonIndex, checksSpeaker: false)
+        if (!avoidsOtherSpeakers) obstacles.Clear();
+        return IsTaken(usualPlace, plateSize, balloonIndex, avoidsOtherSpeakers: false)
+            ? FindFreePlace(window, usualPlace, currentPlace, plateSize, balloonIndex, avoidsOtherSpeakers: false)
             : usualPlace;
     }
 

@@ -13,7 +13,8 @@ public abstract class ParentService
 
     /// <param name="targetDic">Each parent with the children that may be moved elsewhere.</param>
     public void Create(IReadOnlyDictionary<SceneObject, List<SceneObject>?> targetDic) =>
-        m_children = [.. from pair in targetDic from child in pair.Value ?? [] select new Child(child, pair.Key)];
+        m_children = [.. targetDic.SelectMany(static family =>
+            (family.Value ?? []).Select(child => new Child(child, parent: family.Key)))];
 
     /// <summary>Says whether a child that was moved is to stay where it is.</summary>
     public void Change(SceneObject target, bool staysWithNewParent)
@@ -33,7 +34,7 @@ public abstract class ParentService
     protected abstract void PutBack(SceneObject child, SceneObject parent);
 
     /// <summary>Puts the child under the parent, at the parent's place and with its turn and size.</summary>
-    internal static void PutOnto(SceneObject child, SceneObject parent)
+    internal static void PutUnderAndAlign(SceneObject child, SceneObject parent)
     {
         child.PutUnder(parent);
         child.Position = Vector3.Zero;
@@ -53,5 +54,5 @@ public sealed class ReelParentManager : ParentService
 /// </summary>
 public sealed class TimelineParentManager : ParentService
 {
-    protected override void PutBack(SceneObject child, SceneObject parent) => PutOnto(child, parent);
+    protected override void PutBack(SceneObject child, SceneObject parent) => PutUnderAndAlign(child, parent);
 }

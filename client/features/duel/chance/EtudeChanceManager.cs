@@ -40,7 +40,7 @@ public sealed class EtudeChanceManager(int event_id)
         long totalBefore = duel.TotalPoints, remainingBefore = duel.RemainingPoints;
         Comm.Core.Api.Tipping.Change.Response.Main? chanceAnswer = null;
         yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
-            .Play(event_id, m_sub, answer => chanceAnswer = answer);
+            .Play(event_id, guide: m_sub, answer => chanceAnswer = answer);
         yield return AppUIManager.CreateInstance<EtudeChanceRewardMain>(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
             .Play();
 

@@ -39,8 +39,8 @@ public sealed class EtudeCtrlGauge : Component
 
     public void AnimationGaugeWin() => m_ctrlBordMark.On();
     public void AnimationQuorelGauge() => m_ctrlQuorelGauge.In();
-    public void AnimationGaugeFullIn() => m_ctrlFlowerL.In();
-    public void AnimationGaugeFullOn() => m_ctrlFlowerL.On();
+    public void AnimationGaugeFullIn() => m_ctrlFlowerL.In(); // the posy at the left end
+    public void AnimationGaugeFullOn() => m_ctrlFlowerL.On(); // the posy at the left end
     public void AnimationGaugeStepIn(int star) => m_ctrlGaugeLine.In(star);
     public void AnimationGaugeStepOn(int star) => m_ctrlGaugeLine.On(star);
 }

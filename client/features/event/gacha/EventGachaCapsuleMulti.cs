@@ -46,7 +46,7 @@ public sealed class EventGachaCapsuleMulti : Component
             bool hiccups = isPlain && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
             m_light.Play(hiccups ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id),
                 startProgress: 0);
-            m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitPictureOfBox;
+            m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfChosenSlot;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
                 AppSceneEventGacha.TagName);
         }

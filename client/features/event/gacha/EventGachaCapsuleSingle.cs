@@ -67,12 +67,12 @@ public sealed class EventGachaCapsuleSingle : Component
     {
         int rarity = reward.option2_id;
         string capsuleRarity = capsuleRarityStr(rarity);
-        string lightRarity = ligthColorRarityStr(rarity);
+        string rarityShownByLight = ligthColorRarityStr(rarity);
         Object.Active = true;
-        m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitPictureOfBox;
+        m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfChosenSlot;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
-        m_light.Play("Color_" + lightRarity, startProgress: 0);
+        m_light.Play("Color_" + rarityShownByLight, startProgress: 0);
         bool isDrawnAlone = playType == PlayType.Singular;
         string wayIn = isDrawnAlone ? CommonUtil.GetRandom(s_waysIn) : "Straight";
         CapsuleMovement.Play(wayIn, startProgress: 0);
@@ -88,7 +88,7 @@ public sealed class EventGachaCapsuleSingle : Component
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
         m_hasTapped = false;
         yield return Play("Capsule_On_" + capsuleRarity);
-        yield return itemAnimation(rarity, lightRarity);
+        yield return itemAnimation(rarity, rarityShownByLight);
         yield return OutAnimation();
     }
 
@@ -111,7 +111,7 @@ public sealed class EventGachaCapsuleSingle : Component
         while (!m_hasTapped && CapsuleMovement.Progress < 1) yield return null;
     }
 
-    IEnumerator itemAnimation(int rarity, string lightRarity)
+    IEnumerator itemAnimation(int rarity, string rarityShownByLight)
     {
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound((Rarity)rarity switch
@@ -121,13 +121,13 @@ public sealed class EventGachaCapsuleSingle : Component
             Rarity.SSR => AppSceneEventGacha.CardSSRCue,
             _ => ""
         });
-        bool isHighestRarity = lightRarity == "SSR";
-        yield return Play("Item_In_" + lightRarity, actionDelay: PaperDelay, () =>
+        bool isHighestRarity = rarityShownByLight == "SSR";
+        yield return Play("Item_In_" + rarityShownByLight, actionDelay: PaperDelay, () =>
         {
             if (isHighestRarity) PaperScraps.Emit(PaperCount);
         });
         m_hasTapped = false;
-        m_capsule.Play("Item_On_" + lightRarity, startProgress: 0);
+        m_capsule.Play("Item_On_" + rarityShownByLight, startProgress: 0);
         Screen.capsuleFilter.Hint.Active = true;
         bool isLidInAir = rarity >= (int)Rarity.SR;
         for (float time = 0; !m_hasTapped; time += AppTime.deltaTime)

@@ -35,9 +35,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         if (m_isDrawing) return;
         m_isDrawing = true;
-        var sheetType = SysUser.GetEventPebbponType(Screen.eventId, box);
+        var capsuleSet = SysUser.GetEventPebbponType(Screen.eventId, box);
         int refillCount = GetRefillCount(box);
-        SysRequestScout.Pebbpon(Screen.eventId, (int)sheetType, (int)playType, status =>
+        SysRequestScout.Pebbpon(Screen.eventId, (int)capsuleSet, (int)playType, status =>
         {
             m_isDrawing = false;
             if (status == enStatusCode.NotEnoughItem)
@@ -54,13 +54,13 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             var handleAnswer = SysRequest.OnSuccess(Calls.ScoutPebbpon, answer =>
             {
                 m_isDrawing = true;
-                bool isSlotEmpty = answer.complete_flag == 1;
+                bool isLastCapsuleDrawn = answer.complete_flag == 1;
                 // After the last capsule the slots are filled again, with the next contents or once more with the same.
-                bool hasNextContents = SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType;
+                bool hasNextContents = SysUser.GetEventPebbponType(Screen.eventId, box) != capsuleSet;
                 bool hasSameContentsAgain = GetRefillCount(box) > refillCount;
-                Screen.boxAllCompleteFlag = isSlotEmpty && (hasNextContents || hasSameContentsAgain);
+                Screen.boxAllCompleteFlag = isLastCapsuleDrawn && (hasNextContents || hasSameContentsAgain);
                 ItemEventInfoObject[] rewards = answer.pebbpon?.item_event_info ?? [];
-                CloseResult(() => Run(playGachaAnimation(rewards, box, playType, isSlotEmpty)));
+                CloseResult(() => Run(playGachaAnimation(rewards, box, playType, isLastCapsuleDrawn)));
             });
             handleAnswer(status);
         });
@@ -70,7 +70,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         SysUser.GetEventPebbponObjectList(Screen.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
     IEnumerator playGachaAnimation(ItemEventInfoObject[] rewards,
-        Sys.PebbponBox box, PlayType playType, bool isSlotEmpty)
+        Sys.PebbponBox box, PlayType playType, bool isLastCapsuleDrawn)
     {
         var filter = Screen.capsuleFilter;
         filter.Object.Active = true;
@@ -84,10 +84,10 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
         m_isDrawing = false;
-        playGachaResult(rewards, box, isSlotEmpty);
+        playGachaResult(rewards, box, isLastCapsuleDrawn);
     }
 
-    void playGachaResult(ItemEventInfoObject[] rewards, Sys.PebbponBox box, bool isSlotEmpty)
+    void playGachaResult(ItemEventInfoObject[] rewards, Sys.PebbponBox box, bool isLastCapsuleDrawn)
     {
         Main.UpdateAfterDraw();
         int leftCount = SysUser.GetPlayGachaCount(Screen.eventId, box);
@@ -102,12 +102,12 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         m_resultDialog = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), resultContent,
             UIDialog.Button.S_Mi_Mi_Po,
             [
-                new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isSlotEmpty),
+                new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isLastCapsuleDrawn),
                 new(Ev_Play11.Text(nextDrawCount), _ => Play(box, playType),
-                    !isSlotEmpty && Screen.PlayGachaFlag(box, playType)),
+                    !isLastCapsuleDrawn && Screen.PlayGachaFlag(box, playType)),
                 new(SysString.OK, _ => CloseResult(() =>
                 {
-                    if (isSlotEmpty) TellSlotIsEmpty();
+                    if (isLastCapsuleDrawn) TellThatNoCapsuleIsLeft();
                 })),
             ]);
     }
@@ -121,7 +121,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         else onClosed();
     }
 
-    void TellSlotIsEmpty() => CompleteDialog();
+    void TellThatNoCapsuleIsLeft() => CompleteDialog();
 
     void CompleteDialog()
     {
@@ -139,7 +139,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     /// <summary>Fills all slots again, with the sound of footsteps.</summary>
     static void boxRevival()
     {
-        Main.SortSheets(putsEmptyLast: false);
+        Main.ReadSlotContents(putsEmptyLast: false);
         Main.UpdateAfterDraw();
         Main.PlayMachineState("Refill");
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.FootstepsCue);

@@ -41,7 +41,7 @@ public sealed class EventGachaFilter : Component
     {
         if (m_droppedLidCount == LidsOnPebblo.Length) return;
         var lid = LidsOnPebblo[m_droppedLidCount];
-        lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitPictureOfBox;
+        lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfChosenSlot;
         bool isLowestLid = m_droppedLidCount == 0;
         int possibleStateCount = isLowestLid ? s_lidStates.Length : s_lidStates.Length - 1;
         string lidState = s_lidStates[Random.Shared.Next(possibleStateCount)];

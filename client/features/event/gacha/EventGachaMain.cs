@@ -30,13 +30,13 @@ public sealed class EventGachaMain : ScreenPage
     static readonly Sys.PebbponBox[] s_boxes = [Sys.PebbponBox.Red, Sys.PebbponBox.Blue, Sys.PebbponBox.Yellow];
 
     /// <summary>What lies in each slot, in the order in which it is shown.</summary>
-    readonly Dictionary<Sys.PebbponBox, List<MEventPebbponSheetObject>> m_sheets = [];
+    readonly Dictionary<Sys.PebbponBox, List<MEventPebbponSheetObject>> m_slotContents = [];
     Sys.PebbponBox m_selectBox;
 
     public static EventGachaMain Instance { get; private set; } = null!;
 
-    /// <summary>The fruit on the chosen slot, which is part of the names of its sprites.</summary>
-    public string FruitPictureOfBox => m_selectBox switch
+    /// <summary>The fruit that marks the chosen slot, and is part of the names of its sprites.</summary>
+    public string FruitOfChosenSlot => m_selectBox switch
     {
         Sys.PebbponBox.Blue => "Blueberry",
         Sys.PebbponBox.Yellow => "Lemon",
@@ -51,10 +51,10 @@ public sealed class EventGachaMain : ScreenPage
         }).Text();
     public string CountText => $"{LeftCount:#,0}/{TotalCount:#,0}";
     public string PointsText => $"{SysUser.GetRemainingEventPoint(Screen.eventId):#,0}";
-    public MEventPebbponSheetObject GetRow(int index) => m_sheets[m_selectBox][index];
+    public MEventPebbponSheetObject GetRow(int index) => m_slotContents[m_selectBox][index];
 
-    int LeftCount => m_sheets[m_selectBox].Sum(Screen.CountLeft);
-    int TotalCount => m_sheets[m_selectBox].Sum(static row => row.max_count);
+    int LeftCount => m_slotContents[m_selectBox].Sum(Screen.CountLeft);
+    int TotalCount => m_slotContents[m_selectBox].Sum(static row => row.max_count);
     static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
 
     public void OnAwake()
@@ -63,7 +63,7 @@ public sealed class EventGachaMain : ScreenPage
         StaticMenu.Instance?.SetTitleBarText(Ev_Title04.Text(), Ev_Title08_FlowText01.Text(),
             Ev_Title08_FlowText02.Text(), Ev_Title08_FlowText03.Text());
         AppSceneEventGacha.CreatePebblo(m_linkPebblo);
-        SortSheets(putsEmptyLast: true);
+        ReadSlotContents(putsEmptyLast: true);
         var storedBox = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
         ChooseBox(s_boxes.Contains(storedBox) ? storedBox : Sys.PebbponBox.Red);
         m_tab.SelectOneButton((int)m_selectBox - 1);
@@ -81,12 +81,12 @@ public sealed class EventGachaMain : ScreenPage
     /// Reads the contents of the slots. With <paramref name="putsEmptyLast"/> used-up things come last, as when the
     /// player enters; during draws they keep their places.
     /// </summary>
-    public void SortSheets(bool putsEmptyLast)
+    public void ReadSlotContents(bool putsEmptyLast)
     {
         foreach (var box in s_boxes)
         {
             var rows = SysMaster.GetEventPebbponSheetObjectList(Screen.eventId, box, Sys.PebbponType.None) ?? [];
-            m_sheets[box] = putsEmptyLast ? [.. rows.OrderBy(static row => Screen.CountLeft(row) < 1)] : rows;
+            m_slotContents[box] = putsEmptyLast ? [.. rows.OrderBy(static row => Screen.CountLeft(row) < 1)] : rows;
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class EventGachaMain : ScreenPage
         AppSaveDataManager.Save();
         m_list.Fill(AppSceneEventGacha.GACHA_ITEM_PATH, RowIndexes, AppSceneEventGacha.TagName);
         m_list.OnRefresh();
-        ShowNumbers();
+        ShowSlotAndPrices();
     }
 
     /// <summary>Updates the page after a draw, and when the slots have been filled again.</summary>
@@ -106,7 +106,7 @@ public sealed class EventGachaMain : ScreenPage
     public void resultDelegate()
     {
         m_list.OnChange(RowIndexes);
-        ShowNumbers();
+        ShowSlotAndPrices();
     }
 
     /// <summary>Lets Pebblo come in when the page is visible.</summary>
@@ -126,15 +126,15 @@ public sealed class EventGachaMain : ScreenPage
 
     public void PlayMachineState(string state) => m_booth.Play(state, startProgress: 0);
 
-    int[] RowIndexes => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
+    int[] RowIndexes => [.. Enumerable.Range(0, m_slotContents[m_selectBox].Count)];
 
-    void ShowNumbers()
+    void ShowSlotAndPrices()
     {
         m_point.Text = PointsText;
         m_boxName.Text = BoxName;
         m_boxCount.Text = CountText;
-        m_boxIcon.Name = "Cn_" + FruitPictureOfBox;
-        m_machine.Fill(FruitPictureOfBox, LeftCount, TotalCount);
+        m_boxIcon.Name = "Cn_" + FruitOfChosenSlot;
+        m_machine.Fill(FruitOfChosenSlot, LeftCount, TotalCount);
         m_btnOne.Show(Ev_Play01.Text(), Screen.PriceOfOne(m_selectBox),
             Screen.PlayGachaFlag(m_selectBox, PlayType.Singular));
         m_btnMany.Show(Ev_Play11.Text(Screen.CountAtOnce(m_selectBox)), Screen.PriceOfMany(m_selectBox),

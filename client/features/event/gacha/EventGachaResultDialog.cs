@@ -20,7 +20,7 @@ public sealed class EventGachaResultDialog : Component
 
         public void Set(ItemEventInfoObject reward)
         {
-            m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.FruitPictureOfBox;
+            m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.FruitOfChosenSlot;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
                 AppSceneEventGacha.TagName);
             m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,

@@ -25,7 +25,7 @@ public sealed class EventTopCtrlFinale : Component
     const string CountCue = "1", PlaceCue = "3";
 
     /// <summary>The number with which the count to the player's place begins.</summary>
-    const int FirstShownPlace = 99;
+    const int FirstCountedRank = 99;
 
     const int LastMedalPlace = 3;
 
@@ -79,7 +79,7 @@ public sealed class EventTopCtrlFinale : Component
             androidUseLowLatencyVoicePool: false, cueSheet.cueSheetPath);
         sound?.playSe(CountCue);
         var counter = Rolling.Of(m_labelPlace);
-        counter.Set(FirstShownPlace);
+        counter.Set(FirstCountedRank);
         counter.RunTo(rankingPlace, CountDuration);
         while (counter.IsRolling) yield return null;
         sound?.forceStop(CountCue);

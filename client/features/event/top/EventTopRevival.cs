@@ -58,15 +58,18 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
     protected override void OnEventPageEntered()
     {
         if (ChosenEncore is not { } encore || encore.event_id != m_mEvent.event_id || !IsEventRunning) return;
-        if (encore.tutorial_flag == 1) AskLevels();
+        bool isExplained = encore.tutorial_flag == 1;
+        if (isExplained) AskLevels();
         else
-            TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1,
-                () => EventTopAPIManager.RevivalTutorial(encore.event_revival_id, encore.event_id, () =>
-                {
-                    TutorialMainManager.Instance!.OffFilter();
-                    AskLevels();
-                }), ("イベント終了時刻", SysString.FormatDayAndTime(SysRequest.StringToDate(m_mEvent.event_ed_date!))),
+            TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, ReportAsExplained,
+                ("イベント終了時刻", SysString.FormatDayAndTime(SysRequest.StringToDate(m_mEvent.event_ed_date!))),
                 ("イベントPt名", PointName));
+
+        void ReportAsExplained() => EventTopAPIManager.RevivalTutorial(encore.event_revival_id, encore.event_id, () =>
+        {
+            TutorialMainManager.Instance!.OffFilter();
+            AskLevels();
+        });
     }
 
     void AskLevels()

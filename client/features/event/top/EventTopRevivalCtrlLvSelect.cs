@@ -8,13 +8,11 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class EventTopRevivalCtrlLvSelect : Component
 {
-    public enum InputType { Button, Drum }
+    public enum InputType { Button, Drum } // a drum is a wheel
 
     public const string Path = "Prefab/UI/Event/DialogContW_DigestLvSelect";
     const int defaultSelectedLevel = 1;
 
-    /// <summary>The id of an encore's show is the event's id times this, plus the number of the show.</summary>
-    const int IdsPerEncore = 10;
     const float PersonOffsetX = -54;
 
     /// <summary>The parts of the dialog for one show.</summary>
@@ -26,6 +24,11 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         public EventTopRevivalLabelBorderNum m_border = null!;
         public EventTopRevivalCtrlLvSelectButtonGroup m_btnSet = null!;
         public EventTopRevivalDrumrollLvSelect m_drumSet = null!;
+
+        public Picture Actor => m_person;
+        public EventTopRevivalLabelBorderNum NeededPoints => m_border;
+        public EventTopRevivalCtrlLvSelectButtonGroup LevelButtons => m_btnSet;
+        public EventTopRevivalDrumrollLvSelect LevelWheel => m_drumSet;
     }
 
     [Authored] public Show[] m_show = [];
@@ -39,8 +42,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     /// <summary>The encore's own shows within the one play of all encores, in order.</summary>
     public static List<MProgramPerformanceObject> ShowsOf(int event_id, int program_id) =>
         [.. SysMaster.GetProgramPerformanceObjectList(program_id)
-            .Where(row => row.performance_id / IdsPerEncore == event_id)
-            .OrderBy(static row => row.performance_id % IdsPerEncore)];
+            .Where(row => row.performance_id / DigestDataSet.ShowIdsPerEncore == event_id)
+            .OrderBy(static row => row.performance_id % DigestDataSet.ShowIdsPerEncore)];
 
     /// <summary>The pictures of the characters whom the encore favours most.</summary>
     static List<string> FindPersonPictures(int event_id) =>
@@ -65,17 +68,17 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             string personPicture = people[i % people.Count];
             var show = m_show[i];
             int showIndex = i; // i changes before the player chooses a level
-            show.m_border.Init(showRows[i]);
+            show.NeededPoints.Init(showRows[i]);
             show.m_name.Text = SysString.GetD_Performance(showRows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, showRows[i].performance_id),
                 AppSceneEventTop.TagName)?.PictureOf("bg") is { } background)
                 SysDownload.DownloadThen(this, AppSceneEventTop.TagName, [background, personPicture], () =>
                 {
                     show.m_picture.Texture = AppResourceManager.Load<Texture>(background, AppSceneEventTop.TagName);
-                    show.m_person.Texture = AppResourceManager.Load<Texture>(personPicture, AppSceneEventTop.TagName);
+                    show.Actor.Texture = AppResourceManager.Load<Texture>(personPicture, AppSceneEventTop.TagName);
                 });
-            show.m_btnSet.Init(showRows[i].max_performance_level, level => setStartLevel(showIndex, level));
-            show.m_drumSet.Init(
+            show.LevelButtons.Init(showRows[i].max_performance_level, level => setStartLevel(showIndex, level));
+            show.LevelWheel.Init(
                 defaultSelectedLevel, showRows[i].max_performance_level, level => setStartLevel(showIndex, level));
             setStartLevel(showIndex, defaultSelectedLevel);
         }
@@ -96,13 +99,13 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             var show = m_show[i];
-            show.m_btnSet.SetActive(inputType == InputType.Button);
-            show.m_drumSet.SetActive(inputType == InputType.Drum);
-            var person = show.m_person.Object;
+            show.LevelButtons.SetActive(inputType == InputType.Button);
+            show.LevelWheel.SetActive(inputType == InputType.Drum);
+            var person = show.Actor.Object;
             person.Position = person.Position with { X = inputType == InputType.Drum ? PersonOffsetX : 0 };
             int level = StartLevelList[i].performance_level;
-            if (inputType == InputType.Drum) show.m_drumSet.SetCurrentLevel(level);
-            else setStartLevel(i, show.m_btnSet.GetButtonLevel(level));
+            if (inputType == InputType.Drum) show.LevelWheel.SetCurrentLevel(level);
+            else setStartLevel(i, show.LevelButtons.GetButtonLevel(level));
         }
     }
 
@@ -110,8 +113,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     {
         StartLevelList[showIndex].performance_level = level;
         var show = m_show[showIndex];
-        show.m_btnSet.SetCurrentLevel(level);
-        show.m_border.SetPoint(level);
+        show.LevelButtons.SetCurrentLevel(level);
+        show.NeededPoints.SetPoint(level);
         double pointFactor = ShowRules.EncoreFactor(level);
         show.m_worth.Text = $"×{pointFactor:0.#}";
     }

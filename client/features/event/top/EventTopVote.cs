@@ -136,13 +136,15 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
 
     /// <param name="card_id">The card by which the vote knows its candidate.</param>
     public void SetCharaId(int card_id) => m_charaId = card_id;
+    int CandidateCardId => m_charaId;
 
     public void PlayVoice()
     {
         var section = SysMaster.GetEventVoteSection(m_eventId);
         var cueSheet = SysSound.GetVoteEventTopVoice(section);
-        int charaId = SysMaster.GetEventVoteCharaList(m_eventId).Find(row => row.card_id1 == m_charaId)?.chara_id ?? 0;
-        m_speaker.Say(cueSheet.cueSheetName, cueSheet.cueSheetPath, m_charaId.ToString(),
+        int charaId = SysMaster.GetEventVoteCharaList(m_eventId)
+            .Find(row => row.card_id1 == CandidateCardId)?.chara_id ?? 0;
+        m_speaker.Say(cueSheet.cueSheetName, cueSheet.cueSheetPath, CandidateCardId.ToString(),
             EventVoteChrSelectAsset.Find(m_eventId, charaId, section, AppSceneEventTop.TagName)?.text ?? "");
     }
 }
