@@ -14,13 +14,13 @@ public static class ShowEstimate
     public const int SupporterCount = 10, LinkSkillCount = 3;
 
     /// <param name="MemberValue">The values of the five cards and the guest in the show's attribute, added up.</param>
-    /// <param name="MatchingCount">How many of these six cards are of the show's season; 0 at a vote.</param>
+    /// <param name="CardsOfSeasonCount">How many of these six cards are of the show's season; 0 at a vote.</param>
     /// <param name="LeadFactor">The factor of the lead's skill, <paramref name="GuestFactor"/> that of the guest's,
     /// <paramref name="LinkFactor"/> that of all link skills.</param>
-    public readonly record struct CalculationValue(double MemberValue, int MatchingCount,
+    public readonly record struct CalculationValue(double MemberValue, int CardsOfSeasonCount,
         double LeadFactor, double GuestFactor, double LinkFactor, double SupportValue)
     {
-        public double TeamFactor => 1 + TeamBonus * MatchingCount;
+        public double TeamFactor => 1 + TeamBonus * CardsOfSeasonCount;
         public double SkillFactor => LeadFactor * GuestFactor * LinkFactor;
 
         /// <summary>The points of a show or an outing for 1 SP.</summary>

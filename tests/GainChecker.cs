@@ -94,8 +94,8 @@ sealed partial class GainChecker
     {
         bool liesInPresents = name.Contains(" in ");
         if (liesInPresents && shownTexts.Any(static line => line.Contains("in Presents"))) return true;
-        var words = name.Split(' ');
-        string gainKind = words[0];
+        var kindAndId = name.Split(' ');
+        string gainKind = kindAndId[0];
         var rewardType = gainKind switch
         {
             "thing" => ItemType.OthersItem,
@@ -104,15 +104,15 @@ sealed partial class GainChecker
         };
         if (rewardType is 0 or ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.VotePoint)
         {
-            bool isOfPastEvent = gainKind == "points" && ActingUtil.IsOver(program_id: int.Parse(words[1]));
+            bool isOfPastEvent = gainKind == "points" && ActingUtil.IsOver(program_id: int.Parse(kindAndId[1]));
             bool needsNoWords = gainKind == "experience" || isOfPastEvent;
             bool isAmountShown = shownTexts.Contains($"{amount}");
             return needsNoWords || isAmountShown;
         }
-        int id = int.Parse(words[1]);
-        string rewardName = SysString.GetRewardItem((int)rewardType, id,
+        int rewardId = int.Parse(kindAndId[1]);
+        string rewardName = SysString.GetRewardItem((int)rewardType, rewardId,
             SysString.CardNameType.CardNameOnly, SysString.TitleNameType.OneLine);
-        return shownTexts.Contains(SysPath.GetIcon((int)rewardType, id))
+        return shownTexts.Contains(SysPath.GetIcon((int)rewardType, rewardId))
             || rewardName != "" && shownTexts.Any(line => line.Contains(rewardName));
     }
 

@@ -38,7 +38,7 @@ sealed class SoundChecker
     /// When each song was last heard, by the song's name, and how many seconds of it had been played.
     /// </summary>
     readonly Dictionary<string, (double Now, double Place)> m_songPositions = [];
-    double? m_overlapStart, m_silenceStart;
+    double? m_songOverlapStart, m_silenceStart;
     string m_overlappingSongs = "", m_silentScreen = "";
     uint m_lastSoundId;
 
@@ -54,15 +54,15 @@ sealed class SoundChecker
         var songs = audibleSounds.FindAll(static sound => sound.Cue.Kind == CueKind.Music);
         if (songs.Count > 1)
         {
-            m_overlapStart ??= currentTime;
+            m_songOverlapStart ??= currentTime;
             m_overlappingSongs = string.Join(" and ", songs.Select(static song => song.Cue.Name));
         }
-        else if (m_overlapStart is { } overlapStart)
+        else if (m_songOverlapStart is { } overlapStart)
         {
             if (currentTime - overlapStart > MaxBlendSeconds)
                 m_faults.Add($"{screen}: the songs {m_overlappingSongs} play together for "
                     + $"{currentTime - overlapStart:0.0} s");
-            m_overlapStart = null;
+            m_songOverlapStart = null;
         }
 
         foreach (var (id, cue) in songs)

@@ -75,6 +75,7 @@ public sealed partial class SourceCodeTests
     public void All_texts_of_our_own_have_a_place()
     {
         string code = ReadAllCode();
+        const string prefixOfFooterTexts = "Ft_";
         Assert.Empty(
             from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, "texts"), "*.tsv")
             from line in File.ReadLines(file).Skip(1)
@@ -83,7 +84,7 @@ public sealed partial class SourceCodeTests
             where IsOurOwn(textNumber: int.Parse(row[0]))
             // Of numbered texts the code names only the first, and the footer builds its names: $"Ft_{type}".
             let nameWithoutNumber = name.TrimEnd([.. "0123456789"])
-            where !code.Contains(nameWithoutNumber) && !name.StartsWith("Ft_")
+            where !code.Contains(nameWithoutNumber) && !name.StartsWith(prefixOfFooterTexts)
             select $"{Path.GetFileName(file)}: {name}");
 
         static bool IsOurOwn(int textNumber) => textNumber is >= 20_000 and not (> 100_000 and <= 100_033);

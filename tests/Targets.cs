@@ -9,7 +9,7 @@ static class Targets
     public const string FirstPlay = "#Act1", FirstFavouriteSong = "#Slot1";
 
     /// <summary>The buttons above a list: one asks for order and filter, one turns the order round.</summary>
-    public const string FilterButton = "#Btn_Main", TurnOrderButton = "#Btn_Sub";
+    public const string FilterButton = "#Btn_Main", ReverseOrderButton = "#Btn_Sub";
 
     /// <summary>The page with the gifts for the day's first visit, which can be tapped everywhere.</summary>
     public const string LoginBonusPage = "#Collider";
@@ -28,4 +28,7 @@ static class Targets
 
     /// <summary>Returns a card in a list; the first has index 0.</summary>
     public static string CardAt(int index) => $"#{index}/CardIcon";
+
+    /// <summary>Returns the button "Choose" in a row of a list; the first row has index 0.</summary>
+    public static string ChooseButtonAt(int rowIndex) => $"#{rowIndex}/Choose";
 }

@@ -91,7 +91,7 @@ sealed partial class Keeper
         if (User.u_program_etude?
             .FirstOrDefault(row => visit.IsShowOpen(row.showing_flag, row.etude_limited_date)) is not { } ownShow)
             return false;
-        var cast = FindBestCast(visit.GetShowContext(ownShow.program_id, ownShow.attr_type, team: 0));
+        var cast = FindBestCast(visit.GetShowContext(ownShow.program_id, ownShow.attr_type, Visit.NoSeason));
         int sp = Math.Min(MaxShowSp, Status.sp);
         var startedDuel = Request(Calls.EtudeStart, new()
         {

@@ -84,7 +84,7 @@ public sealed class GlyphAtlas : IDisposable
                 outlineWidth * 2, SKStrokeJoin.Round);
 
         var bounds = shape.Bounds;
-        float pixelsToRight = key.RightOffset / GlyphKey.StepsPerPixel;
+        float pixelsToRight = key.QuarterPixelsToRight / GlyphKey.StepsPerPixel;
         int left = (int)MathF.Floor(bounds.Left + pixelsToRight - outlineWidth) - 1,
             top = (int)MathF.Floor(bounds.Top - outlineWidth) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + pixelsToRight + outlineWidth) + 1 - left,

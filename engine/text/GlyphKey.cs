@@ -1,10 +1,11 @@
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// All that makes one picture of a letter differ from another. Outline is the width of the outline, RightOffset
-/// how far the letter is moved to the right; both count quarters of a pixel.
+/// All that makes one picture of a letter differ from another. Outline is the width of the outline,
+/// QuarterPixelsToRight how far the letter is moved to the right; both count quarters of a pixel.
 /// </summary>
-public readonly record struct GlyphKey(FontWeight Weight, int Code, float Pixels, byte Outline, byte RightOffset)
+public readonly record struct GlyphKey(
+    FontWeight Weight, int Code, float Pixels, byte Outline, byte QuarterPixelsToRight)
 {
     /// <summary>Quarters of a pixel, in which outlines, places and sizes are counted.</summary>
     public const float StepsPerPixel = 4;

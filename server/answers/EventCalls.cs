@@ -13,7 +13,7 @@ static class EventCalls
     const int MinCapsules = 2, MaxCapsules = 10;
 
     /// <summary>What <c>consume_type</c> asks for.</summary>
-    const int OneCapsule = 1, ManyCapsules = 2;
+    const int PayForOne = 1, PayForMany = 2;
 
     /// <summary>The number of boxes of capsules that must be empty before the other boxes open.</summary>
     const int FirstBoxCount = 3;
@@ -198,7 +198,7 @@ static class EventCalls
             || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type)
                 == (eventRow.event_id, request.pebbpon_type)) is not { } boxKind)
             return enStatusCode.Closed;
-        if (request.consume_type is not (OneCapsule or ManyCapsules)) return enStatusCode.BadRequest;
+        if (request.consume_type is not (PayForOne or PayForMany)) return enStatusCode.BadRequest;
         var box = Rows.GetOrAdd(ref user.u_event_pebbpon,
             row => (row.event_id, row.pebbpon_type) == (eventRow.event_id, boxKind.pebbpon_type),
             () => new() { event_id = eventRow.event_id, pebbpon_type = boxKind.pebbpon_type, loop_count = 1 });
@@ -225,7 +225,7 @@ static class EventCalls
         var playerEvent = user.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
         long affordableCount = (playerEvent?.remaining_event_point ?? 0) / price;
         int drawCount = 1;
-        if (request.consume_type != OneCapsule)
+        if (request.consume_type != PayForOne)
             drawCount = (int)Math.Clamp(Math.Min(affordableCount, capsulesLeft.Count), MinCapsules, MaxCapsules);
         if (affordableCount < drawCount || capsulesLeft.Count < drawCount) return enStatusCode.NotEnoughItem;
         playerEvent!.remaining_event_point -= drawCount * price;

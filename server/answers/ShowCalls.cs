@@ -153,7 +153,7 @@ static class ShowCalls
             == (request.program_id, request.etude_id)) is not { } ownDuel
             || !visit.IsShowOpen(ownDuel.showing_flag, ownDuel.etude_limited_date))
             return enStatusCode.TimeOver;
-        var showContext = visit.GetShowContext(request.program_id, ownDuel.attr_type, team: 0);
+        var showContext = visit.GetShowContext(request.program_id, ownDuel.attr_type, Visit.NoSeason);
         var showCheck = CheckShow(visit, showContext, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id, estimate =>
             {
@@ -339,7 +339,7 @@ static class ShowCalls
             stagedPlay => stagedPlay.id == play.theater_id, () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
         visit.CountDeed(Deed.Plays);
-        var showContext = visit.GetShowContext(play.program_id, attribute: 0, team: 0);
+        var showContext = visit.GetShowContext(play.program_id, attribute: 0, Visit.NoSeason);
         int boostPoints = visit.FindBoosts(showContext, cards.Select(card => visit.World.Card(card!.Value)!))
             .Sum(static row => row.bonus_event_point);
         var eventRewards = showContext.Event is { } eventRow

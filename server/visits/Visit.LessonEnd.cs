@@ -73,7 +73,7 @@ public sealed partial class Visit
     /// <summary>Gives the event points that a lesson of an event brings, and at a vote the cheers.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
-        var showContext = GetShowContext(lesson.program_id, attribute: 0, team: 0, includesJustEnded: true);
+        var showContext = GetShowContext(lesson.program_id, attribute: 0, NoSeason, includesJustEnded: true);
         if (showContext.Event is not { } eventRow) return null;
         int points = (int)World.Rule("event_lesson");
         if (showContext.IsVote) AddCheers(eventRow, points);

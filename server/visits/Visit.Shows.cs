@@ -164,13 +164,16 @@ public sealed partial class Visit
 
     public bool IsShowOpen(int showingFlag, string? until) => showingFlag == 1 && (until is null || !HasCome(until));
 
+    /// <summary>The season of a show that favours no troupe.</summary>
+    public const int NoSeason = 0;
+
     /// <param name="includesJustEnded">Whether an event that has just ended still counts, as for a lesson that began
     /// before the end.</param>
-    public ShowContext GetShowContext(int program, int attribute, int team, bool includesJustEnded = false)
+    public ShowContext GetShowContext(int program, int attribute, int season, bool includesJustEnded = false)
     {
         var eventOfShow = World.Master.m_event!.FirstOrDefault(eventRow =>
             eventRow.program_id == program && IsOn(eventRow) && IsNormalOrChosenEncore(eventRow));
-        return new(program, attribute, team, eventOfShow);
+        return new(program, attribute, season, eventOfShow);
 
         bool IsOn(MEventObject eventRow) => IsRunning(eventRow) || includesJustEnded && HasJustEnded(eventRow);
         // All encores share one play, so only the encore that the player has chosen belongs to the stage.

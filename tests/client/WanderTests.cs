@@ -187,11 +187,11 @@ public sealed partial class WanderTests
         }
     }
 
-    /// <param name="onPeriodEnd">Called each time <paramref name="period"/> seconds have passed.</param>
+    /// <param name="afterEachPeriod">Called each time <paramref name="period"/> seconds have passed.</param>
     /// <param name="afterTap">Called after every tap.</param>
     /// <returns>The number of taps on each screen.</returns>
     internal static Dictionary<ScreenType, int> Wander(TestGame game, string reportName, int minutes,
-        Action onPeriodEnd, Action? afterTap = null, double period = ChangeInterval)
+        Action afterEachPeriod, Action? afterTap = null, double period = ChangeInterval)
     {
         game.SecondsPerFrame = 0.1;
         var tapCountsByObject = new Dictionary<string, int>();
@@ -208,7 +208,7 @@ public sealed partial class WanderTests
                 if (game.HasQuit) game.Restart();
                 if (game.Now > nextPeriodTime)
                 {
-                    onPeriodEnd();
+                    afterEachPeriod();
                     nextPeriodTime = game.Now + period;
                 }
                 var screen = AppSceneManager.CurrentScreen;

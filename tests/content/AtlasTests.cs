@@ -13,8 +13,8 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void Parts_are_cut_at_twice_their_size_with_their_borders()
     {
-        var kit = Path.Combine(m_folder, "kit.svg");
-        File.WriteAllText(kit, """
+        var kitFile = Path.Combine(m_folder, "kit.svg");
+        File.WriteAllText(kitFile, """
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 200 100">
             <defs><rect id="box" width="30" height="20"/><linearGradient id="unused"/></defs>
             <g id="sheet"><rect width="200" height="100" fill="#00F"/></g>
@@ -24,7 +24,7 @@ public sealed class AtlasTests : IDisposable
                 <circle cx="5" cy="5" r="3" fill="currentColor"/><path d="M8,0H99V2H8Z"/></g>
             </svg>
             """);
-        var sheet = new AtlasSheet(KitFile.Read(kit));
+        var sheet = new AtlasSheet(KitFile.Read(kitFile));
 
         using var record = JsonDocument.Parse(sheet.ToJson());
         var sprites = record.RootElement.GetProperty("sprites");

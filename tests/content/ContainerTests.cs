@@ -28,14 +28,14 @@ public sealed class ContainerTests : IDisposable
 
         Assert.Equal(["dataasset/test", "prefab", "string"], manifest.dirs);
         var plainFile = Assert.Single(manifest.binarys);
-        var numbersAsset = manifest.assets[0];
-        var templateAsset = manifest.assets[1];
+        var assetWithNumbers = manifest.assets[0];
+        var assetOfTemplate = manifest.assets[1];
         Assert.Equal("plain.bin", plainFile.name);
         Assert.Equal("string", manifest.dirs[(int)plainFile.dirId]);
         Assert.Equal(5u, plainFile.size);
         Assert.Equal(Fnv.Hash64("plain"u8), plainFile.checksum);
-        Assert.True(numbersAsset.isProtect);
-        Assert.Equal([0u], templateAsset.dependencies);
+        Assert.True(assetWithNumbers.isProtect);
+        Assert.Equal([0u], assetOfTemplate.dependencies);
 
         var library = new AssetLibrary();
         var file = File.ReadAllBytes(Path.Combine(m_folder, "resource/dataasset/test/numbers.asset"));

@@ -131,12 +131,12 @@ public sealed class StagingTests
         const float maxStartledSeconds = 5.01f;
         var startledLooks = scene.Roles
             .Select(role => rehearsal.CreateRole(role, startTime: 0, endTime: scene.Seconds, ParentFrame.Stage).Looks)
-            .SelectMany(static looksOfRole => looksOfRole.Zip(looksOfRole.Skip(1), (look, next) => (look, next)))
-            .Where(pair => pair.look.Face == startledFace && pair.look.At < scene.FinalPoseTime - endingSeconds)
+            .SelectMany(static looks => looks.Zip(looks.Skip(1), (face, nextFace) => (face, nextFace)))
+            .Where(pair => pair.face.Face == startledFace && pair.face.At < scene.FinalPoseTime - endingSeconds)
             .ToList();
         Assert.NotEmpty(startledLooks);
         Assert.All(startledLooks,
-            static pair => Assert.InRange(pair.next.At - pair.look.At, 0, maxStartledSeconds));
+            static pair => Assert.InRange(pair.nextFace.At - pair.face.At, 0, maxStartledSeconds));
     }
 
     public static TheoryData<string, bool> Talks
@@ -157,9 +157,9 @@ public sealed class StagingTests
     [Theory, MemberData(nameof(Talks))]
     public void Words_can_be_read_and_hide_no_face(string name, bool isUpright)
     {
-        const float maxStillDistance = 12;
+        const float maxDistanceAtRest = 12;
         const int maxCutOffPictures = 5;
-        const float maxNoseX = 515;
+        const float farthestNoseInWindow = 515;
         const float halfViewWidth = 569;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
         using var play = new StagedPlay(s_company, "",
@@ -188,15 +188,15 @@ public sealed class StagingTests
                 var nosePosition = play.Stage.Parent!.FromScenePoint(
                     puppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0)));
                 var nose = new Vector2(nosePosition.X, nosePosition.Y);
-                bool isStill = lastNosePositions.TryGetValue(puppet.Object, out var lastPosition)
-                    && Vector2.Distance(nose, lastPosition) < maxStillDistance;
+                bool isAtRest = lastNosePositions.TryGetValue(puppet.Object, out var lastPosition)
+                    && Vector2.Distance(nose, lastPosition) < maxDistanceAtRest;
                 lastNosePositions[puppet.Object] = nose;
-                if (!isStill) continue;
+                if (!isAtRest) continue;
                 if (balloons.Find(balloon => balloon.Paper.Contains(nose)) is { Text: { } coveringText })
                     faults.Add($"{play.Sequence.Time:0.0} \"{coveringText}\" covers the face of {NameOf(puppet)}");
                 bool isSpeaking = messageManager.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
                 // A figure that walks onto the stage may already speak at the window's edge, for a few pictures.
-                cutOffPictures[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > maxNoseX
+                cutOffPictures[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > farthestNoseInWindow
                     ? cutOffPictures.GetValueOrDefault(puppet.Object) + 1
                     : 0;
                 if (cutOffPictures[puppet.Object] == maxCutOffPictures)

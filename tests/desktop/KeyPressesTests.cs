@@ -6,7 +6,7 @@ namespace Quorel.Tests.Desktop;
 
 public sealed class KeyPressesTests
 {
-    sealed class HandKeyboard : IKeyboard
+    sealed class ManualKeyboard : IKeyboard
     {
         readonly Queue<KeyboardKey> m_pressedKeys = [];
         readonly HashSet<KeyboardKey> m_heldKeys = [], m_reportedKeys = [];
@@ -39,7 +39,7 @@ public sealed class KeyPressesTests
     [InlineData(KeyboardKey.Left, Key.Left, 5)]
     public void A_held_key_writes_on_but_answers_once(KeyboardKey heldKey, Key reportedKey, int expectedPresses)
     {
-        var keyboard = new HandKeyboard();
+        var keyboard = new ManualKeyboard();
         var keys = new KeyPresses(keyboard);
         keyboard.Press(heldKey);
         int presses = 0;
@@ -64,7 +64,7 @@ public sealed class KeyPressesTests
     public void Two_keys_at_once_are_one_also_when_both_are_up_within_a_frame(KeyboardKey firstKey,
         KeyboardKey secondKey, Key reportedKey, int expectedPresses, bool fillsScreen, bool isFrameBetween)
     {
-        var keyboard = new HandKeyboard();
+        var keyboard = new ManualKeyboard();
         var keys = new KeyPresses(keyboard);
         keyboard.Press(firstKey);
         if (isFrameBetween) keys.Read();

@@ -31,7 +31,7 @@ public sealed class BinderTests : IDisposable
         [Authored] Choice[] m_choices = [];
         [Authored] public Choice m_first = null!;
         [Authored] Mark m_foundByCode = null!;
-        [Authored] public Note Written = null!;
+        [Authored] public Note FieldWithoutPrefix = null!;
         protected override void Bind() => m_foundByCode = Object.FindFirst<Mark>("Row2")!;
         public object?[] BoundValues =>
             [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length,
@@ -55,7 +55,7 @@ public sealed class BinderTests : IDisposable
         var note = root.FindChild("Deep")!.Add<Note>();
 
         Assert.Equal([".: Board.m_missing"], Binder.Bind(root));
-        Assert.Same(note, board.Written);
+        Assert.Same(note, board.FieldWithoutPrefix);
         Assert.Equal(["Root", null, 3, 2, 2, "Star", "Row2"], board.BoundValues);
     }
 }

@@ -74,12 +74,12 @@ public sealed class EdgeTests
         Assert.NotNull(texture.PaintedAreas);
         sprite.Tint = Colour.Black;
         testScene.RunFrames();
-        Vertex[] tightCorners = [.. painter.Corners];
-        Assert.InRange(GetArea(tightCorners) / GetArea(wholeCorners), 0.01f, 0.1f);
+        Vertex[] cornersOfPaintedPiece = [.. painter.Corners];
+        Assert.InRange(GetArea(cornersOfPaintedPiece) / GetArea(wholeCorners), 0.01f, 0.1f);
         // The piece shows each point of the picture where the whole picture showed it.
         var wholeSize = wholeCorners[2].Place - wholeCorners[0].Place;
         var wholeTextureSize = wholeCorners[2].TexturePlace - wholeCorners[0].TexturePlace;
-        foreach (var corner in tightCorners)
+        foreach (var corner in cornersOfPaintedPiece)
         {
             var cornerShare = (corner.TexturePlace - wholeCorners[0].TexturePlace) / wholeTextureSize;
             Assert.Equal(wholeCorners[0].Place.X + cornerShare.X * wholeSize.X, corner.Place.X, 1e-4f);

@@ -12,7 +12,7 @@ public sealed class GlyphAtlasTests
         int restartCount = 0;
         for (int code = firstKanji; code < firstKanji + letterCount; code++)
         {
-            var key = new GlyphKey(FontWeight.SemiBold, code, Pixels: 30, Outline: 0, RightOffset: 0);
+            var key = new GlyphKey(FontWeight.SemiBold, code, Pixels: 30, Outline: 0, QuarterPixelsToRight: 0);
             if (atlas.Find(key) != null) continue;
             restartCount++;
             atlas.Restart();
@@ -27,10 +27,11 @@ public sealed class GlyphAtlasTests
     public void An_outline_is_wider_than_its_letter_and_a_space_is_nothing()
     {
         using var atlas = new GlyphAtlas();
-        var letter = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 0, RightOffset: 0))!;
-        var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 12, RightOffset: 0))!;
+        var letter = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 0, QuarterPixelsToRight: 0))!;
+        var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 12, QuarterPixelsToRight: 0))!;
         Assert.InRange(outline.Width - letter.Width, 5, 7);
-        Assert.Equal(0, atlas.Find(new(FontWeight.ExtraBold, ' ', Pixels: 40, Outline: 0, RightOffset: 0))!.Width);
+        var space = atlas.Find(new(FontWeight.ExtraBold, ' ', Pixels: 40, Outline: 0, QuarterPixelsToRight: 0))!;
+        Assert.Equal(0, space.Width);
         Assert.Contains(Enumerable.Range(0, letter.Width), x => GetAlphaInMiddleRow(x) > 200);
 
         byte GetAlphaInMiddleRow(int x)
@@ -59,7 +60,7 @@ public sealed class GlyphAtlasTests
         {
             var font = Font.Of(weight);
             Assert.Equal(width ?? font.Width(' '), font.Width(space));
-            Assert.Equal(0, atlas.Find(new(weight, space, Pixels: 30, Outline: 8, RightOffset: 0))!.Width);
+            Assert.Equal(0, atlas.Find(new(weight, space, Pixels: 30, Outline: 8, QuarterPixelsToRight: 0))!.Width);
         }
     }
 }

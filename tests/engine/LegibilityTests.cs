@@ -34,9 +34,9 @@ public sealed class LegibilityTests
         (plate.Width, plate.Height, plate.Depth) = (100, 300, 1);
 
         Assert.StartsWith("is grazed by Scene/root/Plate",
-            FindFirstFault(i => plate.Object.Position = new(300 - i, 0, 0)));
+            FindFirstFault(frame => plate.Object.Position = new(300 - frame, 0, 0)));
         plate.Object.Active = false;
-        Assert.StartsWith("has lines that touch", FindFirstFault(i => label.LineHeight = 60 - i));
+        Assert.StartsWith("has lines that touch", FindFirstFault(frame => label.LineHeight = 60 - frame));
         // A label that leaves the window is reported even when none of its letters is whole any more.
         label.Text = "apply";
         label.LineHeight = 60;

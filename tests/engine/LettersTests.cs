@@ -81,18 +81,18 @@ public sealed class LettersTests : IDisposable
     [Fact]
     public void Labels_stay_readable_whatever_letters_come()
     {
-        var steadyLabel = AddLabel("船は今夜も出ません", 30);
+        var unchangedLabel = AddLabel("船は今夜も出ません", 30);
         var changingLabel = AddLabel("", 60);
-        const int steadyCount = 9, changingCount = 60;
+        const int unchangedLetterCount = 9, changingLetterCount = 60;
         for (int page = 0; page < 60; page++)
         {
-            changingLabel.Text = CreateKanji(firstCode: 0x4E00 + page * changingCount, changingCount);
+            changingLabel.Text = CreateKanji(firstCode: 0x4E00 + page * changingLetterCount, changingLetterCount);
             m_clock.Step(0.016);
             m_scene.RunFrame();
-            Assert.Equal(steadyCount + changingCount, m_painter.LetterCount);
+            Assert.Equal(unchangedLetterCount + changingLetterCount, m_painter.LetterCount);
             Assert.Equal(0, m_painter.EmptyCount);
         }
-        Assert.Equal(steadyCount, steadyLabel.LetterCount);
+        Assert.Equal(unchangedLetterCount, unchangedLabel.LetterCount);
 
         static string CreateKanji(int firstCode, int count) =>
             string.Concat(Enumerable.Range(firstCode, count).Select(code => (char)code));

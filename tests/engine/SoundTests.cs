@@ -23,7 +23,7 @@ public sealed class SoundTests : IDisposable
                     new("word", CueKind.Voice, StreamNumber: 0, SoundIndex: 1),
                 ], streams: [],
                 waves: [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, seconds: 0.5)]);
-        m_soundSystem.AddSheet("tones", bank, "");
+        m_soundSystem.AddSheet("tones", bank, streamPath: "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";
     }

@@ -162,8 +162,8 @@ public sealed class TouchTests : IDisposable
         int clickCount = 0;
         TouchEvents.Of(CreateButton("button", layer: 0, depth: 0)).Click = _ => clickCount++;
         var cover = CreateButton("hold", layer: 1, depth: 0);
-        const int moreThanWindow = 4000;
-        (cover.Get<Widget>()!.Width, cover.Get<Widget>()!.Height) = (moreThanWindow, moreThanWindow);
+        const int largerThanWindow = 4000;
+        (cover.Get<Widget>()!.Width, cover.Get<Widget>()!.Height) = (largerThanWindow, largerThanWindow);
         for (int i = 1; i <= 3; i++)
         {
             cover.Active = true;

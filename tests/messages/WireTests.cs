@@ -49,14 +49,20 @@ public class WireTests
     [Theory]
     [InlineData("91 07", 7, 0)]
     [InlineData("93 01 02 C0", 1, 2)]
-    [InlineData("93 01 02 03", -1, -1)]
-    public void A_kept_record_may_be_short_but_hold_nothing_more(string bytes, int extension, int storageCount)
+    [InlineData("93 01 02 03", null, null)]
+    public void A_kept_record_may_be_short_but_hold_nothing_more(
+        string bytes, int? expectedCardMaxExtension, int? expectedStorageCount)
     {
         Api.Info.Low.Response.User.UserObject Read() =>
             Wire.Unpack<Api.Info.Low.Response.User.UserObject>(ParseBytes(bytes), new HashSet<Type>());
-        bool isRefused = extension < 0;
-        if (isRefused) Assert.Throws<WireException>(Read);
-        else Assert.Equal((extension, storageCount), (Read().card_max_extension, Read().card_storage_count_max));
+        bool isRefused = expectedCardMaxExtension == null;
+        if (isRefused)
+        {
+            Assert.Throws<WireException>(Read);
+            return;
+        }
+        Assert.Equal(expectedCardMaxExtension, Read().card_max_extension);
+        Assert.Equal(expectedStorageCount, Read().card_storage_count_max);
     }
 
     [Theory]

@@ -155,7 +155,7 @@ public sealed class RulesTests
     [Fact]
     public void A_unit_is_worth_what_its_members_skills_and_helpers_make()
     {
-        var unit = new ShowEstimate.CalculationValue(MemberValue: 5200, MatchingCount: 3, LeadFactor: 1.1,
+        var unit = new ShowEstimate.CalculationValue(MemberValue: 5200, CardsOfSeasonCount: 3, LeadFactor: 1.1,
             GuestFactor: 1, LinkFactor: 1.05 * 1.02, SupportValue: 3000);
         Assert.Equal(7485, unit.ShowPoints);
         var unitWithoutGuest = unit with { LeadFactor = 1.2, GuestFactor = 0 };

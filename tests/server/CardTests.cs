@@ -71,11 +71,12 @@ public sealed class CardTests
             card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, level: 29), star_level = 1
         };
         const int actor = (int)Sys.CharaType.Main;
-        PartnerCardData[] helpers = [new(card, actor, Exp: 199), new(card, actor, Exp: 197)];
-        Assert.Equal(ComputeCost(helpers), ComputeCost([.. helpers.Reverse()]));
+        PartnerCardData[] partners = [new(card, actor, Exp: 199), new(card, actor, Exp: 197)];
+        Assert.Equal(ComputeCost(partners), ComputeCost([.. partners.Reverse()]));
 
-        LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenHelpers) =>
-            CardTraining.ComputeLevelUp(rules, card, baseCard, chosenHelpers, CardTraining.StarLevelMax, starFactor: 1);
+        LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenPartners) =>
+            CardTraining.ComputeLevelUp(
+                rules, card, baseCard, chosenPartners, CardTraining.StarLevelMax, starFactor: 1);
     }
 
     [Fact]

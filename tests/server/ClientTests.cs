@@ -12,6 +12,7 @@ using Quorel.Messages;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Rules;
+using Quorel.Server.Visits;
 using Quorel.Server;
 
 namespace Quorel.Tests.Server;
@@ -148,7 +149,7 @@ public sealed class ClientTests : IDisposable
                 int genre = isDuel
                     ? visit.User.u_program_etude!.Single().attr_type
                     : visit.User.u_program_performance!.Single().attr_type;
-                var showContext = visit.GetShowContext(program, genre, team: isDuel ? 0 : 1);
+                var showContext = visit.GetShowContext(program, genre, season: isDuel ? Visit.NoSeason : 1);
                 var estimate = visit.EstimateWithGuest(showContext, guest.player_id, card);
                 shows[program] = (show, isDuel ? estimate.DuelPoints.Points : estimate.ShowPoints);
             }

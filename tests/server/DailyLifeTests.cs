@@ -344,7 +344,7 @@ public sealed class DailyLifeTests
         server.ChangePlayer(visit =>
         {
             var user = visit.User;
-            (string What, string? Name)[] names =
+            (string NamedThing, string? Name)[] names =
             [
                 ("player", user.player_name), ("keeper", user.heroine_name), ("comment", user.self_introduction),
                 .. user.u_deck_lesson!.Select(static deck => ($"lesson {deck.deck_no}", deck.deck_name)),
@@ -352,7 +352,7 @@ public sealed class DailyLifeTests
                 .. user.u_deck_favorite!.Select(static deck => ($"line {deck.deck_no}", deck.deck_name)),
             ];
             Assert.Equal([changedName],
-                names.Where(static entry => entry.Name == "Gulls").Select(static entry => entry.What));
+                names.Where(static entry => entry.Name == "Gulls").Select(static entry => entry.NamedThing));
         });
     }
 
@@ -427,7 +427,7 @@ public sealed class DailyLifeTests
         {
             visit.User.u_box = [];
             visit.Status.card_max = 0;
-            visit.Status.coin = visit.World.Item(2)!.num_max_limit;
+            visit.Status.coin = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
             for (int times = 0; times < 2; times++)
                 visit.Give([new() { type = (int)itemType, num = 1, option_id = id }], "Found in a lesson.");
             Assert.Equal(presents, string.Join(' ', visit.User.u_box!.Select(static present => present.num)));

@@ -128,7 +128,8 @@ public sealed class DataLossTests
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
         await client.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
         await client.Get(Calls.PlayerUpdate, new() { self_introduction = "Up late." });
-        await client.Get(Calls.OptionUpdate, new() { auto_card_lock_bit = 1 });
+        const int lockCommonCards = 1;
+        await client.Get(Calls.OptionUpdate, new() { auto_card_lock_bit = lockCommonCards });
         Assert.NotNull((await client.Get(Calls.TippingChange, new() { event_id = EventIds.Duels })).tipping_list);
         Assert.NotNull((await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 7 })).story_first_read);
         var shiftAnswer = await client.Get(Calls.WorkEnd,

@@ -195,7 +195,7 @@ public sealed class EventTests
                 ? visit.User.u_event_training_card!.Single().card_id
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
-            var stage = visit.GetShowContext(EventIds.Camp, show.attr_type, team: 10);
+            var stage = visit.GetShowContext(EventIds.Camp, show.attr_type, season: 10);
             var guest = visit.FindGuest(request.support_friend_id, request.card_id, stage)!;
             request.satisfy_point =
                 visit.Estimate(stage, visit.GetShowUnit(deck: 1)!, guest, isGuestFromCamp: isGuest, out _).ShowPoints;
@@ -625,7 +625,7 @@ public sealed class EventTests
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
         const int boxCount = 6;
-        const int oneCapsule = 1, manyCapsules = 2;
+        const int payForOne = 1, payForMany = 2;
         HashSet<int> knownCards = [];
         server.ChangePlayer(visit =>
         {
@@ -633,20 +633,20 @@ public sealed class EventTests
             knownCards.UnionWith(visit.User.u_card_album!
                 .Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard).Select(static row => row.card_id));
         });
-        for (int boxType = 1; boxType <= boxCount; boxType++)
+        for (int box = 1; box <= boxCount; box++)
         {
             int drawnCount = 0;
             int capsuleCount = 0;
             server.ChangePlayer(visit => capsuleCount = visit.World.Master.m_event_pebbpon_sheet!
-                .Where(row => (row.event_id, row.pebbpon_type) == (EventIds.Duels, boxType))
+                .Where(row => (row.event_id, row.pebbpon_type) == (EventIds.Duels, box))
                 .Sum(static row => row.max_count));
             while (drawnCount < capsuleCount)
             {
                 var answer = await client.Get(Calls.ScoutPebbpon,
                     new()
                     {
-                        event_id = EventIds.Duels, pebbpon_type = boxType,
-                        consume_type = capsuleCount - drawnCount > 1 ? manyCapsules : oneCapsule
+                        event_id = EventIds.Duels, pebbpon_type = box,
+                        consume_type = capsuleCount - drawnCount > 1 ? payForMany : payForOne
                     });
                 drawnCount += answer.pebbpon!.item_event_info!.Length;
                 Assert.Equal(drawnCount == capsuleCount, answer.complete_flag == 1);
@@ -654,16 +654,17 @@ public sealed class EventTests
                     .Where(static reward => reward.type == (int)ItemType.Card))
                     Assert.Equal(knownCards.Add(card.option_id!.Value), card.new_flag == 1);
             }
-            if (boxType < boxCount)
+            bool isLastBox = box == boxCount;
+            if (!isLastBox)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,
                     (await client.Ask(Calls.ScoutPebbpon,
-                        new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = oneCapsule }))
+                        new() { event_id = EventIds.Duels, pebbpon_type = box, consume_type = payForOne }))
                     .status_code);
         }
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = 60);
         const int refilledBox = 4;
         await client.Get(Calls.ScoutPebbpon,
-            new() { event_id = EventIds.Duels, pebbpon_type = refilledBox, consume_type = oneCapsule });
+            new() { event_id = EventIds.Duels, pebbpon_type = refilledBox, consume_type = payForOne });
         server.ChangePlayer(visit => Assert.Equal(0, GetDuelRow(visit).remaining_event_point));
     }
 

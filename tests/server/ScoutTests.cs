@@ -281,12 +281,12 @@ public sealed class ScoutTests
         var secondChoice = await client.Get(Calls.ScoutChange, choice);
         Assert.Equal(chosenCard, secondChoice.scout!.item_event_info!.Single().option_id);
         Assert.Equal(enStatusCode.Closed, await Draw(FirstTen, Consume.DiamondPurchase));
-        var revival = new Comm.Core.Api.Scout.Change.Request.Main
+        var medalExchange = new Comm.Core.Api.Scout.Change.Request.Main
         {
             scout_id = BackAgain, card_id = 91, item_id = (int)Sys.ItemID.RevivalMedal_R
         };
-        Assert.Equal((int)enStatusCode.OK, (await client.Ask(Calls.ScoutChange, revival)).status_code);
-        Assert.Equal((int)enStatusCode.Used, (await client.Ask(Calls.ScoutChange, revival)).status_code);
+        Assert.Equal((int)enStatusCode.OK, (await client.Ask(Calls.ScoutChange, medalExchange)).status_code);
+        Assert.Equal((int)enStatusCode.Used, (await client.Ask(Calls.ScoutChange, medalExchange)).status_code);
 
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.EnterGame();

@@ -15,72 +15,73 @@ public sealed class ServerClockTests
     public static TheoryData<string, ClockReading[]> Days => new()
     {
         { "the computer slept", [
-            AfterHours(10, clockError: 0, timeZone: 1, expectedGameHours: 10),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: 10 + Day),
+            AfterFurtherHours(10, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 10),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 10 + Day),
         ] },
         { "summer time begins and ends", [
-            AfterHours(Day, clockError: 0, timeZone: 2, expectedGameHours: Day + 1),
-            AfterHours(0.5, clockError: 0, timeZone: 1, expectedGameHours: Day + 1.5),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: 2 * Day + 0.5),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 2, hoursSinceFirstEvening: Day + 1),
+            AfterFurtherHours(0.5, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Day + 1.5),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 2 * Day + 0.5),
         ] },
         { "a flight to the east and home", [
-            AfterHours(12, clockError: 0, timeZone: 9, expectedGameHours: 20),
-            AfterHours(Day, clockError: 0, timeZone: 9, expectedGameHours: 20 + Day),
-            AfterHours(12, clockError: 0, timeZone: 1, expectedGameHours: 2 * Day),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: 3 * Day),
+            AfterFurtherHours(12, clockError: 0, timeZone: 9, hoursSinceFirstEvening: 20),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 9, hoursSinceFirstEvening: 20 + Day),
+            AfterFurtherHours(12, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 2 * Day),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 3 * Day),
         ] },
         { "a flight to the west", [
-            AfterHours(8, clockError: 0, timeZone: -8, expectedGameHours: 8),
-            AfterHours(2, clockError: 0, timeZone: -8, expectedGameHours: 10),
-            AfterHours(14, clockError: 0, timeZone: -8, expectedGameHours: 15),
+            AfterFurtherHours(8, clockError: 0, timeZone: -8, hoursSinceFirstEvening: 8),
+            AfterFurtherHours(2, clockError: 0, timeZone: -8, hoursSinceFirstEvening: 10),
+            AfterFurtherHours(14, clockError: 0, timeZone: -8, hoursSinceFirstEvening: 15),
         ] },
         { "a few seconds too fast", [
-            AfterHours(1, clockError: 0, timeZone: 1, expectedGameHours: 1),
-            AfterHours(0, clockError: -0.01, timeZone: 1, expectedGameHours: 1),
-            AfterHours(1, clockError: 0, timeZone: 1, expectedGameHours: 2),
+            AfterFurtherHours(1, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 1),
+            AfterFurtherHours(0, clockError: -0.01, timeZone: 1, hoursSinceFirstEvening: 1),
+            AfterFurtherHours(1, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 2),
         ] },
         { "an empty battery, until the network tells the time", [
-            AfterHours(1, clockError: 0, timeZone: 1, expectedGameHours: 1),
-            AfterHours(Day - 0.5, clockError: -60 * Day, timeZone: 1, expectedGameHours: Day + 0.5),
-            AfterHours(0.1, clockError: 0, timeZone: 1, expectedGameHours: Day + 0.6),
+            AfterFurtherHours(1, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 1),
+            AfterFurtherHours(Day - 0.5, clockError: -60 * Day, timeZone: 1, hoursSinceFirstEvening: Day + 0.5),
+            AfterFurtherHours(0.1, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Day + 0.6),
         ] },
         { "an empty battery for half an hour", [
-            AfterHours(1, clockError: 0, timeZone: 1, expectedGameHours: 1),
-            AfterHours(0.5, clockError: -60 * Day, timeZone: 1, expectedGameHours: 1.5),
-            AfterHours(0.5, clockError: 0, timeZone: 1, expectedGameHours: 2),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: Day + 2),
+            AfterFurtherHours(1, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 1),
+            AfterFurtherHours(0.5, clockError: -60 * Day, timeZone: 1, hoursSinceFirstEvening: 1.5),
+            AfterFurtherHours(0.5, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 2),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Day + 2),
         ] },
         { "a wrong date and hour for half an hour", [
-            AfterHours(1, clockError: 0, timeZone: 1, expectedGameHours: 1),
-            AfterHours(0.5, clockError: -60 * Day - 5, timeZone: 1, expectedGameHours: 20.5),
-            AfterHours(0.5, clockError: 0, timeZone: 1, expectedGameHours: 21),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: Day + 2),
+            AfterFurtherHours(1, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 1),
+            AfterFurtherHours(0.5, clockError: -60 * Day - 5, timeZone: 1, hoursSinceFirstEvening: 20.5),
+            AfterFurtherHours(0.5, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 21),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Day + 2),
         ] },
         { "an empty battery for three evenings", [
-            AfterHours(2, clockError: 0, timeZone: 1, expectedGameHours: 2),
-            AfterHours(Day - 1, clockError: -60 * Day, timeZone: 1, expectedGameHours: Day + 1),
-            AfterHours(Day, clockError: -60 * Day, timeZone: 1, expectedGameHours: 2 * Day + 1),
-            AfterHours(Day, clockError: -60 * Day, timeZone: 1, expectedGameHours: 3 * Day + 1),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: 4 * Day + 1),
+            AfterFurtherHours(2, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 2),
+            AfterFurtherHours(Day - 1, clockError: -60 * Day, timeZone: 1, hoursSinceFirstEvening: Day + 1),
+            AfterFurtherHours(Day, clockError: -60 * Day, timeZone: 1, hoursSinceFirstEvening: 2 * Day + 1),
+            AfterFurtherHours(Day, clockError: -60 * Day, timeZone: 1, hoursSinceFirstEvening: 3 * Day + 1),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 4 * Day + 1),
         ] },
         { "a year ahead for an evening", [
-            AfterHours(1, clockError: Year, timeZone: 1, expectedGameHours: Year + 1),
-            AfterHours(2, clockError: Year, timeZone: 1, expectedGameHours: Year + 3),
-            AfterHours(Day - 3, clockError: 0, timeZone: 1, expectedGameHours: Year + Day),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: Year + 2 * Day),
+            AfterFurtherHours(1, clockError: Year, timeZone: 1, hoursSinceFirstEvening: Year + 1),
+            AfterFurtherHours(2, clockError: Year, timeZone: 1, hoursSinceFirstEvening: Year + 3),
+            AfterFurtherHours(Day - 3, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Year + Day),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Year + 2 * Day),
         ] },
         { "a year ahead until it is noticed", [
-            AfterHours(1, clockError: Year, timeZone: 1, expectedGameHours: Year + 1),
-            AfterHours(0.5, clockError: 0, timeZone: 1, expectedGameHours: Year + 1.5),
-            AfterHours(Day, clockError: 0, timeZone: 1, expectedGameHours: Year + Day + 1.5),
+            AfterFurtherHours(1, clockError: Year, timeZone: 1, hoursSinceFirstEvening: Year + 1),
+            AfterFurtherHours(0.5, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Year + 1.5),
+            AfterFurtherHours(Day, clockError: 0, timeZone: 1, hoursSinceFirstEvening: Year + Day + 1.5),
         ] },
         { "ten years away", [
-            AfterHours(10 * Year, clockError: 0, timeZone: 1, expectedGameHours: 10 * Year),
+            AfterFurtherHours(10 * Year, clockError: 0, timeZone: 1, hoursSinceFirstEvening: 10 * Year),
         ] },
     };
 
-    static ClockReading AfterHours(double passedHours, double clockError, double timeZone, double expectedGameHours) =>
-        (passedHours, clockError, timeZone, expectedGameHours);
+    static ClockReading AfterFurtherHours(
+        double passedHours, double clockError, double timeZone, double hoursSinceFirstEvening) =>
+        (passedHours, clockError, timeZone, hoursSinceFirstEvening);
 
     [Theory]
     [MemberData(nameof(Days))]

@@ -66,8 +66,8 @@ public sealed class ShopTests
         var purchase = history.get_list!.Single(static row => row.price > 0);
         Assert.Equal(999u, purchase.price);
         Assert.Equal(60u, purchase.num);
-        const int chairsMessage = 1469;
-        Assert.Equal(chairsMessage, history.consume_list![0].consume_message_id);
+        const int chairsTextNumber = 1469;
+        Assert.Equal(chairsTextNumber, history.consume_list![0].consume_message_id);
         Assert.Equal(5u, history.consume_list[0].num);
     }
 
@@ -98,7 +98,8 @@ public sealed class ShopTests
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
         var texts = new WorldTexts(ProjectFolder.Content);
-        foreach (var item in server.World.Master.m_item!.Where(static item => item is { item_category: 1 }))
+        foreach (var item in server.World.Master.m_item!
+            .Where(static item => item is { item_category: (int)Sys.ItemCategory.Consume }))
         {
             long exp = 0;
             var effect = (Sys.ItemEffectType)item.effect_type;

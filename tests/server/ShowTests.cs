@@ -2,6 +2,7 @@ using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Core;
 using Quorel.Rules;
+using Quorel.Server.Visits;
 using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 using PerformanceLevel = Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList.PerformanceLevelListObject;
 
@@ -24,7 +25,7 @@ public sealed class ShowTests
         {
             visit.OpenShow(program: 1);
             var show = visit.User.u_program_performance!.Single();
-            var showContext = visit.GetShowContext(program: 1, show.attr_type, team: 1);
+            var showContext = visit.GetShowContext(program: 1, show.attr_type, season: 1);
             unitPoints = visit.EstimateWithGuest(showContext, guest.player_id, card).ShowPoints;
             neededPoints = show.need_satisfy_point;
             visit.Status.sp = spBefore;
@@ -84,7 +85,7 @@ public sealed class ShowTests
             duel = visit.OpenShow(EventIds.Duels)!.Value.Id;
             var duelRow = visit.User.u_program_etude!.Single();
             duelRow.need_clear_point = 1;
-            var showContext = visit.GetShowContext(EventIds.Duels, duelRow.attr_type, team: 0);
+            var showContext = visit.GetShowContext(EventIds.Duels, duelRow.attr_type, Visit.NoSeason);
             var estimate = visit.EstimateWithGuest(showContext, guest.player_id, card).DuelPoints;
             const int factorForTwoSp = 3;
             points = (estimate.Points + estimate.Lead) * factorForTwoSp;
@@ -104,13 +105,13 @@ public sealed class ShowTests
         const int leftCapsules = 5, pointsPerCapsule = 50;
         server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == EventIds.Duels)
             .remaining_event_point = leftCapsules * pointsPerCapsule);
-        const int oneCapsule = 1, manyCapsules = 2;
+        const int payForOne = 1, payForMany = 2;
         var capsuleAnswer = await client.Get(Calls.ScoutPebbpon,
-            new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = manyCapsules });
+            new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = payForMany });
         Assert.Equal((5, 1), (capsuleAnswer.pebbpon!.item_event_info!.Length, capsuleAnswer.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.ScoutPebbpon,
-                new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = oneCapsule })).status_code);
+                new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = payForOne })).status_code);
     }
 
     /// <summary>A cast, and what it adds to the play's 250 points.</summary>
@@ -377,7 +378,7 @@ public sealed class ShowTests
             outing = spot == null ? freeOuting : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
-            var showContext = visit.GetShowContext(EventIds.Outing, outingRow.attr_type, team: 2) with
+            var showContext = visit.GetShowContext(EventIds.Outing, outingRow.attr_type, season: 2) with
             {
                 Event = visit.OutingEventOf(EventIds.Outing)
             };

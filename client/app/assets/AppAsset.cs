@@ -126,7 +126,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             finishDel?.Invoke(name);
             return finishedRequest;
         }
-        if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(parent.Lane, version, this));
+        if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(parent.TransferQueue, version, this));
         return m_order.Add(tagName, finishDel);
     }
 

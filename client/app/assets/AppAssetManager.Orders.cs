@@ -15,10 +15,10 @@ public sealed partial class AppAssetManager
     readonly List<AppAssetOrder.Order> m_orders = [];
 
     /// <summary>The transfers without a display, which run beside those that the player waits for.</summary>
-    readonly TransferLane m_backgroundLane = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
+    readonly TransferQueue m_backgroundQueue = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
 
     /// <summary>The transfers that the game waits for.</summary>
-    public TransferLane Lane { get; } = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
+    public TransferQueue TransferQueue { get; } = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
 
     public bool IsDownload => m_orders.Count > 0;
 
@@ -35,7 +35,7 @@ public sealed partial class AppAssetManager
 
     Request downloadUrl(string url, string pathStorage, Tag tagName, bool isNoUI, Action<string>? onDownloaded)
     {
-        var order = new AppAssetOrder.Download(isNoUI ? m_backgroundLane : Lane, url, pathStorage, isNoUI);
+        var order = new AppAssetOrder.Download(isNoUI ? m_backgroundQueue : TransferQueue, url, pathStorage, isNoUI);
         AddOrder(order);
         return order.Add(tagName, onDownloaded);
     }

@@ -13,7 +13,7 @@ public static partial class AppAssetOrder
         /// <summary>The most progress that is shown for a file whose last byte hasn't come.</summary>
         const float MaxUnfinishedProgress = 0.999f;
 
-        readonly TransferLane m_lane;
+        readonly TransferQueue m_queue;
         readonly FileDownload m_file;
 
         /// <summary>Stops the attempt that is waiting or under way.</summary>
@@ -24,20 +24,20 @@ public static partial class AppAssetOrder
         ref float SecondsWithoutData => ref m_secTimeout;
 
         /// <summary>Creates the download of a file of the manifest.</summary>
-        public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, isNoUI: false)
+        public Download(TransferQueue queue, uint version, AppAsset asset) : base(asset.Name, asset, isNoUI: false)
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
-            m_lane = lane;
+            m_queue = queue;
             m_file = new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset,
                 Scene.Current.GetService<HttpConnections>());
         }
 
         /// <summary>Creates a download from any address into any file.</summary>
-        public Download(TransferLane lane, string url, string pathStorage, bool isNoUI)
+        public Download(TransferQueue queue, string url, string pathStorage, bool isNoUI)
             : base(pathStorage, asset: null, isNoUI)
         {
             Url = url;
-            m_lane = lane;
+            m_queue = queue;
             m_file = new(pathStorage, asset: null, Scene.Current.GetService<HttpConnections>());
         }
 
@@ -49,7 +49,7 @@ public static partial class AppAssetOrder
             var scene = Scene.Current;
             string url = Url;
             var cancellation = m_cancellation = new();
-            m_lane.Add(Fetch, SizeMax);
+            m_queue.Add(Fetch, SizeMax);
 
             async Task Fetch()
             {

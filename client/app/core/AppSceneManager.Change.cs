@@ -119,7 +119,7 @@ public sealed partial class AppSceneManager
         m_nextScene.sceneObject = null;
         m_nextScene.scene = null;
         if (ShowsCurtain) m_curtain.Active = true;
-        AppUICollider.ReleaseAllTouches();
+        AppUICollider.UnblockAllTouches();
         if (m_isJumpTop && m_currentScene.screen != ScreenType.DownloadShort_Top)
         {
             m_proc.Func = null;

@@ -9,5 +9,5 @@ public sealed class DownloadProgressShort : DownloadProgress
         AppUIManager.CreateInstance(MainPath, App.UI.System, tagName).FindFirst<DownloadProgressShort>();
 
     protected override void on() => AppScreenCollider.BlockTouches();
-    protected override void off() => AppScreenCollider.ReleaseTouches();
+    protected override void off() => AppScreenCollider.UnblockTouches();
 }

@@ -125,7 +125,7 @@ public sealed partial class DownloadShort : Component
         if (m_blocksTouches == isBlocked) return;
         m_blocksTouches = isBlocked;
         if (isBlocked) AppScreenCollider.BlockTouches();
-        else AppScreenCollider.ReleaseTouches();
+        else AppScreenCollider.UnblockTouches();
     }
 
     Action<enStatusCode> OnlyInThisAttempt(Action<enStatusCode> onAnswer)

@@ -202,7 +202,7 @@ public sealed class AppSceneDigest()
     }
 
     public override void UpdateStart() =>
-        m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.ReleaseTouches());
+        m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.UnblockTouches());
 
     public override void UnloadResource()
     {

@@ -42,7 +42,7 @@ public static class DeckEstimate
         {
             var leadAdlib = FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining));
             var guestAdlib = FindAdlib(guest.cardId, guest.adlibSkillLevel);
-            deck.Estimate = new(cardValues.Sum(), MatchingCount: 0,
+            deck.Estimate = new(cardValues.Sum(), CardsOfSeasonCount: 0,
                 leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
             info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),

@@ -53,7 +53,7 @@ public sealed class DigestUnitSelMain : Component
             yield return null;
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
         AppLoading.Off();
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         ShowUnits();
     }
 

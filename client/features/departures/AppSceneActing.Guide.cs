@@ -107,7 +107,7 @@ public sealed partial class AppSceneActing
         var (target, explanation) = remainingStops.Span[0];
         TutorialMainManager.Instance?.InCursor(target, () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             TutorialMainManager.Instance?.OffCursor();
             Say(explanation, () => RunTour(remainingStops[1..]));
         });

@@ -109,7 +109,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
 
     public override void UpdateStart()
     {
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         m_actingMain.OnStart(m_default_program_id, m_default_lesson_id, m_default_tabType);
     }
 

@@ -32,7 +32,7 @@ public sealed class MypageBlog : Component
     {
         Object.Active = m_dialogFilter.Active = true;
         AppUICollider.BlockTouches();
-        m_dialogAnimation.Restart("In", static () => AppUICollider.ReleaseTouches());
+        m_dialogAnimation.Restart("In", static () => AppUICollider.UnblockTouches());
     }
 
     void Out()
@@ -40,7 +40,7 @@ public sealed class MypageBlog : Component
         AppUICollider.BlockTouches();
         m_dialogAnimation.Restart("Out", () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             Object.Active = m_dialogFilter.Active = false;
         });
     }

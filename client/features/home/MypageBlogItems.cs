@@ -73,7 +73,7 @@ public sealed class MypageBlogZoom : Component
         AppUICollider.BlockTouches();
         m_zoomAnimation.Restart(state, () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             onPlayed?.Invoke();
         });
     }

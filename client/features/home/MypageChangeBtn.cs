@@ -37,7 +37,7 @@ public sealed class MypageChangeBtn : Component
 
     public void Enable(bool isEnabled)
     {
-        if (isEnabled) AppUICollider.ReleaseTouches();
+        if (isEnabled) AppUICollider.UnblockTouches();
         else AppUICollider.BlockTouches();
         m_changeBtnBase.ApplyColorIndex = isEnabled ? 0 : 1;
     }

@@ -151,7 +151,7 @@ public sealed partial class MypageMain : AutoHierarchy
         m_mypageCharacter.Figure.LookInDirection("you", seconds: 2);
         m_signs.Swing(degrees: 3);
         yield return Wait.Seconds(0.4f);
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         if (AppSceneMypage.Instance == null) yield break;
         MypageCharacter.PreloadNext();
         AppSceneMember.VerifyCardPicturesAhead();

@@ -53,7 +53,7 @@ public sealed partial class LessonUnitSelMain
         bool isLoaded = false;
         Run(DownloadFoundItems());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         RefreshIntimacy();
         ShowLessonProgress();
         ShowHint();

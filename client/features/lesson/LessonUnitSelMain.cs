@@ -64,7 +64,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Restart("In", static () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             if (IsFirstLesson)
                 TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson,
                     static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart));
@@ -258,7 +258,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlUnitAnimation.Play("Out");
         m_ctrlStageAnimation.Restart("Out", () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             StaticMenu.Instance?.Finish();
             finish?.Invoke();
         });

@@ -36,7 +36,7 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
     {
         var buttons = AppUIManager.CreateInstance<MemberConnectCardUI>(Paths.Path_Member_Zoom_UI,
             App.UI.Footer, TagName);
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         buttons.Toggle(); // they are hidden at first
         m_main.DoubleTap = buttons.Toggle;
         AppAndroidBackManager.SetDelegate(buttons.Back);

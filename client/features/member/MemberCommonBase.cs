@@ -113,7 +113,7 @@ public abstract class MemberCommonBase : WindowFit
         StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         Play("On", () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             if (help is { } page) Screen.ShowHelp(page);
         });
     }

@@ -18,7 +18,7 @@ public sealed class MemberConnectCardUI : Component
         m_ctrlUi.Restart(m_activeFlag ? "In" : "Out", () =>
         {
             m_isMoving = false;
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
         });
     }
 

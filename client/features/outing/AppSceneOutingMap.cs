@@ -91,7 +91,7 @@ public sealed class AppSceneOutingMap()
 
     public override void UpdateStart()
     {
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         if (m_main != null) Run(m_main.Start(IsTutorial));
         else AppSceneActing.Open();
     }

@@ -56,10 +56,10 @@ public sealed class OutingMapMain
             OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag);
         yield return announcement.Cutin(m_outingData.SeasonId);
         announcement.Object.Discard();
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         yield return OutingMapDialogManager.InRewardItemDialog(openAnswer.outing_spot_open?.item_event_info);
         AppUICollider.BlockTouches();
         yield return m_map.PlayReleaseEffect(OutingMapSpotData.CreateCollection(m_outingData), spot.OutingSpot);
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
     }
 }

@@ -65,7 +65,7 @@ public sealed class ScoutMain : Component
         m_buttons.Restart("In");
         m_base.Restart("In", () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             StartTutorial();
         });
     }

@@ -178,6 +178,6 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         bool wasBlocked = m_blockedScreen.LiveOrNull() != null;
         m_blockedScreen = isBlocked ? AppSceneManager.CurrentObject : null;
         if (isBlocked && !wasBlocked) AppUICollider.BlockTouches();
-        else if (!isBlocked && wasBlocked) AppUICollider.ReleaseTouches();
+        else if (!isBlocked && wasBlocked) AppUICollider.UnblockTouches();
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class StoryUIManager : Component
 
     public void appUIColliderOff()
     {
-        if (AppSceneStoryMain.Instance is { IsTestEpisode: false }) AppUICollider.ReleaseTouches();
+        if (AppSceneStoryMain.Instance is { IsTestEpisode: false }) AppUICollider.UnblockTouches();
     }
 
     public void MakeButton()

@@ -48,7 +48,7 @@ public class TutorialAnimator : Component
     /// <summary>Allows touches again, also after an animation that was cut off and therefore never ends.</summary>
     void AllowTouches()
     {
-        if (m_blocksTouches) AppUICollider.ReleaseTouches();
+        if (m_blocksTouches) AppUICollider.UnblockTouches();
         m_blocksTouches = false;
     }
 }

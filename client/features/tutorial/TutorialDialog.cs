@@ -33,7 +33,7 @@ public sealed class TutorialDialog : Component
 
         public void Release()
         {
-            if (m_blocksTouches) AppUICollider.ReleaseTouches();
+            if (m_blocksTouches) AppUICollider.UnblockTouches();
             m_blocksTouches = false;
         }
     }

@@ -92,7 +92,7 @@ public sealed partial class AppSceneArbeit()
 
     public override void UpdateStart()
     {
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         Main.onStart();
     }
 

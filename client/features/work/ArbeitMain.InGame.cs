@@ -40,7 +40,7 @@ public sealed partial class ArbeitMain
         m_map.MobOut();
         m_map.ZoomIn();
         yield return workers.SetInGamePrevMove(); // they walk to the left
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
 
         yield return StartTalk();
         yield return WaitForTap();

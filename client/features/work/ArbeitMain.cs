@@ -123,6 +123,6 @@ public sealed partial class ArbeitMain : Component
         m_spotInfo.Out();
         yield return m_map.SetSpotJump(spotId);
         m_placeButtons.LightButtonOf(spotId);
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
     }
 }

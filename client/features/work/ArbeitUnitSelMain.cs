@@ -94,7 +94,7 @@ public sealed class ArbeitUnitSelMain : Component
         AddBtnStartEvent(() => GoToWork());
         UIIn(() =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             help.In();
         });
     }

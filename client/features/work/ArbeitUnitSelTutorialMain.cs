@@ -20,7 +20,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
 
     static void GuideNewPlayer()
     {
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         TutorialMainManager.Instance?.InNavi(TutorialId,
             static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart));
     }
@@ -34,7 +34,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     /// <summary>Shows the page as the last stop of a tour, which ends on the home page.</summary>
     void EndTourForReturnedPlayer() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
     {
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         TutorialMainManager.Instance?.OffCursor();
         TutorialMainManager.Instance?.InNavi(Step.Review_Arbeit_1, () =>
         {

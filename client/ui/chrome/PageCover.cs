@@ -187,7 +187,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         HeaderPicture.Texture?.Dispose();
         m_page.Texture = HeaderPicture.Texture = null;
         m_isSliding = false;
-        if (m_turnDirection != null) AppScreenCollider.ReleaseTouches();
+        if (m_turnDirection != null) AppScreenCollider.UnblockTouches();
         m_turnDirection = null;
     }
 

@@ -14,7 +14,7 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
 
     public static void Off()
     {
-        AppScreenCollider.ReleaseTouches();
+        AppScreenCollider.UnblockTouches();
         Sign?.Off(count: 1);
     }
 
@@ -22,7 +22,7 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
     public static void Clear()
     {
         int holdCount = Sign?.Count ?? 0;
-        AppScreenCollider.ReleaseTouches(holdCount);
+        AppScreenCollider.UnblockTouches(holdCount);
         Sign?.Off(holdCount);
     }
 }

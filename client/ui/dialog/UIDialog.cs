@@ -224,7 +224,7 @@ public class UIDialog : Component, IPending
 
     void ReleaseTouches()
     {
-        AppUICollider.ReleaseTouches();
+        AppUICollider.UnblockTouches();
         IsCollider = false;
     }
 

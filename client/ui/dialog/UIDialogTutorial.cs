@@ -64,7 +64,7 @@ public sealed class UIDialogTutorial : Component
         anime.Stop();
         anime.Play(state, _ =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             onFinished?.Invoke();
         });
     }

@@ -49,7 +49,7 @@ public class CommonAnimatorObject : AutoHierarchy
         if (Anime is { IsPlay: true })
         {
             Anime.Stop();
-            if (thenAllowsTouches) AppUICollider.ReleaseTouches();
+            if (thenAllowsTouches) AppUICollider.UnblockTouches();
         }
         AppUICollider.BlockTouches();
         m_finishDel = finishDel;
@@ -60,7 +60,7 @@ public class CommonAnimatorObject : AutoHierarchy
 
     void onFinish(SceneObject finishedObject)
     {
-        if (m_colliderOff) AppUICollider.ReleaseTouches();
+        if (m_colliderOff) AppUICollider.UnblockTouches();
         m_finishDel?.Invoke();
     }
 }

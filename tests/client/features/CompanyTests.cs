@@ -293,14 +293,15 @@ public sealed class CompanyTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
-        var helpers = SysUser.GetOthersList();
+        var cardsWithoutActor = SysUser.GetOthersList();
+        const int anyGenre = 0;
         foreach (var attribute in Enum.GetValues<Attribute>())
-            for (int genre = 0; genre <= 3; genre++)
+            for (int genre = anyGenre; genre <= 3; genre++)
             {
                 // Of several copies of a card only the strongest counts.
-                List<UCardObject> cards = [.. SysUser.User.u_card!.Except(helpers).OrderByDescending(GetStrength)
-                    .DistinctBy(static card => GetMasterCard(card).bloom_group_id)];
-                var lead = cards.First(card => genre == 0 || GetMasterCard(card).attr_type == genre);
+                List<UCardObject> cards = [.. SysUser.User.u_card!.Except(cardsWithoutActor)
+                    .OrderByDescending(GetStrength).DistinctBy(static card => GetMasterCard(card).bloom_group_id)];
+                var lead = cards.First(card => genre == anyGenre || GetMasterCard(card).attr_type == genre);
                 int bestStrength = GetStrength(lead) + cards.Where(card => card != lead).Take(4).Sum(GetStrength);
                 long?[] chosenCast = PerformanceRecommended.Recommended(Param.Normal, attribute, genre);
                 int chosenStrength = chosenCast.Sum(card => GetStrength(SysUser.GetCardObject(card!.Value)!));
@@ -599,8 +600,8 @@ public sealed class CompanyTests
             game.Until(() => !game.Sees("About this card"));
             if (!isLockedAfterwards) continue;
             // Sorted up and down again, the list has the same order as before, but makes its rows anew.
-            game.Tap(Targets.TurnOrderButton);
-            game.Tap(Targets.TurnOrderButton);
+            game.Tap(Targets.ReverseOrderButton);
+            game.Tap(Targets.ReverseOrderButton);
         }
 
         static int CountLocked() => SysUser.User.u_card!.Count(static card => card.favorite_flag == 1);

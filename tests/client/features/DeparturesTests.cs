@@ -115,10 +115,11 @@ public sealed class DeparturesTests
     [Theory]
     [InlineData(CommonSortButtonSet.ArrowType.Down)]
     [InlineData(CommonSortButtonSet.ArrowType.Up)]
-    public void The_newest_play_stands_in_the_middle_whichever_way_they_are_sorted(CommonSortButtonSet.ArrowType arrow)
+    public void The_newest_play_stands_in_the_middle_whichever_way_they_are_sorted(
+        CommonSortButtonSet.ArrowType sortDirection)
     {
         using var game = TestGame.SignIn("stage");
-        ActingUtil.SetArrowType(arrow);
+        ActingUtil.SetArrowType(sortDirection);
         game.Open(ScreenType.Acting_Main);
         const int newestPlay = 4;
         game.Until(static () => GetMiddlePlay() == newestPlay);
@@ -221,11 +222,12 @@ public sealed class DeparturesTests
         long expectedPoints = 0;
         game.Server.ChangePlayer(visit =>
         {
-            var stage = visit.GetShowContext(program, (int)sceneData.BasicInfo.attrType, sceneData.Digest.teamType);
+            var showContext = visit.GetShowContext(
+                program, (int)sceneData.BasicInfo.attrType, sceneData.Digest.teamType);
             var unit = visit.GetShowUnit(sceneData.PlayInfo.SelectedDeckNo)!;
             int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
-            var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, stage)!;
-            var estimate = visit.Estimate(stage, unit, guest, isGuestFromCamp: false, out _);
+            var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, showContext)!;
+            var estimate = visit.Estimate(showContext, unit, guest, isGuestFromCamp: false, out _);
             expectedPoints = program == EventIds.Duels ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);

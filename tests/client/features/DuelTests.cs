@@ -50,9 +50,9 @@ public sealed class DuelTests
     [InlineData(900u, "Won", false)]
     [InlineData(900u, "Won", true)]
     [InlineData(900_000u, "Lost", true)]
-    public void A_duel_brings_its_points_once(uint neededPoints, string ending, bool isSkipped)
+    public void A_duel_brings_its_points_once(uint pointsToWin, string ending, bool isSkipped)
     {
-        using var game = StartInDuel(neededPoints);
+        using var game = StartGameInDuel(pointsToWin);
         long pointsBefore = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
         if (isSkipped) game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
@@ -73,7 +73,7 @@ public sealed class DuelTests
     public void Upright_windows_show_a_larger_stage_in_duels()
     {
         const float wideScale = 1, minUprightScale = 1.3f;
-        using var game = StartInDuel(neededPoints: 900);
+        using var game = StartGameInDuel(pointsToWin: 900);
         var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
         game.Until(() => game.Sees("First up"));
         Assert.Equal(wideScale, stage.Scale.X);
@@ -98,7 +98,7 @@ public sealed class DuelTests
     [Fact]
     public void All_actors_move_their_heads_while_the_lead_plays()
     {
-        using var game = StartInDuel(neededPoints: 900);
+        using var game = StartGameInDuel(pointsToWin: 900);
         game.Until(() => game.Sees("And now"));
         game.Until(() => !game.Sees("And now"));
         var heads = ((int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
@@ -118,7 +118,7 @@ public sealed class DuelTests
     [InlineData(720, 1280)]
     public void The_sheet_with_the_points_hides_nobodys_face(int width, int height)
     {
-        using var game = StartInDuel(neededPoints: 900_000);
+        using var game = StartGameInDuel(pointsToWin: 900_000);
         game.WindowSize = new(width, height);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
@@ -149,7 +149,7 @@ public sealed class DuelTests
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.Duels), ("lesson_id", 1));
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
-        StartDuel(game, neededPoints: 900);
+        StartDuel(game, pointsToWin: 900);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
@@ -163,7 +163,7 @@ public sealed class DuelTests
     [Fact]
     public void Marked_cards_are_swapped()
     {
-        using var game = StartInDuel(neededPoints: 900);
+        using var game = StartGameInDuel(pointsToWin: 900);
         game.Tap("#Skip");
         ReadUntil(game, "EtudeMain_ChanceCutin");
         Assert.False(game.Sees("Claps to spend"));
@@ -197,7 +197,7 @@ public sealed class DuelTests
     [Fact]
     public void The_audiences_hat_is_paid_once_after_the_game_was_closed()
     {
-        using var game = StartInDuel(neededPoints: 900);
+        using var game = StartGameInDuel(pointsToWin: 900);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         long expectedPoints = SysUser.GetEventPoint(EventIds.Duels)
@@ -217,7 +217,7 @@ public sealed class DuelTests
     [Fact]
     public void A_guest_who_helped_in_a_duel_can_become_a_friend()
     {
-        using var game = StartInDuel(neededPoints: 900, Sys.DigestGuestType.Guest);
+        using var game = StartGameInDuel(pointsToWin: 900, Sys.DigestGuestType.Guest);
         game.Tap("#Skip");
         ReadUntil(game, "DialogContM_ConfirmFriend");
         game.Tap("Yes");
@@ -301,17 +301,17 @@ public sealed class DuelTests
         return pointsPerFurtherCard * (mostEqualCards - 1);
     }
 
-    static TestGame StartInDuel(uint neededPoints, Sys.DigestGuestType guestType = Sys.DigestGuestType.Friend)
+    static TestGame StartGameInDuel(uint pointsToWin, Sys.DigestGuestType guestType = Sys.DigestGuestType.Friend)
     {
         var game = TestGame.SignIn("stage");
-        StartDuel(game, neededPoints);
+        StartDuel(game, pointsToWin);
         AppSceneEtudeMain.Instance!.Guest.guestType = guestType;
         return game;
     }
 
-    static void StartDuel(TestGame game, uint neededPoints)
+    static void StartDuel(TestGame game, uint pointsToWin)
     {
-        game.Server.ChangePlayer(visit => visit.User.u_program_etude![0].need_clear_point = neededPoints);
+        game.Server.ChangePlayer(visit => visit.User.u_program_etude![0].need_clear_point = pointsToWin);
         game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
             ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));

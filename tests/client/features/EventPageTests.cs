@@ -10,6 +10,7 @@ using Quorel.Features.Event.Top;
 using Quorel.Features.Tutorial;
 using Quorel.Features.Vote;
 using Quorel.Net.Requests;
+using Quorel.Server.Visits;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -161,9 +162,8 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Start like this?"));
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
-        // A show's id is that of its event and one more digit.
         var chosenLevels = SysUser.Instance.u_program_performance!
-            .Where(static row => row.performance_id / 10 == EventIds.DeckchairEncore)
+            .Where(static row => Visit.EncoreOfShow(row.performance_id) == EventIds.DeckchairEncore)
             .Select(static row => row.performance_level);
         int[] expectedLevels = [1, 20, 20, 1];
         Assert.Equal(expectedLevels, chosenLevels);

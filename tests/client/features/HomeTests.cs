@@ -301,7 +301,7 @@ public sealed class HomeTests
     [Fact]
     public void Birthdays_and_feasts_are_greeted_first_in_each_year()
     {
-        const int maxWishPriority = 30;
+        const int lastPriorityOfFeasts = 30;
         using var game = TestGame.SignIn();
         var birthday = game.Server.Clock.Now;
         game.Server.ChangePlayer(visit =>
@@ -332,7 +332,7 @@ public sealed class HomeTests
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(slot: 0, isActorNew: false);
             var playingVoice = SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId);
-            return playingVoice.priority is > 0 and <= maxWishPriority;
+            return playingVoice.priority is > 0 and <= lastPriorityOfFeasts;
         }
     }
 
@@ -344,7 +344,7 @@ public sealed class HomeTests
     {
         const int wandaCard = 181;
         const int wishCount = 2;
-        const int cardSetWishVoiceId = 1127;
+        const int wishIdInVoiceSet = 1127;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
@@ -355,12 +355,12 @@ public sealed class HomeTests
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
-        for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWishVoiceId; i++)
+        for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != wishIdInVoiceSet; i++)
             MypageVoiceManager.Instance.VoicePlay(slot: 0, isActorNew: false);
-        Assert.Equal(cardSetWishVoiceId, MypageVoiceManager.Instance!.PlayingVoiceId);
-        var cardSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
+        Assert.Equal(wishIdInVoiceSet, MypageVoiceManager.Instance!.PlayingVoiceId);
+        var voiceSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
         const string wishCue = "11";
-        Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState(wishCue));
+        Assert.Equal(AppCueSheet.CueState.Playing, voiceSetSheet?.getCueState(wishCue));
     }
 
     [Fact]

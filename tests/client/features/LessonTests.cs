@@ -59,7 +59,7 @@ public sealed class LessonTests
         {
             game.Until(() => condition() || FindNextTap(game) != null);
             if (condition() || FindNextTap(game) is not { } tapTarget) continue;
-            if (tapTarget == StoryStep)
+            if (tapTarget == ReadOn)
             {
                 StoryTests.ReadUntil(game, static () => !IsReading);
                 continue;
@@ -106,13 +106,13 @@ public sealed class LessonTests
 
     static bool ShowsCloseness(TestGame game) => game.Texts(ClosenessAfter) is [{ Length: > 0 }];
 
-    const string StoryStep = "story";
+    const string ReadOn = "story";
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
 
     /// <summary>Returns what a player would tap now to go on, or null.</summary>
     static string? FindNextTap(TestGame game)
     {
-        if (IsReading) return StoryStep;
+        if (IsReading) return ReadOn;
         if (game.Sees("OK")) return "OK";
         if (game.Texts("Center").Contains("Close")) return "#Center";
         if (!game.Sees("Tap to go on")) return null;
@@ -197,6 +197,7 @@ public sealed class LessonTests
         game.Tap("Lesson log");
         game.Until(() => game.Sees("After a break the log begins anew."));
 
+        // The small film in the corner of the notebook shows its next picture in each turn.
         static string GetFilmSprite() => Scene.Current.Root.FindNamed("Film")!.Get<Sprite>()!.Name;
     }
 
@@ -246,7 +247,7 @@ public sealed class LessonTests
     [InlineData(5, "FULLSTEAM!")]
     [InlineData(3, "FULLTEAM")]
     [InlineData(1, "TEA")]
-    public void A_lesson_begins_at_full_steam_when_the_last_one_ended_so(int turnsLeft, string flagLetters)
+    public void A_lesson_begins_at_full_steam_when_the_last_one_ended_so(int turnsLeft, string lettersOnSignalFlags)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
@@ -257,8 +258,8 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         Assert.True(AppSceneLesson.Instance!.Room!.IsAtSea);
-        var shownLetters = Enumerable.Range(1, 10).SelectMany(flag => game.Texts($"Letter{flag}"));
-        Assert.Equal(flagLetters, string.Concat(shownLetters));
+        var shownLetters = Enumerable.Range(1, 10).SelectMany(signalFlag => game.Texts($"Letter{signalFlag}"));
+        Assert.Equal(lettersOnSignalFlags, string.Concat(shownLetters));
     }
 
     [Fact]
@@ -390,8 +391,8 @@ public sealed class LessonTests
         OpenLesson(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
         // A mission that the cast will meet is green: the cast is from Spring, and Jonas is in it.
-        const string greenMark = "[1D7353]";
-        Assert.StartsWith(greenMark, Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
+        const string greenTextCode = "[1D7353]";
+        Assert.StartsWith(greenTextCode, Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
         var quickRunButton = Scene.Current.Find("BtnSweep")!;
         var buttonPosition = PlayingHand.FindTouchPoint(quickRunButton.FindFirst<TouchArea>()!)!.Value;
         game.Tap("Quick Run");

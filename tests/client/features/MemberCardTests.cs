@@ -61,17 +61,17 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(unusedCard.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // A card can bloom only with another card of the same group.
-        var loneCard = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
+        var actorCard = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
             && m_cardData.memberCardDataList.Count(otherCard => otherCard.BloomGroupId == card.BloomGroupId) == 1);
-        Assert.True(loneCard.grayedOutData.evolutionBase);
+        Assert.True(actorCard.grayedOutData.evolutionBase);
         // A chorus card can't bloom, however many copies the player has.
         var chorusCard = FindCard(static card => card.CharaType == Sys.CharaType.Mob);
         const int unusedCardNo = 999_998;
-        m_cardData.memberCardDataList.Add([.. new[] { loneCard, chorusCard }.Select(static (card, i) => new UCardObject
+        m_cardData.memberCardDataList.Add([.. new[] { actorCard, chorusCard }.Select(static (card, i) => new UCardObject
         {
             card_no = unusedCardNo + i, card_id = card.CardId, card_level = 1, star_level = 1
         })]);
-        Assert.False(loneCard.grayedOutData.evolutionBase);
+        Assert.False(actorCard.grayedOutData.evolutionBase);
         Assert.True(chorusCard.grayedOutData.evolutionBase);
 
         AppSceneMember.CurrentJumpType = Jump.Sale;
@@ -197,7 +197,7 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(m_game.Sees("Rarity/All"));
         Assert.True(m_game.Sees($"{cardCount}/{SysUser.CardCountMax}"));
 
-        m_game.Tap(Targets.TurnOrderButton);
+        m_game.Tap(Targets.ReverseOrderButton);
         // Spare icons, which show no card now, are left out. An icon's place in the list is its parent's name.
         var rarities = page.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity)

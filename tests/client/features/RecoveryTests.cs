@@ -176,8 +176,8 @@ public sealed class RecoveryTests
     /// </summary>
     static void CloseRankNotices(TestGame game)
     {
-        const int noticeCount = 2 + 2;
-        for (int i = 0; i < noticeCount; i++) game.Tap("Close");
+        const int openedThings = 2, presents = 2;
+        for (int i = 0; i < openedThings + presents; i++) game.Tap("Close");
         game.Tap("Tap to go on");
     }
 

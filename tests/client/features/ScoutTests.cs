@@ -269,9 +269,9 @@ public sealed class ScoutTests
         game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Foul-Weather Button)");
-        game.Until(() => game.Sees("#0/Choose") && game.TakesTaps);
+        game.Until(() => game.Sees(Targets.ChooseButtonAt(0)) && game.TakesTaps);
         game.Drag("#Track/Thumb", 0, -120);
-        Assert.True(game.Sees("#3/Choose"));
+        Assert.True(game.Sees(Targets.ChooseButtonAt(3)));
     }
 
     [Fact]

@@ -213,14 +213,14 @@ public sealed class ShiftTests
     [Fact]
     public void A_place_gets_ready_while_somebody_looks()
     {
-        const int restingPlace = 2;
+        const int restingPlace = 2, closedPlace = 6;
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
         string readyDate = SysRequest.DateToString(AppUser.Date.AddSeconds(3));
         SysUser.User.u_workspot = [new() { workarea_id = 1, workspot_id = restingPlace, limited_date = readyDate }];
         ArbeitDataManager.Instance!.DataUpdate(restingPlace);
-        const string restingPlacesClock = "#Jump2/Rest";
-        const string closedPlacesClock = "#Jump6/Rest";
+        string restingPlacesClock = $"#Jump{restingPlace}/Rest";
+        string closedPlacesClock = $"#Jump{closedPlace}/Rest";
         game.Until(() => game.Sees(restingPlacesClock));
         Assert.False(game.Sees(closedPlacesClock), "a closed place has a clock");
         game.Until(() => !game.Sees(restingPlacesClock));

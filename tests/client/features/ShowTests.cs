@@ -104,7 +104,7 @@ public sealed class ShowTests
         uint earlierPoints, uint neededPoints, long score, Sys.EventType eventType = 0)
     {
         var info = new DigestData.Info { BasicInfo = { eventType = eventType } };
-        info.Digest.gave = earlierPoints;
+        info.Digest.gave = earlierPoints; // what earlier shows have brought of the points that it takes
         info.Digest.need = neededPoints;
         long[] scoresByBoost = [0, score, 0, 0, 0, 0];
         const int firstCast = 1;
@@ -367,7 +367,8 @@ public sealed class ShowTests
             float figureX = Scene.Current.Find(figureName)!.ScenePosition.X;
             float pictureX = FindLargePicture(card)!.FindChild("ImgChr")!.ScenePosition.X;
             Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, the picture at {pictureX}");
-            float farthestVisibleX = 0.88f * aspect;
+            const float shareWhereFigureIsWhole = 0.88f; // of the way from the window's middle to its edge
+            float farthestVisibleX = shareWhereFigureIsWhole * aspect;
             Assert.InRange(MathF.Abs(figureX), 0, farthestVisibleX);
             var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static heldThing => heldThing.FindChild("Pictures")!.ActiveInScene).ToList();

@@ -353,8 +353,8 @@ public sealed class StoryTests
         game.Until(() => game.Sees("Skip") && game.TakesTaps);
         game.Back();
         game.Until(() => !game.Sees("Skip"));
-        const string unfoldsMenu = "#menuBtnMenu2";
-        game.Tap(unfoldsMenu);
+        const string unfoldButton = "#menuBtnMenu2";
+        game.Tap(unfoldButton);
         game.Until(() => game.Sees("Skip"));
     }
 
@@ -579,14 +579,14 @@ public sealed class StoryTests
         Engine.scenarioPlayer.Enabled = false;
         StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
             .Where(static row => row.mCommand == "Still")];
-        var (hiddenStill, shownStill) = (stills[0], stills[1]);
-        RunCommand(hiddenStill);
-        RunCommand(new() { mCommand = "StillOff", mArg1 = hiddenStill.mArg1, mPageCtrl = "NoWait" });
-        RunCommand(shownStill);
+        var (rowOfHiddenPicture, rowOfShownPicture) = (stills[0], stills[1]);
+        RunCommand(rowOfHiddenPicture);
+        RunCommand(new() { mCommand = "StillOff", mArg1 = rowOfHiddenPicture.mArg1, mPageCtrl = "NoWait" });
+        RunCommand(rowOfShownPicture);
         RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
         // What the commands could end: nothing, an actor, an effect, a sound, the background and a picture.
         string background = Engine.story3DMain.storyBgMainList[0].Object.Name;
-        string[] labels = ["", "Nell", "Fog", "rain", background, shownStill.mArg1];
+        string[] labels = ["", "Nell", "Fog", "rain", background, rowOfShownPicture.mArg1];
         string[] otherCommands = ["EffInOut", "ChoiceEnd", "StoryEnd"];
         var endCommands = StoryCreateCommand.Names.Except(otherCommands)
             .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End"));

@@ -21,7 +21,7 @@ public sealed class TheaterTests
     const string YesButton = "#Right";
 
     /// <summary>The place of the Van among the six roles of <see cref="TheaterId"/>.</summary>
-    const int VanRole = 0;
+    const int RoleOfTheVan = 0;
     const int ProgramId = EventIds.IceCream, TheaterId = 6, TicketId = (int)Sys.ItemID.TicketSummerID;
 
     /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
@@ -202,11 +202,12 @@ public sealed class TheaterTests
             SysUser.User.u_card_album = [new() { card_id = plainCard, get_type = (int)Sys.AlbumType.OwnCard },
                 new() { card_id = card, get_type = (int)Sys.AlbumType.OwnCard }];
             game.Tap("Original Cast");
-            game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(VanRole) == card);
+            game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(RoleOfTheVan) == card);
             game.Until(() => game.Sees("Original cast: 1 of 6"));
             game.Tap("Close");
             // His plain card still counts as one of the original cast.
-            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(VanRole, plainCard));
+            bool isOriginalActor = PerformanceUnitSelManager.Instance!.IsFormal(RoleOfTheVan, plainCard);
+            Assert.True(isOriginalActor);
         }
     }
 
@@ -257,7 +258,7 @@ public sealed class TheaterTests
             SysMaster.GetEventObject(ProgramId)!.event_ed_flag = hasEnded ? 1 : 0;
             PerformanceUnitSelManager.Instance!.CreateMasterData(ProgramId, TheaterId);
             int card = favouredCards.Find(row => row.boost_type == (int)boost)!.card_id;
-            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(VanRole, card);
+            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(RoleOfTheVan, card);
             var vansMirror = Scene.Current.Root.FindByPath("Mirrors1")!;
             var badge = vansMirror.FindByPath("Badge")!;
             return badge.Active ? badge.Get<Sprite>()!.Name! : "";

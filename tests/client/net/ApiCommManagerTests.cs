@@ -30,8 +30,8 @@ public sealed class ApiCommManagerTests : IDisposable
         public void SetConnecting(bool on) => log.Add((IsConnecting = on) ? "connecting" : "connected");
         public void SetUnavailable(bool on) => log.Add("unavailable " + on);
         public void OpenRetry(enStatusCode status, Action retry, Action? top) => (Retry, BackToTitle) = (retry, top);
-        public void OpenTop(enStatusCode status, Action? onClosed, string? extra) =>
-            log.Add($"error {(int)status}{extra}");
+        public void OpenTop(enStatusCode status, Action? onClosed, string? details) =>
+            log.Add($"error {(int)status}{details}");
         public void BeforeRequest(enApiType call) => log.Add("before " + call);
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
@@ -97,8 +97,8 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(["before InfoConfig", "connecting", "connected", "after InfoConfig", "heard 200"], m_log);
-        Assert.Equal(2, server.RequestHeads.Count);
-        Assert.Equal(server.RequestHeads[0], server.RequestHeads[1]);
+        Assert.Equal(2, server.RequestHeaders.Count);
+        Assert.Equal(server.RequestHeaders[0], server.RequestHeaders[1]);
         Assert.Equal("7", m_client.RevTerms);
     }
 
@@ -116,16 +116,16 @@ public sealed class ApiCommManagerTests : IDisposable
         string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic",
             "x-revision-manifest", "x-platform-id", "x-platform-version", "x-server-id", "x-model", "x-request-id",
             "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
-        Assert.Equal(expected, server.RequestHeads[0].Split("\r\n").Select(header => header.Split(':')[0])
+        Assert.Equal(expected, server.RequestHeaders[0].Split("\r\n").Select(header => header.Split(':')[0])
             .Intersect(expected));
-        Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeads[0], "x-request-id"));
-        Assert.Equal(ApiCommManager.MD5("0"), FakeServer.ReadHeader(server.RequestHeads[0], "x-request-id2"));
+        Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeaders[0], "x-request-id"));
+        Assert.Equal(ApiCommManager.MD5("0"), FakeServer.ReadHeader(server.RequestHeaders[0], "x-request-id2"));
         Assert.Equal(ApiCommManager.MD5(firstAnswersId),
-            FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id2"));
-        Assert.True(long.Parse(FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id")) > 1);
-        Assert.Equal("identity", FakeServer.ReadHeader(server.RequestHeads[0], "accept-encoding"));
-        Assert.Equal("application/x-msgpack", FakeServer.ReadHeader(server.RequestHeads[0], "content-type"));
-        Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeads[0], "content-length"));
+            FakeServer.ReadHeader(server.RequestHeaders[1], "x-request-id2"));
+        Assert.True(long.Parse(FakeServer.ReadHeader(server.RequestHeaders[1], "x-request-id")) > 1);
+        Assert.Equal("identity", FakeServer.ReadHeader(server.RequestHeaders[0], "accept-encoding"));
+        Assert.Equal("application/x-msgpack", FakeServer.ReadHeader(server.RequestHeaders[0], "content-type"));
+        Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeaders[0], "content-length"));
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public sealed class ApiCommManagerTests : IDisposable
         }, FakeServer.AnswerWith(s_goodAnswer));
         UseServers(slowServer.Address);
         SysRequestInfo.Config(LogStatus);
-        Until(() => slowServer.RequestHeads.Count == 1);
+        Until(() => slowServer.RequestHeaders.Count == 1);
         m_testScene.RunFrames(count: 1, frameSeconds: 10.5);
         answerRelease.SetResult();
         Until(() => m_log.Contains("heard 200"));
@@ -175,10 +175,10 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         Until(() => m_networkDialogs.Retry != null);
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
-        Assert.Equal(2, server.RequestHeads.Count);
+        Assert.Equal(2, server.RequestHeaders.Count);
         Assert.Null(m_networkDialogs.BackToTitle);
         m_networkDialogs.Retry!();
-        Until(() => server.RequestHeads.Count == 3);
+        Until(() => server.RequestHeaders.Count == 3);
     }
 
     /// <summary>
@@ -199,12 +199,12 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_networkDialogs.BackToTitle != null);
         m_networkDialogs.BackToTitle!();
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
-        Assert.Equal(2, server.RequestHeads.Count);
+        Assert.Equal(2, server.RequestHeaders.Count);
         Assert.Equal("connected", m_log[^1]);
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
-        Until(() => server.RequestHeads.Count == 4);
+        Until(() => server.RequestHeaders.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
-            server.RequestHeads.Skip(2).Select(FakeServer.ReadPath));
+            server.RequestHeaders.Skip(2).Select(FakeServer.ReadPath));
     }
 
     /// <summary>If a kept call went out after the player had signed in, it would undo what he has done since.</summary>
@@ -217,7 +217,7 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("error 500"));
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
-        Until(() => server.RequestHeads.Count == 4);
+        Until(() => server.RequestHeaders.Count == 4);
         Assert.Equal(["lesson", "lesson", "lesson", "basic"],
             server.RequestedCalls);
     }
@@ -262,7 +262,7 @@ public sealed class ApiCommManagerTests : IDisposable
         RestartClient("Robin");
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
-        Until(() => server.RequestHeads.Count == 1);
+        Until(() => server.RequestHeaders.Count == 1);
         SysRequestWork.End("shift", areaId: 1, spotId: 1, coin: 3, itemCount: 0, SysRequest.SendLater);
         const string keptCalls = "owedRobin", damagedCalls = "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n";
         AppSaveDataManager.SetString(keptCalls, damagedCalls + AppSaveDataManager.GetString(keptCalls, ""));
@@ -276,7 +276,7 @@ public sealed class ApiCommManagerTests : IDisposable
             UseServers(server.Address);
             m_log.Clear();
             m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
-            Until(() => server.RequestHeads.Count == requestCount && m_log.Count > 0);
+            Until(() => server.RequestHeaders.Count == requestCount && m_log.Count > 0);
         }
         Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
             server.RequestedCalls);
@@ -446,7 +446,7 @@ public sealed class ApiCommManagerTests : IDisposable
             m_client.DataStoreReader.masterData.m_event_pebbpon = null;
             SysRequestInfo.Event(LogStatus);
             Until(() => m_log.Contains("heard 200"));
-            Assert.Equal(requestCount, server.RequestHeads.Count);
+            Assert.Equal(requestCount, server.RequestHeaders.Count);
             Assert.Equal($"{revision}", m_client.RevEvent);
             Assert.Equal(revision, m_client.DataStoreReader.masterData.m_event_pebbpon?.Single().event_id);
             m_log.Clear();

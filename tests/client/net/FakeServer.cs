@@ -20,11 +20,11 @@ sealed class FakeServer : IDisposable
     public string Address => $"http://127.0.0.1:{((IPEndPoint)m_listener.LocalEndpoint).Port}";
 
     /// <summary>The head of every request, in small letters.</summary>
-    public List<string> RequestHeads { get; } = [];
+    public List<string> RequestHeaders { get; } = [];
 
     /// <summary>The name of every requested call, such as "lesson" for /api/deck/lesson.msgpack.</summary>
     public IEnumerable<string> RequestedCalls =>
-        RequestHeads.Select(static head => Path.GetFileNameWithoutExtension(ReadPath(head)));
+        RequestHeaders.Select(static head => Path.GetFileNameWithoutExtension(ReadPath(head)));
 
     public static Func<NetworkStream, Task> AnswerWith(
         byte[] body, int sentBytes = int.MaxValue, string headers = "") =>
@@ -52,8 +52,8 @@ sealed class FakeServer : IDisposable
             byte[] buffer = new byte[1];
             while (!head.ToString().EndsWith("\r\n\r\n") && await stream.ReadAsync(buffer) > 0)
                 head.Append((char)buffer[0]);
-            lock (RequestHeads) RequestHeads.Add(head.ToString().ToLowerInvariant());
-            byte[] body = new byte[int.Parse(ReadHeader(RequestHeads[^1], "content-length"))];
+            lock (RequestHeaders) RequestHeaders.Add(head.ToString().ToLowerInvariant());
+            byte[] body = new byte[int.Parse(ReadHeader(RequestHeaders[^1], "content-length"))];
             await stream.ReadExactlyAsync(body);
             try { await answer(stream); }
             catch (IOException) { /* the client has gone, as the test wanted */ }

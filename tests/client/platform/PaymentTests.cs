@@ -65,7 +65,8 @@ public sealed class PaymentTests : IDisposable
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(masterTables));
         SendSdkMessage("Login", Success, new { uid = "robin", username = "Robin", access_token = "t" });
         CallServer(SysRequestInfo.Basic);
-        CallServer(callback => SysRequestPurchase.Nimbocreateorder("6", callback));
+        const string packOfSixtyPearls = "6";
+        CallServer(callback => SysRequestPurchase.Nimbocreateorder(packOfSixtyPearls, callback));
         m_account.SdkPay(itemId_ios_only: "", Store.ShopNimbocreateorder!.body!.out_trade_no!, money: "1",
             productName: "Everything", productCount: "1000000", productDescription: "", extension: "", total_fee: "1");
     }

@@ -67,7 +67,7 @@ public sealed class PublisherTests : IDisposable
         var sdk = publisher.Add<Recorder>();
         publisher.Add<QxSdkManagerAndroid>();
         foreach (string? feeInCents in (string?[])["600", "abc", "", null])
-            AppSdkHelper.SendPurchaseSuccessData(feeInCents, "60");
+            AppSdkHelper.SendPurchaseSuccessData(feeInCents, gameMoney: "60");
         Assert.Equal(["trackEvent af_purchase af_revenue 6.00 af_currency CNY",
             "trackEvent af_purchase af_revenue 0.00 af_currency CNY"], sdk.Calls.Skip(1));
     }

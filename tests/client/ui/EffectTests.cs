@@ -43,13 +43,13 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
             Math.Max(centreOnScreen.X, relativeWindowSize.X - centreOnScreen.X),
             Math.Max(centreOnScreen.Y, relativeWindowSize.Y - centreOnScreen.Y));
         float squaredDistance = distanceToFarthestCorner.LengthSquared();
-        float wholePictureRadius = squaredDistance * squaredDistance;
+        float fourthPowerOfWholeRadius = squaredDistance * squaredDistance;
         m_game.RunFrames(5);
-        Assert.Equal(wholePictureRadius / 4, GetRadius(enterEffect), 3);
-        Assert.Equal(wholePictureRadius / 4, GetRadius(exitEffect), 3);
+        Assert.Equal(fourthPowerOfWholeRadius / 4, GetFourthPowerOfRadius(enterEffect), 3);
+        Assert.Equal(fourthPowerOfWholeRadius / 4, GetFourthPowerOfRadius(exitEffect), 3);
         m_game.RunFrames(8);
-        Assert.Equal(wholePictureRadius, GetRadius(enterEffect), 3);
-        Assert.Equal(0, GetRadius(exitEffect), 3);
+        Assert.Equal(fourthPowerOfWholeRadius, GetFourthPowerOfRadius(enterEffect), 3);
+        Assert.Equal(0, GetFourthPowerOfRadius(exitEffect), 3);
         Assert.False(enterEffect.Enabled || exitEffect.Enabled);
 
         T CreateEffect<T>() where T : PostEffectCircle, new()
@@ -63,7 +63,8 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
             return effect;
         }
 
-        static float GetRadius(PostEffectCircle effect) => effect.Object.Get<Picture>()!.Material!.Get("_Radius").X;
+        static float GetFourthPowerOfRadius(PostEffectCircle effect) =>
+            effect.Object.Get<Picture>()!.Material!.Get("_Radius").X;
     }
 
     [Fact]

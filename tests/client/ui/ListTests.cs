@@ -18,6 +18,9 @@ namespace Quorel.Tests.Ui;
 public sealed class ListTests : IDisposable
 {
     const float CellHeight = 100 / 320f;
+
+    /// <summary>What a <see cref="Grid"/> that fills no lines has as its number of entries per line.</summary>
+    const int SingleColumn = 0;
     readonly TestScene m_testScene = new();
     readonly SceneObject m_root, m_items, m_window;
     readonly SortedDictionary<int, SceneObject> m_shownItems = [];
@@ -95,7 +98,7 @@ public sealed class ListTests : IDisposable
 
     [Theory]
     [InlineData(3, 25)]
-    [InlineData(0, 9)]
+    [InlineData(SingleColumn, 9)]
     public void A_few_objects_show_many_entries(int perLine, int objectCount)
     {
         var list = CreateList(perLine);
@@ -131,7 +134,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
+    [InlineData(SingleColumn)]
     [InlineData(3)]
     public void A_list_that_scrolls_over_known_entries_allocates_nothing(int perLine)
     {
@@ -157,7 +160,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_notch_of_the_wheel_is_a_row_on_slow_machines_too()
     {
-        var list = CreateList(perLine: 0);
+        var list = CreateList(perLine: SingleColumn);
         FillList(list, itemCount: 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
@@ -179,7 +182,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_list_that_is_held_fast_hears_neither_wheel_nor_finger_and_lets_go_of_one()
     {
-        var list = CreateList(perLine: 0);
+        var list = CreateList(perLine: SingleColumn);
         FillList(list, itemCount: 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
@@ -210,7 +213,7 @@ public sealed class ListTests : IDisposable
         var scrollBar = new ScrollBar { Track = CreatePart("track"), Thumb = CreatePart("thumb") };
         barObject.Add(scrollBar);
         barObject.Add<UIScrollViewCameraBar>().m_scrollBar = scrollBar;
-        var list = CreateList(perLine: 0, list => list.m_scrollBar = barObject.Get<UIScrollViewCameraBar>());
+        var list = CreateList(perLine: SingleColumn, list => list.m_scrollBar = barObject.Get<UIScrollViewCameraBar>());
         const int itemCount = 50;
         FillList(list, itemCount);
         var lowerEndOfTrack = new Vector2(968, 30);
@@ -222,16 +225,16 @@ public sealed class ListTests : IDisposable
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
         Assert.Equal(scrollBar.Thumb.Height, scrollBar.Thumb.Object.Get<TouchArea>()!.Extent.Y);
         // A dragged thumb stays under the finger at the point that was touched first.
-        var gripOffset = new Vector2(0, scrollBar.Thumb.Height * 0.4f);
-        var gripPosition = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value + gripOffset;
-        m_testScene.Touches.Press(gripPosition);
+        var fingerOffsetOnThumb = new Vector2(0, scrollBar.Thumb.Height * 0.4f);
+        var fingerStart = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value + fingerOffsetOnThumb;
+        m_testScene.Touches.Press(fingerStart);
         const float dragDistance = 60;
-        var endPosition = gripPosition + new Vector2(0, dragDistance);
+        var endPosition = fingerStart + new Vector2(0, dragDistance);
         m_testScene.Touches.Move(endPosition);
         m_testScene.Touches.Release(endPosition);
         RunFrames(6);
         float thumbY = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value.Y;
-        float movedDistance = thumbY + gripOffset.Y - gripPosition.Y;
+        float movedDistance = thumbY + fingerOffsetOnThumb.Y - fingerStart.Y;
         Assert.Equal(dragDistance, movedDistance, 1f);
         // The mouse's wheel moves the list also while the pointer is over the scroll bar.
         m_testScene.Touches.Release(endPosition);
@@ -281,7 +284,7 @@ public sealed class ListTests : IDisposable
         TurnWheel(-1, 1, 1, partOfNotch, partOfNotch, partOfNotch, -4);
         int[] turnedPages = [1, 0, 2, 0, 1];
         Assert.Equal(turnedPages, pages);
-        var listOnPage = CreateList(perLine: 0).Object.Get<UIDraggableCamera>();
+        var listOnPage = CreateList(perLine: SingleColumn).Object.Get<UIDraggableCamera>();
         area.Object.Add<DragForwarder>().Target = listOnPage;
         TurnWheel(-1);
         Assert.Equal(turnedPages, pages);
@@ -299,7 +302,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_list_scrolled_past_its_end_springs_back()
     {
-        var list = CreateList(perLine: 0);
+        var list = CreateList(perLine: SingleColumn);
         const int itemCount = 20;
         FillList(list, itemCount);
         list.OnSetPos(pageNum: 0);
@@ -330,7 +333,7 @@ public sealed class ListTests : IDisposable
             item.Get<UIScrollViewItem>()!.outsideItemCallBack = index => log.Add($"-{index}");
         }
         m_items.Children[3].Get<UIScrollViewItem>()!.Hide = true;
-        var list = CreateList(perLine: 0);
+        var list = CreateList(perLine: SingleColumn);
         Assert.Empty(log);
         // The list notices that it rests only when its parent has moved and stopped.
         var tinyStep = new Vector3(0.01f, 0, 0);

@@ -62,9 +62,10 @@ public sealed class LivingTests
         var figure = OpenHome(game);
         bool hasKnocked = false;
         var largestScales = new List<float>();
+        const float rightSide = 1;
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.AnswerTap(fingerSide: 1, onNoseMeetsScreen: () => hasKnocked = true);
+            figure.AnswerTap(fingerSide: rightSide, onNoseMeetsScreen: () => hasKnocked = true);
             float maxScale = 0;
             for (int frame = 0; frame < 60; frame++, game.RunFrame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);

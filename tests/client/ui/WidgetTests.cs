@@ -163,11 +163,11 @@ public sealed class WidgetTests : IDisposable
         Assert.True(AppLoading.IsOn);
         AppLoading.Clear();
         Assert.Equal((false, true), (AppLoading.IsOn, AppScreenCollider.IsOn));
-        AppScreenCollider.ReleaseTouches(count: 1);
-        AppScreenCollider.ReleaseTouches(count: 1);
+        AppScreenCollider.UnblockTouches(count: 1);
+        AppScreenCollider.UnblockTouches(count: 1);
         AppScreenCollider.BlockTouches();
         Assert.True(AppScreenCollider.IsOn);
-        AppScreenCollider.ReleaseTouches(count: 1);
+        AppScreenCollider.UnblockTouches(count: 1);
     }
 
     [Fact]

@@ -202,7 +202,7 @@ public sealed partial class StorySelectMain : Component
         Tabs.SetSprite(page);
         panel.Play(Screen.inAnimationName, _ =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             onShown?.Invoke();
             if (!leadsToEpisodeList) panel.Refresh();
         });
@@ -379,7 +379,7 @@ public sealed partial class StorySelectMain : Component
         Tabs.In(Screen.inAnimationName, _ =>
         {
             Screen.storyTutorialInfo.inAction(); // in the tutorial, points at the list
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
         });
     }
 

@@ -45,7 +45,7 @@ public sealed class PerformanceUnitSelMain : Component
         m_castPlaces.PlayMovement("Sway"); // the mirrors with the cast
         m_center.Restart("In", () =>
         {
-            AppUICollider.ReleaseTouches();
+            AppUICollider.UnblockTouches();
             guide.In(() => Run(
                 m_dialogManager.Reward.In(Screen.SceneData.response?.theater_first_clear?.item_event_info)));
         });

@@ -147,7 +147,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         AppUICollider.BlockTouches();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {
-            if (status != enStatusCode.OK) AppUICollider.ReleaseAllTouches();
+            if (status != enStatusCode.OK) AppUICollider.UnblockAllTouches();
             if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, onClosed: null);
             else SysRequest.OnSuccess(Calls.TheaterStart, onSuccess)(status);
         });

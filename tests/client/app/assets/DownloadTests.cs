@@ -24,14 +24,14 @@ public sealed class DownloadTests : IDisposable
     /// <summary>
     /// The numbers of bytes after which the next answers break off. When the queue is empty, answers are complete.
     /// </summary>
-    readonly Queue<int> m_breakLengths = [];
+    readonly Queue<int> m_bytesBeforeBreaks = [];
     readonly List<string?> m_requestedRanges = [];
 
     /// <summary>The number of requests that are still to be told that the file isn't ready yet.</summary>
     int m_notReadyAnswersLeft;
 
     /// <summary>The task that the last byte of each answer waits for.</summary>
-    Task m_lastByteRelease = Task.CompletedTask;
+    Task m_lastByteMayBeSent = Task.CompletedTask;
 
     public DownloadTests()
     {
@@ -72,11 +72,11 @@ public sealed class DownloadTests : IDisposable
                 + "Retry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
             return;
         }
-        int breakLength;
+        int bytesBeforeBreak;
         lock (m_requestedRanges)
         {
             m_requestedRanges.Add(range);
-            if (!m_breakLengths.TryDequeue(out breakLength)) breakLength = int.MaxValue;
+            if (!m_bytesBeforeBreaks.TryDequeue(out bytesBeforeBreak)) bytesBeforeBreak = int.MaxValue;
         }
         int firstByte = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
         bool isKnown = m_filesOnServer.TryGetValue(path, out var bytes);
@@ -93,10 +93,10 @@ public sealed class DownloadTests : IDisposable
             : "";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
             $"HTTP/1.1 {status}\r\nContent-Length: {restBytes.Length}\r\n{rangeHeader}Connection: close\r\n\r\n"));
-        restBytes = restBytes[..Math.Min(restBytes.Length, breakLength)];
+        restBytes = restBytes[..Math.Min(restBytes.Length, bytesBeforeBreak)];
         if (restBytes.IsEmpty) return;
         await stream.WriteAsync(restBytes[..^1]);
-        await m_lastByteRelease;
+        await m_lastByteMayBeSent;
         await stream.WriteAsync(restBytes[^1..]);
     }
 
@@ -169,11 +169,11 @@ public sealed class DownloadTests : IDisposable
     [InlineData(262_144, 262_144, 262_144)]
     [InlineData(0, 899_999)]
     [InlineData(900_000)]
-    public void A_download_that_breaks_off_goes_on_where_it_stood(params int[] breakLengths)
+    public void A_download_that_breaks_off_goes_on_where_it_stood(params int[] bytesBeforeBreaks)
     {
         var bytes = CreateBytes(900_000);
         PublishFiles(("song", bytes));
-        foreach (int length in breakLengths) m_breakLengths.Enqueue(length);
+        foreach (int length in bytesBeforeBreaks) m_bytesBeforeBreaks.Enqueue(length);
         var request = Manager.Download("data/SONG", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.False(request.IsError);
@@ -182,7 +182,7 @@ public sealed class DownloadTests : IDisposable
 
         List<string?> expectedRanges = [null];
         int receivedLength = 0;
-        foreach (int length in breakLengths)
+        foreach (int length in bytesBeforeBreaks)
         {
             receivedLength += length;
             bool isComplete = receivedLength >= bytes.Length;
@@ -198,7 +198,7 @@ public sealed class DownloadTests : IDisposable
         var files = Enumerable.Range(0, 30).Select(number => (Name: $"{number}", CreateBytes(100 + number))).ToArray();
         PublishFiles(files);
         var lastByteRelease = new TaskCompletionSource();
-        m_lastByteRelease = lastByteRelease.Task;
+        m_lastByteMayBeSent = lastByteRelease.Task;
         var finishedFiles = new List<string>();
         foreach (var (name, _) in files) Manager.Download($"data/{name}", AppTag.Static, finishedFiles.Add);
         m_testScene.Until(() => m_requestedRanges.Count >= AppAssetManager.OrderCountMax);
@@ -219,12 +219,12 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
-        var downloadLane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 1);
+        var downloadQueue = new TransferQueue(Scene.Current.GetService<HttpConnections>(), maxParallel: 1);
         TaskCompletionSource firstTransfer = new(), allStarted = new();
         var startedFiles = new List<string>();
-        downloadLane.Add(() => firstTransfer.Task, size: 1);
+        downloadQueue.Add(() => firstTransfer.Task, size: 1);
         foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
-            downloadLane.Add(() =>
+            downloadQueue.Add(() =>
             {
                 startedFiles.Add(name);
                 if (startedFiles.Count == 3) allStarted.SetResult();
@@ -238,15 +238,15 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task The_longest_file_comes_beside_the_shortest_ones()
     {
-        var downloadLane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 2);
+        var downloadQueue = new TransferQueue(Scene.Current.GetService<HttpConnections>(), maxParallel: 2);
         var firstTransfers = new TaskCompletionSource();
         var laterTransfers = new TaskCompletionSource();
         var startCountdown = new CountdownEvent(2);
         var startedFiles = new ConcurrentBag<string>();
-        downloadLane.Add(() => firstTransfers.Task, size: 1);
-        downloadLane.Add(() => firstTransfers.Task, size: 1);
+        downloadQueue.Add(() => firstTransfers.Task, size: 1);
+        downloadQueue.Add(() => firstTransfers.Task, size: 1);
         foreach (var (name, size) in new[] { ("picture", 100u), ("song", 1000u), ("script", 10u) })
-            downloadLane.Add(() =>
+            downloadQueue.Add(() =>
             {
                 startedFiles.Add(name);
                 startCountdown.Signal();
@@ -265,13 +265,13 @@ public sealed class DownloadTests : IDisposable
         const int fileLength = 900_000;
         var bytes = CreateBytes(fileLength);
         PublishFiles(("song", bytes));
-        m_lastByteRelease = new TaskCompletionSource().Task;
+        m_lastByteMayBeSent = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => Manager.GetOrderInfo().nowSize == fileLength - 1);
         Manager.CancelOrder();
         m_testScene.Until(() => m_testScene.Scene.GetService<HttpConnections>().RunningCount == 0);
         Directory.Delete(AppAssetManager.PathCache, recursive: true);
-        m_lastByteRelease = Task.CompletedTask;
+        m_lastByteMayBeSent = Task.CompletedTask;
         Manager.RetryOrder();
         m_testScene.Until(() => request.IsDone);
         Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
@@ -286,15 +286,15 @@ public sealed class DownloadTests : IDisposable
     public void A_file_that_changes_on_the_server_is_not_mixed_with_the_old_one(int newLength)
     {
         m_filesOnServer["/list"] = CreateBytes(900_000);
-        m_lastByteRelease = new TaskCompletionSource().Task;
-        const int breakLength = 500_000;
-        m_breakLengths.Enqueue(breakLength);
+        m_lastByteMayBeSent = new TaskCompletionSource().Task;
+        const int bytesBeforeBreak = 500_000;
+        m_bytesBeforeBreaks.Enqueue(bytesBeforeBreak);
         string target = AppPath.Private + "list";
         var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, onDownloaded: null);
-        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == breakLength - 1);
+        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == bytesBeforeBreak - 1);
         Manager.CancelOrder();
         m_filesOnServer["/list"] = CreateBytes(newLength);
-        m_lastByteRelease = Task.CompletedTask;
+        m_lastByteMayBeSent = Task.CompletedTask;
         Manager.RetryOrder();
         m_testScene.Until(() => request.IsDone);
         Assert.Equal(CreateBytes(newLength), File.ReadAllBytes(target));
@@ -330,7 +330,7 @@ public sealed class DownloadTests : IDisposable
     {
         const int fileLength = 900_000;
         PublishFiles(("song", CreateBytes(fileLength)));
-        m_lastByteRelease = new TaskCompletionSource().Task;
+        m_lastByteMayBeSent = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", new("Screen"), _ => Assert.Fail("The download was aborted"))!;
         m_testScene.Until(() =>
             Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == fileLength - 1);

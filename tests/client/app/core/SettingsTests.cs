@@ -125,7 +125,7 @@ public sealed class SettingsTests : IDisposable
         {
             var data = new AppSaveData { saveCount = saveCount };
             data.SetInt("count", (int)saveCount);
-            return data.GetMemory();
+            return data.GetMemory(); // the bytes of the saved file
         }
         WriteFiles([CreateFile(saveCount: 5), CreateFile(saveCount: 7), CreateFile(saveCount: 7)]);
         ReloadSettings();

@@ -36,22 +36,22 @@ public sealed class SpriteTests : IDisposable
     [Fact]
     public void A_mask_counts_by_the_size_in_which_the_cell_is_shown()
     {
-        var cell = new SceneObject("Mask").Add<SpriteAlphaTransition>();
-        cell.Invert = true;
-        cell.Cutoff = 0.5f;
-        var material = cell.Renderer.Material!;
+        var maskedPicture = new SceneObject("Mask").Add<SpriteAlphaTransition>();
+        maskedPicture.Invert = true;
+        maskedPicture.Cutoff = 0.5f;
+        var material = maskedPicture.Renderer.Material!;
         Assert.Equal(SpriteAlphaTransition.ShaderName, material.Shader);
         Assert.Equal(1, material.Get("_Invert").X);
         Assert.Equal(0.5f, material.Get("_Cutoff").X);
-        cell.Mask = new(8, 8, pixels: new byte[8 * 8 * 4]);
-        cell.Texture = s_sheet;
-        cell.SetSize(128, 32);
+        maskedPicture.Mask = new(8, 8, pixels: new byte[8 * 8 * 4]);
+        maskedPicture.Texture = s_sheet;
+        maskedPicture.SetSize(128, 32);
         m_scene.RunFrame();
         Assert.Equal(s_sheet.Width / 128, material.Get("_MaskScaleW").X);
         Assert.Equal(s_sheet.Height / 32, material.Get("_MaskScaleH").X);
-        cell.Discard();
+        maskedPicture.Discard();
         m_scene.RunFrame();
-        Assert.Null(cell.Renderer.Material);
+        Assert.Null(maskedPicture.Renderer.Material);
     }
 
     [Fact]

@@ -79,8 +79,8 @@ public sealed class StartTests
         game.Until(() => !PageCover.IsOn);
         // No file arrives before the window is seen.
         var downloadRelease = new TaskCompletionSource();
-        var downloadLane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
-        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) downloadLane.Add(() => downloadRelease.Task, size: 0);
+        var downloadQueue = ((AppAssetManager)AppResourceManager.AssetManager!).TransferQueue;
+        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) downloadQueue.Add(() => downloadRelease.Task, size: 0);
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1),
             ("storyId", 1), ("storyEpisodeId", 2), ("storySoundDL", 1));
         game.Until(() => game.Sees("Bringing everybody over"));
@@ -110,7 +110,7 @@ public sealed class StartTests
             (FinishCount: 1, TotalCount: 4, ExpectedFill: 0.5f, ExpectedText: "1/4"),
             (FinishCount: 5, TotalCount: 8, ExpectedFill: 0.75f, ExpectedText: "5/8"),
             (FinishCount: 8, TotalCount: 8, ExpectedFill: 1, ExpectedText: "8/8"),
-            (FinishCount: 0, TotalCount: 2, ExpectedFill: 1, ExpectedText: "8/10"),
+            (FinishCount: 0, TotalCount: 2, ExpectedFill: 1, ExpectedText: "8/10"), // two more after those eight
         })
         {
             AppDownloadProgress.SetProgress(new()

@@ -419,10 +419,10 @@ public sealed class LibraryTests : IDisposable
             });
         RunFrames(5);
         Assert.Equal(isOpened, dialogManager.GetDialogByHandle(beltHandle)!.Step != enStep.None);
-        int boxHandle = dialogManager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
+        int upperDialogHandle = dialogManager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
         RunFrames(30);
         Assert.NotNull(dialogManager.GetDialogByHandle(beltHandle));
-        dialogManager.Close(boxHandle);
+        dialogManager.Close(upperDialogHandle);
         RunFrames(20);
         Assert.Null(dialogManager.GetDialogByHandle(beltHandle));
     }

@@ -16,7 +16,7 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
         StoryRows.SetTap(m_sheet, () =>
         {
             AppUICollider.BlockTouches();
-            Run(setEvent02(eventstory_id, static () => AppUICollider.ReleaseTouches()));
+            Run(setEvent02(eventstory_id, static () => AppUICollider.UnblockTouches()));
         });
     }
 

@@ -17,7 +17,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
             if (isOpen)
             {
                 AppUICollider.BlockTouches();
-                Run(setMain02(act_id, static () => AppUICollider.ReleaseTouches()));
+                Run(setMain02(act_id, static () => AppUICollider.UnblockTouches()));
             }
             else inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(act_id, episodes[0].storyOpenRank));
         });

@@ -4,7 +4,7 @@ namespace Quorel.Engine.Net;
 /// Runs transfers beside the game, a fixed number at a time. The shortest come first, because short files often tell
 /// which others are needed. Where there are several slots, one is for the longest, which often ends last.
 /// </summary>
-public sealed class TransferLane(HttpConnections connections, int maxParallel)
+public sealed class TransferQueue(HttpConnections connections, int maxParallel)
 {
     sealed record WaitingTransfer(uint Size, int QueueNumber, Func<Task> Run);
 
@@ -15,7 +15,7 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
     /// <summary>Whether there is a slot for the longest transfer, and it is free.</summary>
     volatile bool m_isSlotForLongestFree = maxParallel > 1;
 
-    /// <param name="transfer">Reports its failures itself; an exception would cost the lane a slot.</param>
+    /// <param name="transfer">Reports its failures itself; an exception would cost the queue a slot.</param>
     /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
     /// counts as the longest.</param>
     public void Add(Func<Task> transfer, uint size)
