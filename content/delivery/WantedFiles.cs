@@ -17,7 +17,7 @@ public sealed class WantedFiles : IDisposable
         (m_stillPackingFile, m_wantedFolder) = (GetStillPackingFile(folder), GetWantedFolder(folder));
         Directory.CreateDirectory(m_wantedFolder);
         File.WriteAllBytes(m_stillPackingFile, []);
-        m_renewalTimer = new(_ => RenewStillPackingFile(), null, 1000, 1000);
+        m_renewalTimer = new(_ => RenewStillPackingFile(), state: null, dueTime: 1000, period: 1000); // milliseconds
     }
 
     void RenewStillPackingFile()

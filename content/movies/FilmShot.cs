@@ -28,8 +28,8 @@ sealed record FilmLine(string Speaker, float StartTime, string Text);
 /// <summary>One shot of a film, whose view moves from its first place to its last.</summary>
 sealed record FilmShot(float Seconds, string Scene)
 {
-    public FilmPlace FirstView { get; private set; } = new(0, 0, 1);
-    public FilmPlace LastView { get; private set; } = new(0, 0, 1);
+    public FilmPlace FirstView { get; private set; } = new(X: 0, Y: 0, Size: 1);
+    public FilmPlace LastView { get; private set; } = new(X: 0, Y: 0, Size: 1);
     public List<FilmPerson> People { get; } = [];
     public List<FilmThing> Things { get; } = [];
     public List<FilmSound> Sounds { get; } = [];
@@ -49,7 +49,7 @@ sealed record FilmShot(float Seconds, string Scene)
     /// <summary>Reads a film. The length of a shot is written in bars of the film's music.</summary>
     public static (FilmMusic Music, List<FilmShot> Shots) Read(IEnumerable<string> lines)
     {
-        var (music, shots) = (new FilmMusic("", 0, []), new List<FilmShot>());
+        var (music, shots) = (new FilmMusic(Song: "", Tempo: 0, Sections: []), new List<FilmShot>());
         foreach (var line in lines.Where(line => line != "" && line[0] != '#'))
         {
             var (keyword, argumentText) = (line[..line.IndexOf(' ')], line[(line.IndexOf(' ') + 1)..].Trim());

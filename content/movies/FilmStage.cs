@@ -245,7 +245,8 @@ sealed class FilmStage : IDisposable
             canvas.Translate(x + flutterX, y);
             canvas.RotateDegrees(seconds * 150 + i * 47);
             canvas.Scale(1, MathF.Cos(seconds * 5 + i));
-            canvas.DrawRect(-5, -3.5f, 10, 7, paint);
+            const float paperWidth = 10, paperHeight = 7;
+            canvas.DrawRect(-paperWidth / 2, -paperHeight / 2, paperWidth, paperHeight, paint);
             canvas.Restore();
         }
     }

@@ -52,22 +52,25 @@ static class FilmWords
     {
         canvas.Save();
         canvas.Scale(FilmStage.Scale);
-        if (shot.Caption != "") DrawCaption(canvas, shot.Caption, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
-        if (shot.SignText != "") DrawSign(canvas, shot.SignText, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
-        if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - titleTime - 0.3f) / 0.5f, 0, 1));
+        if (shot.Caption != "") DrawCaption(canvas, shot.Caption, GetProgress(delay: 0.15f, duration: 0.25f));
+        if (shot.SignText != "") DrawSign(canvas, shot.SignText, GetProgress(delay: 0.1f, duration: 0.2f));
+        if (shot.Title != "") DrawTitle(canvas, shot.Title, GetProgress(delay: titleTime + 0.3f, duration: 0.5f));
         canvas.Restore();
+
+        float GetProgress(float delay, float duration) => Math.Clamp((seconds - delay) / duration, 0, 1);
     }
 
     static void DrawCaption(SKCanvas canvas, string text, float progress)
     {
-        const float plateY = 552, plateHeight = 52, lineY = 588;
+        const float plateY = 552, plateHeight = 52, cornerRadius = 14, lineY = 588;
         using var font = new SKFont(s_typeface, 27);
         float width = font.MeasureText(text) + 64;
         using var platePaint = new SKPaint
         {
             Color = s_nightColour.WithAlpha((byte)(progress * 225)), IsAntialias = true
         };
-        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, plateY, width, plateHeight, 14, 14, platePaint);
+        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, plateY, width, plateHeight,
+            cornerRadius, cornerRadius, platePaint);
         using var inkPaint = new SKPaint
         {
             Color = s_creamColour.WithAlpha((byte)(progress * 255)), IsAntialias = true
@@ -79,7 +82,7 @@ static class FilmWords
     static void DrawSign(SKCanvas canvas, string text, float progress)
     {
         if (progress <= 0) return;
-        const float signY = 556;
+        const float signY = 556, height = 88, cornerRadius = 16, shadowX = 5, shadowY = 8;
         using var font = new SKFont(s_typeface, 54);
         float width = font.MeasureText(text) + 88;
         canvas.Save();
@@ -87,14 +90,16 @@ static class FilmWords
         canvas.RotateDegrees(-2.5f);
         canvas.Scale(1 + 0.5f * (1 - progress) * (1 - progress));
         using var paint = new SKPaint { IsAntialias = true, Color = s_nightColour.WithAlpha((byte)(progress * 90)) };
-        canvas.DrawRoundRect(-width / 2 + 5, -36, width, 88, 16, 16, paint);
+        canvas.DrawRoundRect(-width / 2 + shadowX, -height / 2 + shadowY, width, height,
+            cornerRadius, cornerRadius, paint);
         paint.Color = s_lampColour.WithAlpha((byte)(progress * 255));
-        canvas.DrawRoundRect(-width / 2, -44, width, 88, 16, 16, paint);
+        canvas.DrawRoundRect(-width / 2, -height / 2, width, height, cornerRadius, cornerRadius, paint);
         paint.Color = s_nightColour.WithAlpha((byte)(progress * 255));
         // Like a ticket, the sign has a hole at each end.
-        canvas.DrawCircle(-width / 2 + 22, 0, 7, paint);
-        canvas.DrawCircle(width / 2 - 22, 0, 7, paint);
-        canvas.DrawText(text, 0, 19, SKTextAlign.Center, font, paint);
+        const float holeDistance = 22, holeRadius = 7, baselineY = 19;
+        canvas.DrawCircle(-width / 2 + holeDistance, 0, holeRadius, paint);
+        canvas.DrawCircle(width / 2 - holeDistance, 0, holeRadius, paint);
+        canvas.DrawText(text, 0, baselineY, SKTextAlign.Center, font, paint);
         canvas.Restore();
     }
 

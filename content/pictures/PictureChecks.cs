@@ -12,7 +12,7 @@ public static class PictureChecks
         new("every sprite has a name of its own",
             () => AtlasJobs.Sprites(contentFolder).GroupBy(entry => entry.Sprite.Name).Where(group => group.Count() > 1)
                 .Select(group => $"{group.Key} is in {string.Join(", ", group.Select(entry => entry.Atlas))}")),
-        new("what people wear is drawn", () => FindUndrawnParts(new(contentFolder))),
+        new("what people wear is drawn", () => FindUndrawnParts(new PeopleParts(contentFolder))),
         new("what the tables show is drawn", () => FindUndrawnPictures(contentFolder)),
     ];
 

@@ -185,7 +185,8 @@ sealed record Effect(string Kind, Layer[] Layers,
 sealed record Voice
 {
     /// <summary>The pitch of the voice in hz; 0 for somebody who holds up signs instead.</summary>
-    public double Pitch { get; init; }
+    [JsonPropertyName("pitch")]
+    public double Hertz { get; init; }
 
     /// <summary>How quickly the person speaks; 1 is usual.</summary>
     public double Pace { get; init; }

@@ -20,7 +20,7 @@ sealed partial class Studio
     public float[] Say(string name, string text)
     {
         var person = orchestra.People[name];
-        bool holdsUpSigns = person.Pitch == 0;
+        bool holdsUpSigns = person.Hertz == 0;
         if (holdsUpSigns) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
         if (person.CrowdSize == 0) return Speak(person, text, pitchFactor: 1);
         const int maxCrowdSeconds = 20;
@@ -58,17 +58,18 @@ sealed partial class Studio
         // The quickest voices say six or seven syllables a second, like people who talk fast.
         double time = 0.02, pace = Math.Clamp(person.Pace, 0.65, 1.25), syllableSeconds = 0.15 / pace;
         int endSample = ToSamples(0.4); // three dots alone are a short silence
-        var buffer = m_speechBuffer ??= new float[ToSamples(40)];
+        const int maxSpeechSeconds = 40;
+        var buffer = m_speechBuffer ??= new float[ToSamples(maxSpeechSeconds)];
         var sentences = SentencePattern().Matches(text.ToLowerInvariant())
             .Select(match => (Words: SplitWords(match.Groups[1].Value), Mark: match.Groups[2].Value)).ToList();
-        bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Syllables.Length)) > 15;
+        bool saysOnlyFirstSyllables = sentences.Sum(sentence => sentence.Words.Sum(word => word.Syllables.Length)) > 15;
         int textSeed = text.Sum(letter => letter);
         foreach (var (words, marks) in sentences)
         {
             string mark = GetEnding(marks);
             if (mark == ".") mark = person.UsualEnding ?? mark;
             double? lastSemitone = null;
-            var line = words.SelectMany(word => (isLong ? word.Syllables[..1] : word.Syllables)
+            var line = words.SelectMany(word => (saysOnlyFirstSyllables ? word.Syllables[..1] : word.Syllables)
                 .Select((part, i) => (Part: part, IsStressed: i == 0 && !word.IsWeakWord, word.IsWeakWord))).ToList();
             for (int i = 0; i < line.Count; i++)
             {
@@ -93,7 +94,7 @@ sealed partial class Studio
                 if (lastSemitone is { } previousSemitone) semitones[0] = (semitones[0] + previousSemitone) / 2;
                 lastSemitone = semitones[^1];
                 double[] hz = [.. semitones.Select(
-                    step => person.Pitch * pitchFactor * Math.Pow(2, (person.SemitoneShift + step) / 12))];
+                    step => person.Hertz * pitchFactor * Math.Pow(2, (person.SemitoneShift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
                 double voicedSeconds = length * (1 - person.GapShare);
                 char nextLetter = i < line.Count - 1 ? line[i + 1].Part[0] : ' ';
@@ -131,7 +132,7 @@ sealed partial class Studio
     {
         var person = orchestra.People[singerName];
         const double lowVoiceHertz = 160;
-        bool isLowVoice = person.Pitch < lowVoiceHertz;
+        bool isLowVoice = person.Hertz < lowVoiceHertz;
         double detuning = 0.3 * (Signal.RandomFromSeeds(singerIndex, (int)note.Pitch) - 0.5);
         double pitch = note.Pitch - (isLowVoice ? 12 : 0) + detuning;
         const double maxBreathDecibels = -26;
@@ -202,7 +203,7 @@ sealed partial class Studio
             double time = blockStart / (double)sampleRate, vibrato = 0;
             if (person.VibratoDepth != 0)
             {
-                double vibratoSpeed = 32 + person.Pitch % 7, vibratoFadeIn = Math.Clamp(time * 4 - 0.6, 0, 1);
+                double vibratoSpeed = 32 + person.Hertz % 7, vibratoFadeIn = Math.Clamp(time * 4 - 0.6, 0, 1);
                 vibrato = person.VibratoDepth * Math.Sin(vibratoSpeed * time) * vibratoFadeIn;
             }
             if ((int)phase != vibrationIndex)

@@ -33,8 +33,12 @@ public sealed partial class StagedScene
     };
 
     /// <summary>Returns for how many seconds a text is shown.</summary>
-    public static double GetReadingSeconds(string text) =>
-        SceneTexts.IsRowNumber(text) ? 2.4 : .9 + text.Length * .052;
+    public static double GetReadingSeconds(string text)
+    {
+        const double usualSeconds = 2.4, leastSeconds = .9, secondsPerLetter = .052;
+        // The words of a row of the game's own table aren't known here.
+        return SceneTexts.IsRowNumber(text) ? usualSeconds : leastSeconds + text.Length * secondsPerLetter;
+    }
 
     void ReadActing(double time, string who, string actionsText, string text)
     {

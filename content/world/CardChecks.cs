@@ -141,7 +141,8 @@ static class CardChecks
     static IEnumerable<string> CheckLinks(WorldSource world, WorldTexts texts)
     {
         var master = world.Master;
-        foreach (var link in world.Data.asset_skill_link!.Where(static link => link.targets!.Length < 4))
+        const int maxNamedActors = 3;
+        foreach (var link in world.Data.asset_skill_link!.Where(static link => link.targets!.Length <= maxNamedActors))
         {
             var (table, textId) = link.set == "event"
                 ? ("m_skill_link_special", master.m_skill_link_special!

@@ -55,7 +55,8 @@ public static class RewardChecks
 
         foreach (var row in master.m_event_point_reward!)
             if (RewardCount(row.reward) != 1)
-                yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
+                yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: "
+                    + "the game shows exactly one reward";
         foreach (var row in master.m_event_point_loop_reward!)
             if (RewardCount(row.reward) != 1)
                 yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";

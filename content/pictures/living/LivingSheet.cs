@@ -101,8 +101,9 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
 
     static void AddSheet(List<AtlasSprite> sprites, string prefix, string name, Func<string?, IPerson> createPerson)
     {
+        const string? ownColours = null;
         using var picture = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
-            SvgText.WrapInStrokeGroup(createPerson(null).DrawLarge()));
+            SvgText.WrapInStrokeGroup(createPerson(ownColours).DrawLarge()));
         if (!AddSprite(sprites, prefix + name, picture, offset: default)) return;
         using var silhouette = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
             SvgText.WrapInStrokeGroup(createPerson(CutOut.CreamColour).DrawLarge()));

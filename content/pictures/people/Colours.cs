@@ -17,7 +17,8 @@ public static class Colours
     }
 
     public static double GetBrightness(string colour) =>
-        (GetChannel(colour, index: 0) * .3 + GetChannel(colour, index: 1) * .59 + GetChannel(colour, 2) * .11) / 255;
+        (GetChannel(colour, index: 0) * .3 + GetChannel(colour, index: 1) * .59
+            + GetChannel(colour, index: 2) * .11) / 255;
 
     /// <summary>
     /// Adds a colour and its family to a palette. Very dark colours are lifted towards violet, since nothing is ever

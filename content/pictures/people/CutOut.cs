@@ -9,6 +9,10 @@ public static class CutOut
 {
     const int RimCopyCount = 16;
 
+    /// <summary>The colour of a silhouette. Only its shape counts.</summary>
+    const string SilhouetteColour = "#FFFFFF";
+    const string? OwnColours = null;
+
     /// <summary>The usual width of the rim, in units of the picture.</summary>
     public const float RimWidth = 5;
     public const string CreamColour = "#FFF3DC";
@@ -19,8 +23,8 @@ public static class CutOut
     public static void Draw(SKCanvas canvas, Func<string?, IPerson> createPerson, Traits? pose = null,
         float rim = RimWidth, string colour = CreamColour)
     {
-        DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), pose), rim, colour);
-        DrawBody(canvas, createPerson(null), pose);
+        DrawBorder(canvas, GetSvg(createPerson(SilhouetteColour), pose), rim, colour);
+        DrawBody(canvas, createPerson(OwnColours), pose);
     }
 
     public static void DrawBody(SKCanvas canvas, IPerson person, Traits? pose = null) =>
@@ -28,7 +32,7 @@ public static class CutOut
 
     /// <summary>Draws only the rim and its shadow, which lie behind the figure.</summary>
     public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> createPerson) =>
-        DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), pose: null), RimWidth, CreamColour);
+        DrawBorder(canvas, GetSvg(createPerson(SilhouetteColour), pose: null), RimWidth, CreamColour);
 
     static string GetSvg(IPerson person, Traits? pose) =>
         SvgText.WrapInStrokeGroup(pose == null ? person.DrawLarge() : person.DrawSmall(pose));

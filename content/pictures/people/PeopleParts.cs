@@ -34,7 +34,8 @@ public sealed partial class PeopleParts
     }
 
     /// <summary>The rivals of duels, who have no cards.</summary>
-    public IEnumerable<int> RivalIds => People.Keys.Where(static id => id > 70);
+    public IEnumerable<int> RivalIds => People.Keys.Where(static id => id >= FirstRivalId);
+    const int FirstRivalId = 71;
     public Traits Rules { get; }
     public IReadOnlyList<Traits> Cards { get; }
     public IReadOnlyDictionary<int, Traits> People { get; }
