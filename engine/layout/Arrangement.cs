@@ -10,7 +10,7 @@ public abstract class Arrangement : Component
 
     /// <summary>Whether children that are switched off take no place.</summary>
     [Authored]
-    public bool SkipsOff { get; set; } = true;
+    public bool SkipsHidden { get; set; } = true;
 
     /// <summary>Called when the children have their places.</summary>
     public Action? Arranged { get; set; }
@@ -31,7 +31,7 @@ public abstract class Arrangement : Component
         m_children.Clear();
         foreach (var child in Object.Children)
         {
-            bool isPlaced = child.Active || !SkipsOff;
+            bool isPlaced = child.Active || !SkipsHidden;
             if (isPlaced && !child.IsDiscarded) m_children.Add(child);
         }
         PlaceChildren(m_children);

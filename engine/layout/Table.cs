@@ -29,7 +29,7 @@ public sealed class Table : Arrangement
         float[] widths = new float[columns], heights = new float[rows];
         for (int i = 0; i < children.Count; i++)
         {
-            var childArea = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsOff) ?? default;
+            var childArea = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsHidden) ?? default;
             var scale = children[i].Scale;
             var size = new Vector2(childArea.Width * scale.X, childArea.Height * scale.Y) + Gap * 2;
             widths[i % columns] = Math.Max(widths[i % columns], size.X);

@@ -11,7 +11,7 @@ public sealed partial class StoryEngine
     {
         Log("[シナリオ終了] NextScene", "white");
         soundManager.removeCueSheet();
-        if (!Screen.IsTestEpisode && !ReportEpisodeRead(null)) nextScene();
+        if (!Screen.IsTestEpisode && !ReportEpisodeRead(onAnswer: null)) nextScene();
     }
 
     /// <summary>

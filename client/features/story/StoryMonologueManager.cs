@@ -68,13 +68,13 @@ public sealed class StoryMonologueManager : Component
         }
         const string singleLine = "1";
         if (row.mArg5 == "") row.mArg5 = singleLine;
-        int lineCount = ParseNumber(row.mArg5, 1);
+        int lineCount = ParseNumber(row.mArg5, defaultValue: 1);
         bool beginsNewPage = row.mArg3 == "reset";
         if (beginsNewPage || m_monologueCount + lineCount > MaxLines) resetUiLabel();
         string lineNumberCell = row.mArg4;
         if (lineNumberCell != "")
         {
-            int lineNumber = ParseNumber(lineNumberCell, 1);
+            int lineNumber = ParseNumber(lineNumberCell, defaultValue: 1);
             if (m_monologueCount >= lineNumber) resetUiLabel();
             while (m_monologueCount < lineNumber - 1) MakeLabel(lineCount: 1); // an empty line
         }

@@ -36,10 +36,10 @@ public sealed class StorySoundPlayer
         m_waitType = scenarioData.mPageCtrl;
         label = soundType == StorySetting.kSoundVoice ? scenarioData.mVoice : scenarioData.mArg1;
         if (soundType == StorySetting.kSoundVoice) return;
-        volume = ParseNumber(scenarioData.mArg2, 1);
+        volume = ParseNumber(scenarioData.mArg2, defaultValue: 1);
         isLoop = scenarioData.mArg3 == "On";
-        fadeInTime = ParseNumber(scenarioData.mArg5, 0);
-        fadeOutTime = ParseNumber(scenarioData.mArg6, 0);
+        fadeInTime = ParseNumber(scenarioData.mArg5, defaultValue: 0);
+        fadeOutTime = ParseNumber(scenarioData.mArg6, defaultValue: 0);
 
         static float ParseNumber(string cell, float defaultValue) =>
             float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)

@@ -142,7 +142,7 @@ public sealed class ArbeitUnitSelMain : Component
         m_relation.Text = Data.GetRelationText(charaIds[0], charaIds[1]);
         m_relation.Object.GetOrAdd<LetterShow>().Play();
         ArbeitUnitSelItemManager.Instance!.Change(charaIds);
-        bool isPairComplete = !charaIds.Contains(0);
+        bool isPairComplete = Array.TrueForAll(charaIds, static id => id > 0);
         var places = Data.GetSpotList(AreaId);
         for (int i = 0; i < m_talk.Length; i++)
         {

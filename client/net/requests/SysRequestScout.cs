@@ -2,8 +2,8 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestScout
 {
-    public static void Play(int scoutId, int type, Action<enStatusCode> callback) =>
-        SysRequest.Request(Calls.ScoutPlay, callback, new() { scout_id = scoutId, consume_type = type });
+    public static void Play(int scoutId, int consumeType, Action<enStatusCode> callback) =>
+        SysRequest.Request(Calls.ScoutPlay, callback, new() { scout_id = scoutId, consume_type = consumeType });
 
     public static void Change(int scoutId, int cardId, int itemId, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.ScoutChange, callback,

@@ -56,7 +56,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         Refresh(resetPos: true);
         Arrangement? layout = m_table != null ? m_table : m_grid;
         if (layout == null) return;
-        layout.SkipsOff = true;
+        layout.SkipsHidden = true;
         layout.Arranged += () => Refresh(ResetPos);
     }
 

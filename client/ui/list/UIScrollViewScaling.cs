@@ -19,8 +19,8 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
     {
         onStart();
         // Hidden items keep their places in the list.
-        if (m_table != null) m_table.SkipsOff = false;
-        if (m_grid != null) m_grid.SkipsOff = false;
+        if (m_table != null) m_table.SkipsHidden = false;
+        if (m_grid != null) m_grid.SkipsHidden = false;
         refresh(m_pageNum_normal);
     }
 

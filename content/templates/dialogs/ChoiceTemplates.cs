@@ -111,7 +111,7 @@ public sealed class ChoiceTemplates : ITemplates
             {
                 (grid.CellWidth, grid.CellHeight) = (190, LineHeight);
                 grid.PerLine = 5;
-                grid.SkipsOff = false; // hidden choices leave gaps
+                grid.SkipsHidden = false; // hidden choices leave gaps
             });
         grid.UprightAt(-190, uprightTop - 44).UprightPerLine(UprightPerLine);
         for (int choiceIndex = 0; choiceIndex < 10; choiceIndex++)

@@ -29,7 +29,7 @@ public sealed class UIGridAssist : Component
     {
         if (Object.Children.Count != m_isActiveList.Count) return true;
         // Where inactive children keep their places, nothing moves when one is switched on or off.
-        if (!m_grid!.SkipsOff) return false;
+        if (!m_grid!.SkipsHidden) return false;
         for (int i = 0; i < m_isActiveList.Count; i++) if (Object.Children[i].Active != m_isActiveList[i]) return true;
         return false;
     }

@@ -134,7 +134,7 @@ public sealed class StoryUtil : Component
             row.buttons[i].SetDelegate(_ => row.btnOn(buttonIndex));
         }
         // A missing choice leaves its place empty, so that the other buttons stay where they are.
-        row.grid.SkipsOff = false;
+        row.grid.SkipsHidden = false;
         row.grid.Arrange();
         int litIndex = choices.ContainsKey(chosenButton) ? chosenButton - 1 : 0;
         row.btnOn(litIndex);

@@ -115,10 +115,10 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateIntro()
     {
-        float distance = m_moveManager.getDistance(m_periodTime);
+        float risenDistance = m_moveManager.getDistance(m_periodTime);
         float pageHeight = m_moveManager.WindowHeight;
-        m_control.SetPostionY(Math.Min(distance, pageHeight) - pageHeight);
-        if (distance >= pageHeight) m_proc.Func = UpdateIntroEndWait;
+        m_control.SetPostionY(Math.Min(risenDistance, pageHeight) - pageHeight);
+        if (risenDistance >= pageHeight) m_proc.Func = UpdateIntroEndWait;
     }
 
     void UpdateIntroEndWait()
@@ -132,9 +132,9 @@ public abstract partial class StaffRollMain : Component
     void UpdateScroll()
     {
         float distance = m_moveManager.getDistance(m_periodTime);
-        float length = Data.RiseOfNames;
-        m_control.SetPostionY(Math.Min(distance, length));
-        if (distance < length) return;
+        float fullDistance = Data.RiseOfNames;
+        m_control.SetPostionY(Math.Min(distance, fullDistance));
+        if (distance < fullDistance) return;
         m_proc.Func = () => m_control.SetPostionY(Data.RiseOfNames); // the window's size may change
         m_onPressUpFunc = null; // until the last animation has ended
         UpdateScrollEnd();

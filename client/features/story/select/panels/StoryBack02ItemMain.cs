@@ -26,7 +26,7 @@ public sealed class StoryBack02ItemMain : Component
         {
             if (info.openFlag)
                 AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId,
-                    info.backstageEpisodeId, null);
+                    info.backstageEpisodeId, programId: null);
             else inDialogSimple(St_Dialog_Title02.Text(),
                 St_Dialog_Text03.Text(rarity, card, Common.Closeness.Text(), info.openIntimacy));
         }, AppSound.BasicSeCue.Ok);

@@ -18,7 +18,8 @@ public sealed class StoryCrossItemCamp : Component
         m_textureChr01.Texture = StoryCrossItemCross.IconOf(story.cardId1);
         m_btnRead.Object.Active = story is { openFlag: false, sampleFlag: true };
         StoryRows.SetTap(m_btnRead.Object,
-            () => AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.CampSample, 0, story.storyId, null),
+            () => AppSceneStory.Instance!.NextScene(
+                AppSceneStory.StoryType.CampSample, id: 0, story.storyId, programId: null),
             AppSound.BasicSeCue.Ok);
     }
 }

@@ -56,7 +56,7 @@ public sealed class StoryCrossItemMain : Component
             setNew(story.openFlag, story.readFlag);
             setDelegate(story.openFlag ? OpenStory : onLockedTap);
 
-            void OpenStory() => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null);
+            void OpenStory() => AppSceneStory.Instance!.NextScene(type, id: 0, story.storyId, programId: null);
         }
 
         void setBase(bool openFlag)

@@ -26,7 +26,7 @@ public sealed class StoryEvent02ItemMain : CommonButton
         {
             var screen = AppSceneStory.Instance!;
             if (state == State.NonGreyedOut)
-                screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
+                screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, programId: null);
             else if (screen.mEventStorInfoList.TryGetValue(info.eventId, out var story))
             {
                 bool isOver = story.bookmarkOpenFlag || story.eventEndFlag;

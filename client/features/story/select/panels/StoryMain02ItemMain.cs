@@ -26,7 +26,8 @@ public sealed class StoryMain02ItemMain : Component
             if (info.openFlag)
             {
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
-                AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
+                AppSceneStory.Instance.NextScene(
+                    AppSceneStory.StoryType.Main, info.actId, info.episodeId, programId: null);
             }
             else if (FindUnreadBefore(info) is { } unreadEpisode)
                 inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(unreadEpisode).Title));
