@@ -79,7 +79,7 @@ public sealed partial class AppSceneDigestMain()
             [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
         Ui.Chrome.Scenery.Download(Data.Scene, TagName);
         SysDownload.Download([.. Data.digestSoundDataList.SelectMany(static row => row.Files),
-            .. (AppResourceManager.Load<ReelSoundAsset>(SoundTable, TagName)?.Filled ?? [])
+            .. (AppResourceManager.Load<ReelSoundAsset>(SoundTable, TagName)?.FilledRows ?? [])
                 .SelectMany(static row => row.Files()).Distinct()], TagName);
     }
 

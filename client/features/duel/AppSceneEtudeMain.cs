@@ -108,11 +108,11 @@ public sealed class AppSceneEtudeMain()
             $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
         m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
-        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(BalloonsPath)?.Filled ?? [])
+        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(BalloonsPath)?.FilledRows ?? [])
             .Select(static row => row.filePath),
-            .. (Load<ReelEmoIconAsset>(SignsPath)?.Filled ?? []).Select(static row => row.filePath)], TagName);
-        SysDownload.Download([.. GetCueFiles(Load<ReelSoundAsset>(SoundsPath)?.Filled, static row => row.cueSheet),
-            .. GetCueFiles(Load<ReelVoiceAsset>(VoicesPath)?.Filled,
+            .. (Load<ReelEmoIconAsset>(SignsPath)?.FilledRows ?? []).Select(static row => row.filePath)], TagName);
+        SysDownload.Download([.. GetCueFiles(Load<ReelSoundAsset>(SoundsPath)?.FilledRows, static row => row.cueSheet),
+            .. GetCueFiles(Load<ReelVoiceAsset>(VoicesPath)?.FilledRows,
                 row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
         SysDownload.Download(Music?.Files ?? [], TagName);
         if (m_dataSet.Place is { } place) Scenery.Download(place, TagName);

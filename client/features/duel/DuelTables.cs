@@ -51,7 +51,8 @@ public sealed class EtudeWinMessageDataSet : CutsceneList<EtudeWinMessageData>
 {
     public const string Path = "DataAsset/EtudeBattle/WinMessage.asset";
 
-    public string MessageOf(int chara_id) => Filled.LastOrDefault(row => row.chara_id == chara_id)?.winMessage ?? "";
+    public string MessageOf(int chara_id) =>
+        FilledRows.LastOrDefault(row => row.chara_id == chara_id)?.winMessage ?? "";
 }
 
 /// <summary>
@@ -77,7 +78,7 @@ static class DuelWords
         ReelMessageDataAsset? allWords, int leadCharacter, int rivalCharacter, int propNumber)
     {
         var wordsByKey = new Dictionary<int, string>();
-        foreach (var row in allWords?.Filled ?? []) wordsByKey.TryAdd(row.messageId, row.message);
+        foreach (var row in allWords?.FilledRows ?? []) wordsByKey.TryAdd(row.messageId, row.message);
         (int Number, int Character)[] wordsAndSpeakers =
         [
             (LeadAboutProp, leadCharacter), (RivalAboutProp, rivalCharacter),

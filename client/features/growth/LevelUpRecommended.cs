@@ -48,7 +48,7 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> FindMembers()
         {
             var allCards = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> neededCardNumbers = [.. allCards.Where(static ownCard => !ownCard.IsUntouchedCommon)
+            HashSet<long> neededCardNumbers = [.. allCards.Where(static ownCard => !ownCard.IsUntouchedCommonCard)
                 .GroupBy(static ownCard => ownCard.BloomGroupId).SelectMany(FindNeededCopies)
                 .Select(static ownCard => ownCard.CardNo)];
             var untrainedCards = FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining);

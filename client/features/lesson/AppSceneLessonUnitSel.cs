@@ -43,7 +43,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         SysDownload.DownloadAll(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path,
             AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon);
         SysDownload.Download(
-            LessonChr.FindPeople(programId, lessonId, unitIndex: -1).Select(static one => one.picture), TagName);
+            LessonChr.FindPartners(programId, lessonId).Select(static one => one.picture), TagName);
         SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? [])
             .Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);

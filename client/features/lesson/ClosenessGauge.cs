@@ -11,12 +11,13 @@ public sealed class ClosenessGauge : Component
 
     [Authored] CommonCardGauges m_pieces = null!;
     [Authored] Widget m_width = null!;
+    Widget GaugeArea => m_width;
 
     public void Show(int closeness, int maxCloseness)
     {
         m_pieces.SetIntimacy(closeness, maxCloseness);
         int rankCount = Math.Max(1, maxCloseness / RankPoints);
-        float pieceWidth = m_width.Width / rankCount;
+        float pieceWidth = GaugeArea.Width / rankCount;
         for (int i = 0; i < m_pieces.Object.Children.Count; i++)
         {
             var rankPiece = m_pieces.Object.Children[i];

@@ -33,6 +33,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     public bool IsSaying(string cue) => Sheet?.getCueState(cue) == AppCueSheet.CueState.Playing;
     AppCueSheet? Sheet => AppCueSheetManager.Instance?.getCueSheet(Voice.cueSheetName);
 
+    public static List<LessonChr> FindPartners(int program, int lesson) => FindPeople(program, lesson, unitIndex: -1);
+
     /// <summary>Returns the partners of a lesson, then the cards of the lesson unit.</summary>
     /// <param name="unitIndex">The index of the player's lesson unit; -1 for only the partners.</param>
     public static List<LessonChr> FindPeople(int program, int lesson, int unitIndex)

@@ -17,7 +17,7 @@ public sealed class LessonDialogMissionInfo : Component
         bool[] isMissionDone = FindDone(SysUser.GetProgramLessonObject(programId, lessonId));
         for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
         {
-            m_ctrlMissionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMission : LessonLamps.UnlitMission;
+            m_ctrlMissionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMissionLamp : LessonLamps.UnlitMissionLamp;
             (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId, lessonId, i + 1);
         }
     }
@@ -30,17 +30,17 @@ public sealed class LessonDialogMissionInfo : Component
     /// <summary>A mission's name and what it asks for.</summary>
     public static (string Title, string Text) Describe(int program, int lesson, int mission)
     {
-        if (mission == 1) return (Name(Mission001), Ls_Dialog_Type01.Text());
+        if (mission == 1) return (TitleOf(Mission001), Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
-        if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(DescribeSeasons(row)));
+        if (mission == 2) return (TitleOf(Mission002), Ls_Dialog_Type02.Text(DescribeSeasons(row)));
         // Depending on the mission, this is an actor or a number of clears.
         int firstOption = ReadOptionNumbers(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter)
-            return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(firstOption)));
+            return (TitleOf(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(firstOption)));
         bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
         int neededClears = firstOption;
         int missingClears = Math.Max(0, neededClears - GetClearCount(program, lesson));
-        return (Name(Mission005), (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04).Text(missingClears));
+        return (TitleOf(Mission005), (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04).Text(missingClears));
     }
 
     public static int GetClearCount(int program_id, int lesson_id) =>
@@ -61,5 +61,5 @@ public sealed class LessonDialogMissionInfo : Component
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',')
             .Select(static text => int.TryParse(text, out int value) ? value : 0)];
 
-    static string Name(Words id) => id.Text();
+    static string TitleOf(Words id) => id.Text();
 }

@@ -1,4 +1,5 @@
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
+using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
@@ -33,46 +34,46 @@ public static class LessonLog
         bool isFromCamp, int closeness)
     {
         List<Line> lines = [];
-        Add(PerformanceType.kLessonCount, Lsm_Log_Message001, turn);
-        Add(PerformanceType.kChrLesson, isFromCamp ? Lsm_Message026 : Lsm_Log_Message002, actorName);
+        Add(Kind.kLessonCount, Lsm_Log_Message001, turn);
+        Add(Kind.kChrLesson, isFromCamp ? Lsm_Message026 : Lsm_Log_Message002, actorName);
         if (answer.add_point != 0)
         {
-            Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship,
+            Add(isPartner ? Kind.kFriendship : Kind.kUnitFriendship,
                 isPartner ? Lsm_Log_Message004 : Lsm_Log_Message003, answer.add_point);
             if (answer.add_point_actorshigh != 0)
-                Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship,
+                Add(isPartner ? Kind.kActorsHighFriendship : Kind.kActorsHighUnitFriendship,
                     isPartner ? Lsm_Log_Message018 : Lsm_Log_Message017, answer.add_point_actorshigh);
             int reachedEpisode =
                 LessonRules.FindReachedEpisode(closeness, answer.add_point + answer.add_point_actorshigh);
             if (isPartner && answer.lesson_adv_flag == 1 && reachedEpisode > 0)
-                Add(PerformanceType.kFriendshipComplete, Lsm_Log_Message006,
+                Add(Kind.kFriendshipComplete, Lsm_Log_Message006,
                     LessonRules.StoryCloseness[reachedEpisode - 1]);
         }
         if (answer.add_player_exp != 0)
         {
-            Add(PerformanceType.kExp, Lsm_Log_Message005, answer.add_player_exp);
+            Add(Kind.kExp, Lsm_Log_Message005, answer.add_player_exp);
             if (answer.add_player_exp_actorshigh != 0)
-                Add(PerformanceType.kActorsHighExp, Lsm_Log_Message019, answer.add_player_exp_actorshigh);
+                Add(Kind.kActorsHighExp, Lsm_Log_Message019, answer.add_player_exp_actorshigh);
             if (answer.add_player_exp_boost_card is { } boost and not 0)
-                Add(PerformanceType.kPlayerExpBoost, Lsm_Message025, boost);
-            if (answer.rank_up_flag == 1) Add(PerformanceType.kRankUp, Lsm_Log_Message007);
-            else if (answer.loop_rank_up_flag == 1) Add(PerformanceType.kRankLimit, Lsm_Message024);
+                Add(Kind.kPlayerExpBoost, Lsm_Message025, boost);
+            if (answer.rank_up_flag == 1) Add(Kind.kRankUp, Lsm_Log_Message007);
+            else if (answer.loop_rank_up_flag == 1) Add(Kind.kRankLimit, Lsm_Message024);
         }
-        if (answer.drop_item_flag == 1) Add(PerformanceType.kItemDrop, Lsm_Log_Message009);
-        if (answer.drop_card_flag == 1) Add(PerformanceType.kNewMember, Lsm_Log_Message008);
+        if (answer.drop_item_flag == 1) Add(Kind.kItemDrop, Lsm_Log_Message009);
+        if (answer.drop_card_flag == 1) Add(Kind.kNewMember, Lsm_Log_Message008);
         if (answer.add_tension != 0)
         {
-            Add(PerformanceType.kTension, Lsm_Log_Message010, answer.add_tension);
-            if (answer.actorshigh_flag == 1) Add(PerformanceType.kFeverStart, Lsm_Log_Message011);
+            Add(Kind.kTension, Lsm_Log_Message010, answer.add_tension);
+            if (answer.actorshigh_flag == 1) Add(Kind.kFeverStart, Lsm_Log_Message011);
         }
         else if (answer.remaining_actorshigh != 0)
-            Add(PerformanceType.kFeverCount, Lsm_Log_Message012, answer.remaining_actorshigh);
-        else if (answer.add_player_exp_actorshigh > 0) Add(PerformanceType.kFeverEnd, Lsm_Log_Message013);
-        if (answer.performance_flag == 1) Add(PerformanceType.kEventPerformance, Lsm_Message023);
-        if (answer.etude_flag == 1) Add(PerformanceType.kEventEtude, Lsm_Message023);
-        if (answer.outing_flag == 1) Add(PerformanceType.kEventOuting, Lsm_Message023);
-        Add(PerformanceType.kLessonCount, Lsm_Log_Message014, turn);
-        if (isLast) Add(PerformanceType.kLessonEnd, Lsm_Log_Message015);
+            Add(Kind.kFeverCount, Lsm_Log_Message012, answer.remaining_actorshigh);
+        else if (answer.add_player_exp_actorshigh > 0) Add(Kind.kFeverEnd, Lsm_Log_Message013);
+        if (answer.performance_flag == 1) Add(Kind.kEventPerformance, Lsm_Message023);
+        if (answer.etude_flag == 1) Add(Kind.kEventEtude, Lsm_Message023);
+        if (answer.outing_flag == 1) Add(Kind.kEventOuting, Lsm_Message023);
+        Add(Kind.kLessonCount, Lsm_Log_Message014, turn);
+        if (isLast) Add(Kind.kLessonEnd, Lsm_Log_Message015);
         return lines;
 
         void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, text.Text(value)));

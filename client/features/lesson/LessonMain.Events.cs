@@ -41,23 +41,23 @@ public sealed partial class LessonMain
         ClearMemo(firstLine.Text());
     }
 
-    void InitTags()
+    void OfferOpenShows()
     {
-        foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
+        foreach (var showButton in m_ctrlMemoTag) showButton.Object.Active = false;
         // Only the show of an event is opened from here. The show of a week's play is opened on the page of the play.
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            ShowTag(index: 0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
+            OfferShow(index: 0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
                 () => nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
-            ShowTag(index: 1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
+            OfferShow(index: 1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            ShowTag(index: 2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
+            OfferShow(index: 2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
                 () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Screen.SpotId));
 
-        void ShowTag(int index, Words question, Notice closedTitle, Notice closedText, Action onYes)
+        void OfferShow(int index, Words question, Notice closedTitle, Notice closedText, Action onYes)
         {
             m_ctrlMemoTag[index].Object.Active = true;
             m_ctrlMemoTag[index].SetDelegate(_ =>
@@ -83,7 +83,7 @@ public sealed partial class LessonMain
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, Tag, () =>
         {
             IsWaitingForDialog = false;
-            foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
+            foreach (var showButton in m_ctrlMemoTag) showButton.Object.Active = false;
         });
     }
 
@@ -121,7 +121,7 @@ public sealed partial class LessonMain
         m_rankBefore = AppUser.Rank;
     }
 
-    void ShowRankLimit(Answer answer)
+    void ShowTopRankReward(Answer answer)
     {
         IsWaitingForDialog = true;
         UIDialogManager.CreateRankUp(Tag).InLimit(ContinueLesson, rewards: answer.rank_up?.item_event_info);

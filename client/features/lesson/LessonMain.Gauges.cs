@@ -168,7 +168,7 @@ public sealed partial class LessonMain
         SteamLevel = Math.Clamp(turnsLeft * StepsPerLamp, 0, SteamSteps);
         m_isInFullSteamTurn = turnsLeft > 0;
         // Half-way through full steam the room turns round at sea, and the actor sways.
-        const string swayMove = "about";
+        const string swayMove = "about"; // as the room turns about
         if (turnsLeft == 2) m_figures.Figure.Play(swayMove);
         if (turnsLeft == 0)
         {

@@ -211,8 +211,8 @@ public sealed partial class LessonMain
             case Kind.kTension:
                 CollarSteam.Object.ScenePosition = m_figures.Figure.NeckPosition;
                 CollarSteam.Emit(particleCount: CollarSteam.MaxCount);
-                var nextLamp = m_steamLamps[Math.Min(LitLampCount, m_steamLamps.Length - 1)];
-                FlySign(line, logKind, nextLamp, () => RaiseSteam(answer.add_tension));
+                var nextSteamLamp = m_steamLamps[Math.Min(LitLampCount, m_steamLamps.Length - 1)];
+                FlySign(line, logKind, nextSteamLamp, () => RaiseSteam(answer.add_tension));
                 break;
             case Kind.kFriendship: FlySign(line, logKind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship:
@@ -234,7 +234,7 @@ public sealed partial class LessonMain
                 break;
             case Kind.kFriendshipComplete: Run(ShowStoryReward(answer)); break;
             case Kind.kRankUp: ShowRankUp(answer); break;
-            case Kind.kRankLimit: ShowRankLimit(answer); break;
+            case Kind.kRankLimit: ShowTopRankReward(answer); break;
             case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Lsm_EvCutin01); break;
             case Kind.kEventEtude: ShowCutin(EventSceneNextType.kEtude, Lsm_EtudeCutin01); break;
             case Kind.kEventOuting: ShowCutin(EventSceneNextType.kOuting, Lsm_OutingCutin01); break;

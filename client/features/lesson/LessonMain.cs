@@ -28,7 +28,7 @@ public sealed partial class LessonMain : Component
 
     int TurnsPassed
     {
-        get => _myRestLessonValue;
+        get => _myRestLessonValue; // counts up, whatever the name says
         set => _myRestLessonValue = value;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class LessonMain : Component
     /// because the player also wants to read.
     /// </summary>
     float PauseBetweenTurns => IsAutomatic ? 0.6f : 0.3f;
-    public float speed => PauseBetweenTurns;
+    public float speed => PauseBetweenTurns; // seconds, whatever the name says
 
     /// <summary>The seconds until the notebook's next line is written.</summary>
     float LineDelay => PauseBetweenTurns * 0.4f;
@@ -96,7 +96,7 @@ public sealed partial class LessonMain : Component
         AppIdleTimerDisabled.On();
         ClearMemo(Lsm_Memo_Start.Text());
         if (Screen.IsResumed) OfferPendingStory();
-        InitTags();
+        OfferOpenShows();
         InitGauges();
         ResumeSteam();
         ShowTurnsLeft(Math.Min(TurnsPassed + 1, TurnCount), TurnCount - TurnsPassed);

@@ -12,6 +12,7 @@ public sealed class LessonPasser : Component
 
     /// <summary>The pictures of the actors in a boat.</summary>
     [Authored] Picture[] m_mate = [];
+    Picture[] ActorsInBoat => m_mate;
 
     /// <summary>The picture of what goes past: a boat, or something that floats.</summary>
     [Authored] Sprite m_thing = null!;
@@ -29,15 +30,15 @@ public sealed class LessonPasser : Component
         FloatingThing.Name = spriteName;
         FloatingThing.FitToSprite();
         FloatingThing.Object.Position = new(0, FloatingThing.Height / 2, 0);
-        Texture?[] pictures = [.. castPictures.Take(m_mate.Length)];
-        for (int i = 0; i < m_mate.Length; i++)
+        Texture?[] pictures = [.. castPictures.Take(ActorsInBoat.Length)];
+        for (int i = 0; i < ActorsInBoat.Length; i++)
         {
             var picture = pictures.ElementAtOrDefault(i);
-            m_mate[i].Object.Active = picture != null;
+            ActorsInBoat[i].Object.Active = picture != null;
             if (picture == null) continue;
             float heightBehindBoat = picture.Height * HiddenShare;
             var visibleArea = new Area(0, heightBehindBoat, picture.Width, picture.Height * (1 - HiddenShare));
-            m_mate[i].Part = new(picture, visibleArea, new(0.5f));
+            ActorsInBoat[i].Part = new(picture, visibleArea, new(0.5f));
         }
         Object.Active = true;
         UpdatePosition();

@@ -16,7 +16,7 @@ public sealed class LessonMissionRow : Component
     public void Init(string name, bool wasDone)
     {
         m_name.Text = name;
-        m_icon.Name = wasDone ? LessonLamps.LitMission : LessonLamps.UnlitMission;
+        m_icon.Name = wasDone ? LessonLamps.LitMissionLamp : LessonLamps.UnlitMissionLamp;
         m_done.Object.Active = wasDone;
         Glow.Play("Off");
     }
@@ -24,7 +24,7 @@ public sealed class LessonMissionRow : Component
     /// <returns>Seconds until the row is lit.</returns>
     public float ShowAsDone(bool atOnce)
     {
-        m_icon.Name = LessonLamps.LitMission;
+        m_icon.Name = LessonLamps.LitMissionLamp;
         m_done.Object.Active = true;
         Glow.Play(atOnce ? "On" : "In", startProgress: 0);
         return Glow.Length;
@@ -133,7 +133,7 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Rolls the cards' result strips up again.</summary>
-    public IEnumerator RollUp()
+    public IEnumerator RollUpStrips()
     {
         LessonSound.Slide.Play();
         m_ctrlChrBeltSetAnimation.Play("Out", startProgress: 0);
@@ -162,8 +162,8 @@ public sealed class LessonResult : Component
         m_closeBefore.Object.Active = m_arrow.Active = closeness > screen.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
             m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i]
-                ? LessonLamps.LitCloseness
-                : LessonLamps.UnlitCloseness;
+                ? LessonLamps.LitClosenessLamp
+                : LessonLamps.UnlitClosenessLamp;
         bool[] wasMissionDone = LessonDialogMissionInfo.FindDone(lessonBefore);
         bool[] isMissionDone = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
         for (int i = 0; i < m_mission.Length; i++)
@@ -173,7 +173,7 @@ public sealed class LessonResult : Component
         m_found.Active = foundItemChests.Length > 0;
         m_foundNames.Text = "";
 
-        yield return RollUp();
+        yield return RollUpStrips();
         ComeIn(partner);
         m_ctrlInfoBeltSetAnimation.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
@@ -215,7 +215,7 @@ public sealed class LessonResult : Component
     /// <summary>Shows only the teacher's last line: a player's first lesson has nothing else to show yet.</summary>
     public IEnumerator ShowPartner(LessonChr? partner)
     {
-        yield return RollUp();
+        yield return RollUpStrips();
         if (WindowFit.IsUpright) MoveFigureDown();
         ComeIn(partner);
         yield return Wait.Seconds(m_partner.Length);

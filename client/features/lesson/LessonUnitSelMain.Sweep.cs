@@ -73,7 +73,7 @@ public sealed partial class LessonUnitSelMain
         var resultView = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
         yield return resultView.ShowCast(snapshot.Cast, tag, snapshot.OpenEpisodes, countDuration: SweepCountDuration);
         yield return resultView.UntilTap();
-        yield return resultView.RollUp();
+        yield return resultView.RollUpStrips();
         resultView.Object.Discard();
         StaticMenu.Instance?.MenuOn();
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;

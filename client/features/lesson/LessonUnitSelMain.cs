@@ -89,7 +89,7 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowPartners()
     {
         bool isOuting = Screen.GetProgramType() == Sys.ProgramType.EventOuting;
-        var partners = isOuting ? [] : LessonChr.FindPeople(Screen.programId, Screen.lessonId, unitIndex: -1);
+        var partners = isOuting ? [] : LessonChr.FindPartners(Screen.programId, Screen.lessonId);
         m_ctrlStageInfo02.Active = partners.Count > 1; // the second partner
         m_ctrlStageInfo04.Active = isOuting; // the class
         for (int i = 0; i < m_imgChr.Length; i++)
@@ -106,11 +106,11 @@ public sealed partial class LessonUnitSelMain : Component
         m_partnerName2.Text = partners is [_, var secondPartner, ..]
             ? SysString.GetCharaFullName(secondPartner.charaID)
             : "";
-        if (!isOuting || SysMaster.GetProgramLessonSpotObject(Screen.programId, Screen.lessonId) is not { } spot)
+        if (!isOuting || SysMaster.GetProgramLessonSpotObject(Screen.programId, Screen.lessonId) is not { } townSpot)
             return;
-        m_partnerName.Text = LessonStage.Text(spot.spot_id);
-        m_partnerTeamName.Text = SysString.GetD_Lesson(spot.team_name_id) ?? "";
-        m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
+        m_partnerName.Text = LessonStage.Text(townSpot.spot_id);
+        m_partnerTeamName.Text = SysString.GetD_Lesson(townSpot.team_name_id) ?? "";
+        m_partnerClassIcon.Name = $"Icon_Class0{townSpot.tmp_team_type}";
     }
 
     /// <summary>Shows the closeness to the teacher, and the three missions.</summary>
@@ -121,12 +121,12 @@ public sealed partial class LessonUnitSelMain : Component
         m_partnerClose.Text = $"{learning}%";
         for (int i = 0; i < m_partnerIcon.Length; i++)
             m_partnerIcon[i].Name = learning >= LessonRules.StoryCloseness[i]
-                ? LessonLamps.LitCloseness
-                : LessonLamps.UnlitCloseness;
+                ? LessonLamps.LitClosenessLamp
+                : LessonLamps.UnlitClosenessLamp;
         bool[] isMissionDone = LessonDialogMissionInfo.FindDone(LessonProgress);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            m_missionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMission : LessonLamps.UnlitMission;
+            m_missionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMissionLamp : LessonLamps.UnlitMissionLamp;
             m_missionDone[i].Object.Active = isMissionDone[i];
             m_missionPearls[i].Object.Active = !isMissionDone[i];
             m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";

@@ -55,6 +55,9 @@ public sealed class LoginBonusNormal : LoginBonusPage
 public sealed class LoginBonusNormalTotal : Component
 {
     [Authored] Label m_labelTotal = null!, m_labelNextBonus = null!, m_rest = null!;
+
+    /// <summary>The words after the number of days that are left.</summary>
+    Label DaysLeftCaption => m_rest;
     [Authored] Picture m_textureNextPresent = null!;
 
     /// <summary>The part about the next large gift, which is hidden when no such gift is left.</summary>
@@ -82,7 +85,7 @@ public sealed class LoginBonusNormalTotal : Component
         m_daysLeft = nextMilestone.just_num - m_currentCount;
         m_labelNextBonus.Text = m_daysLeft.ToString();
         var daysLeftText = m_daysLeft == 1 ? Lb_Next03 : Lb_Next02;
-        m_rest.Text = daysLeftText.Text();
+        DaysLeftCaption.Text = daysLeftText.Text();
         m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(
             SysPath.GetIcon(nextMilestone.type, nextMilestone.option_id), AppSceneLoginBonus.TagName);
     }

@@ -36,7 +36,7 @@ public sealed class MemberCardData
     /// <summary>
     /// Whether the card is a common one on which nothing was spent. The player soon gets such a card again.
     /// </summary>
-    public bool IsUntouchedCommon => Rarity == Sys.Rarity.N && CardLevel == 1 && Bloom == 0 && Specialtraining == 0;
+    public bool IsUntouchedCommonCard => Rarity == Sys.Rarity.N && CardLevel == 1 && Bloom == 0 && Specialtraining == 0;
 
     public MemberCardData ConvertMemberCardData(UCardObject card)
     {

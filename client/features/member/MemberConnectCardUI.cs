@@ -6,6 +6,7 @@ public sealed class MemberConnectCardUI : Component
     [Authored, Plays("In", "Out")] Animator m_ctrlUi = null!;
     [Authored] TouchArea m_btnBack = null!;
     bool m_activeFlag, m_isMoving;
+    bool AreButtonsShown { get => m_activeFlag; set => m_activeFlag = value; }
 
     protected override void Made() => AppClickSoundEventClose.Get(m_btnBack.Object).Click += _ => Leave();
 
@@ -14,8 +15,9 @@ public sealed class MemberConnectCardUI : Component
         if (m_isMoving) return;
         m_isMoving = true;
         AppUICollider.BlockTouches();
-        m_btnBack.Enabled = m_activeFlag = !m_activeFlag;
-        m_ctrlUi.Restart(m_activeFlag ? "In" : "Out", () =>
+        AreButtonsShown = !AreButtonsShown;
+        m_btnBack.Enabled = AreButtonsShown;
+        m_ctrlUi.Restart(AreButtonsShown ? "In" : "Out", () =>
         {
             m_isMoving = false;
             AppUICollider.UnblockTouches();

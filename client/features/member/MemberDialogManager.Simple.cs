@@ -79,7 +79,7 @@ public sealed partial class MemberDialogManager
         string[] names = [.. selectedCards
             .Where(selectedCard => selectedCard.uCardObj is { } ownCard
                 && !remainingGroups.Contains(BloomGroupOf(selectedCard.cardId))
-                && !new MemberCardData(ownCard).IsUntouchedCommon)
+                && !new MemberCardData(ownCard).IsUntouchedCommonCard)
             .Select(static selectedCard => selectedCard.cardId)
             .Where(static cardId => SysMaster.GetCharaObjectFromCardID(cardId)
                 is { chara_type: not (int)Sys.CharaType.SellOthers })

@@ -37,6 +37,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
             SupportDialogs.SupportPath, SupportDialogs.InquiryPath, VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
         SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
+        // The publisher's chat shows the player with the picture of the first favourite.
         if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } lineUp, ..]
             && SysUser.GetCardObject(lineUp.card_no_1) is { } card)
             SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);

@@ -20,12 +20,14 @@ public sealed class MenuProfileMain : ScreenPage
     {
         StaticMenu.Instance?.SetTitleBarText(Pf_Title01.Text(), Pf_Title01_FlowText01.Text(),
             Pf_Title01_FlowText02.Text(), Pf_Title01_FlowText03.Text());
-        m_tab.SetDelegate(tab => EnableSetting(showsUserInfo: tab == 0));
+        m_tab.SetDelegate(ShowTab);
         m_tab.SelectOneButton(tabIndex: 0);
-        EnableSetting(showsUserInfo: true);
+        ShowTab(tabIndex: 0);
         m_userInfo.Init();
         m_playData.Init();
     }
+
+    void ShowTab(int tabIndex) => EnableSetting(showsUserInfo: tabIndex == 0);
 
     void EnableSetting(bool showsUserInfo)
     {

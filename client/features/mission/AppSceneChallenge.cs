@@ -43,11 +43,11 @@ public sealed class AppSceneChallenge()
 
     protected override void onAwake()
     {
-        if (SysMaster.Instance.m_task_limited_term is not { ed_date: { Length: > 0 } endText } term) return;
-        EventID = term.event_id;
-        StringID = term.task_serif_id;
+        if (SysMaster.Instance.m_task_limited_term is not { ed_date: { Length: > 0 } endText } limitedTime) return;
+        EventID = limitedTime.event_id;
+        StringID = limitedTime.task_serif_id;
         EndDate = SysRequest.StringToDate(endText);
-        if (term is not { pre_filename: { } presenterId, post_filename: { } pictureNumber }) return;
+        if (limitedTime is not { pre_filename: { } presenterId, post_filename: { } pictureNumber }) return;
         CharaID = presenterId;
         PathChara = SysPath.GetCard20(presenterId, pictureNumber);
     }

@@ -60,6 +60,7 @@ public static class ChallengeDialogManager
     }
 
     /// <summary>Tells that there are no limited missions now.</summary>
-    public static void InCloseLimit() =>
+    public static void TellLimitedMissionsAreOver() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ch_Dialog_Title03.Text(), Ch_Dialog_Text05.Text(), Tag);
+    public static void InCloseLimit() => TellLimitedMissionsAreOver();
 }

@@ -28,8 +28,9 @@ public abstract class ChallengeItemInfoBase : Component
     /// <summary>Shows a reward. A limited mission may bring items that expire when the limited missions end.</summary>
     protected static void setReward(RewardItemInfo slot, ChallengeTask task, ItemEventInfoObject? reward)
     {
-        bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited
-            && reward is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } item } && Sys.IsLimitItem(item);
+        bool canExpire =
+            reward is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } item } && Sys.IsLimitItem(item);
+        bool expires = canExpire && task.Kind == AppSceneChallenge.ChallengeType.Limited;
         slot.Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
     }
 }
@@ -80,9 +81,9 @@ public sealed class ChallengeItemMain : ChallengeItemInfoBase
     {
         setupBase(task);
         m_stamp.Active = task is { IsClear: true, IsReceived: true };
-        m_btnReceive.Object.Active = task.IsReady;
+        m_btnReceive.Object.Active = task.HasWaitingReward;
         m_btnInfo.Object.Active = !task.IsClear;
-        Action onPressed = task.IsReady
+        Action onPressed = task.HasWaitingReward
             ? () => ChallengeUtil.RequestReceive(task.Kind, task.Id)
             : () => ChallengeDialogManager.DialogInfoCreateIn(task);
         m_btnInfo.SetDelegate(_ => onPressed());

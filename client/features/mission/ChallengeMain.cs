@@ -53,13 +53,13 @@ public sealed class ChallengeMain : GuidedPage
 
     void onPressTab(ChallengeType challengeType, CommonTabButton.State state)
     {
-        if (state == CommonTabButton.State.GreyedOut) ChallengeDialogManager.InCloseLimit();
+        if (state == CommonTabButton.State.GreyedOut) ChallengeDialogManager.TellLimitedMissionsAreOver();
         else if (challengeType == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0)
         {
             // The limited missions have ended while the page was open, so the tab before stays selected.
             m_tab.SelectOneButton((int)m_currentType);
             m_tab.Refresh();
-            ChallengeDialogManager.InCloseLimit();
+            ChallengeDialogManager.TellLimitedMissionsAreOver();
         }
         else if (challengeType != m_currentType)
         {

@@ -15,7 +15,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
     /// <summary>The play in which the mission is done; 0 when any will do.</summary>
     public int ProgramId { get; init; }
 
-    public bool IsReady => IsClear && !IsReceived;
+    public bool HasWaitingReward => IsClear && !IsReceived;
     public ItemEventInfoObject[] Rewards => Reward?.item_event_info ?? [];
     public string Text => SysString.Fill(SysString.GetD_Challenge(TextId ?? 0), MaxCount);
 

@@ -9,7 +9,7 @@ public static class ChallengeUtil
 {
     /// <summary>Returns the ids of the missions that are done and wait to be received.</summary>
     public static List<int> GetNonReceiveIdList(ChallengeType type) =>
-        [.. ChallengeTask.All(type).Where(static task => task.IsReady).Select(static task => task.Id).Order()];
+        [.. ChallengeTask.All(type).Where(static task => task.HasWaitingReward).Select(static task => task.Id).Order()];
 
     public static void RequestReceive(ChallengeType type, int task_id) => Receive(type, [task_id]);
 
@@ -25,7 +25,7 @@ public static class ChallengeUtil
         {
             // The missions have ended while they stood in the list, which is now shown without them.
             AppSceneChallenge.Refresh();
-            ChallengeDialogManager.InCloseLimit();
+            ChallengeDialogManager.TellLimitedMissionsAreOver();
         }
     }
 

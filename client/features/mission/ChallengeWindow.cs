@@ -43,7 +43,7 @@ public sealed class ChallengeScrollView : CommonCamScrollView
 
     static int GetListOrder(ChallengeTask task) => task switch
     {
-        { IsReady: true } => 0,
+        { HasWaitingReward: true } => 0,
         { IsClear: false } => 1,
         _ => 2,
     };

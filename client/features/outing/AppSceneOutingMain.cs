@@ -88,12 +88,12 @@ public sealed class AppSceneOutingMain()
         do yield return null;
         while (AppResourceManager.IsDownload);
         // The tables name further files: templates, sounds and voices.
-        SysDownload.Download([.. (LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? [])
+        SysDownload.Download([.. (LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.FilledRows ?? [])
             .Select(static row => row.filePath),
-            .. (LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? [])
+            .. (LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.FilledRows ?? [])
             .Select(static row => row.filePath),
             .. new[] { LoadSounds(isWayHome: false), LoadSounds(isWayHome: true) }
-                .SelectMany(static table => table?.Filled ?? []).SelectMany(static row => row.Files()).Distinct(),
+                .SelectMany(static table => table?.FilledRows ?? []).SelectMany(static row => row.Files()).Distinct(),
             .. VoiceFiles()], TagName);
     }
 
@@ -101,7 +101,7 @@ public sealed class AppSceneOutingMain()
     IEnumerable<string> VoiceFiles()
     {
         int[] charaIds = CharaIds;
-        return (LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? [])
+        return (LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.FilledRows ?? [])
             .Where(row => row.charaNumber > 0 && row.charaNumber <= charaIds.Length)
             .SelectMany(row => row.Files()
                 .Select(file => string.Format(System.Globalization.CultureInfo.InvariantCulture,

@@ -11,6 +11,9 @@ public sealed class OutingCtrlMain : Component
     /// <summary>The parts of the controls, each of which moves in and out as a whole.</summary>
     [Authored] CommonAnimatorObject[] m_part = [];
     [Authored, Plays("Gauge_Off", "Gauge_On", "Gauge_Stay", "Gauge_Lost")] Animator[] m_ctrlSoloGauge = [];
+
+    /// <summary>The five places for stamps, from the left.</summary>
+    Animator[] StampPlaces => m_ctrlSoloGauge;
     [Authored, Plays("GaugeResult_Off", "GaugeResult_Clear")] Animator m_ctrlAll = null!;
     [Authored, Plays("Off", "In", "Out")] Animator m_dusk = null!;
     [Authored] CommonButton m_btnHide = null!, m_btnSkip = null!;
@@ -26,7 +29,7 @@ public sealed class OutingCtrlMain : Component
     int m_shownStampCount;
 
     /// <summary>Whether the stage has darkened at the end of the scene.</summary>
-    public bool IsDark => m_dusk.State == "In";
+    public bool HasStageDarkened => m_dusk.State == "In";
 
     /// <summary>The object that balloons are attached to.</summary>
     public SceneObject LinkSdBalloon => m_linkSdBalloon;
@@ -103,15 +106,15 @@ public sealed class OutingCtrlMain : Component
     /// <summary>Sticks on one stamp after the other. When the outing fails, the last one comes off again.</summary>
     IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> getSceneTime)
     {
-        for (; m_shownStampCount < outing.LastingStampCount; m_shownStampCount++)
+        for (; m_shownStampCount < outing.KeptStampCount; m_shownStampCount++)
         {
             while (getSceneTime() < outing.GetStampTime(m_shownStampCount)) yield return null;
-            m_ctrlSoloGauge[m_shownStampCount].Restart("Gauge_On");
+            StampPlaces[m_shownStampCount].Restart("Gauge_On");
             AppSceneOutingMain.PlaySound(AppSceneOutingMain.GaugeRiseCue);
         }
         if (outing.IsClear)
         {
-            yield return Wait.Seconds(m_ctrlSoloGauge[^1].Length);
+            yield return Wait.Seconds(StampPlaces[^1].Length);
             ShowClearStamp();
         }
         else
@@ -123,10 +126,10 @@ public sealed class OutingCtrlMain : Component
 
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        for (; m_shownStampCount < outing.LastingStampCount; m_shownStampCount++)
-            m_ctrlSoloGauge[m_shownStampCount].Restart("Gauge_Stay");
+        for (; m_shownStampCount < outing.KeptStampCount; m_shownStampCount++)
+            StampPlaces[m_shownStampCount].Restart("Gauge_Stay");
         if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") ShowClearStamp();
-        else if (!outing.IsClear && m_shownStampCount == outing.LastingStampCount) RemoveLastStamp(outing);
+        else if (!outing.IsClear && m_shownStampCount == outing.KeptStampCount) RemoveLastStamp(outing);
     }
 
     void ShowClearStamp()
@@ -137,7 +140,7 @@ public sealed class OutingCtrlMain : Component
 
     void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)
     {
-        m_ctrlSoloGauge[outing.LastingStampCount].Restart("Gauge_Lost");
-        m_shownStampCount = outing.LastingStampCount + 1; // with the stamp that has come off
+        StampPlaces[outing.KeptStampCount].Restart("Gauge_Lost");
+        m_shownStampCount = outing.KeptStampCount + 1; // with the stamp that has come off
     }
 }

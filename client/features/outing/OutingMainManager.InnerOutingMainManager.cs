@@ -37,7 +37,7 @@ public sealed partial class OutingMainManager
         }
 
         /// <summary>The number of stamps that are still on when the outing has ended.</summary>
-        public int LastingStampCount => IsClear ? gaugeCount : gaugeCount - 1;
+        public int KeptStampCount => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
         public float startTime => FramesUntilVisible / (float)OutingMainTimeline.FrameRate;

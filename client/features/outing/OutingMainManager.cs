@@ -43,7 +43,7 @@ public sealed partial class OutingMainManager : Component
             && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
                 .Exists(static outing => outing.add_outing_level > 0);
         m_innerOutingMainManager = new(Result.NeededPoints, Result.PointsBefore + Result.Score,
-            Info.Digest.isNewOutingSpot, hasNewLevel, m_outingMainTimeline.SpotFrameCount);
+            Info.Digest.isNewOutingSpot, hasNewLevel, m_outingMainTimeline.SpotSceneFrameCount);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
         string spotTitle = levelName == "" ? spotName : $"{spotName}, {levelName}";
         controls.ResultClear.SetResult(spotTitle);
@@ -67,12 +67,12 @@ public sealed partial class OutingMainManager : Component
         AppSceneOutingMain.PlayMusic();
         Run(controls.StartMask.Leave());
         controls.CtrlMain.OnStart(m_innerOutingMainManager,
-            timeline.SpotFrameCount / (float)OutingMainTimeline.FrameRate,
+            timeline.SpotSceneFrameCount / (float)OutingMainTimeline.FrameRate,
             () => timeline.SpotSeconds);
         yield return timeline.PlaySpot();
         controls.CtrlMain.OnEnd(m_innerOutingMainManager);
         // A player who skips the scene still sees the stamps for a moment.
-        if (!controls.CtrlMain.IsDark) yield return Wait.Seconds(StampsDuration);
+        if (!controls.CtrlMain.HasStageDarkened) yield return Wait.Seconds(StampsDuration);
 
         controls.CtrlMain.Leave();
         m_scene.SpotStage.Active = false;

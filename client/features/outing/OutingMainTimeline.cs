@@ -18,15 +18,16 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     readonly Dictionary<Part, DirectorHelperManager> m_partDirectors = [];
     AppSceneOutingMain m_scene = null!;
     DirectorHelperManager m_directorSpot = null!;
+    DirectorHelperManager SpotScene { get => m_directorSpot; set => m_directorSpot = value; }
 
     /// <summary>The length of the scene at the spot, in frames.</summary>
-    public int SpotFrameCount { get; private set; }
+    public int SpotSceneFrameCount { get; private set; }
 
     /// <summary>Frames in a second.</summary>
     public const int FrameRate = 30;
 
     /// <summary>How far the scene at the spot is, in seconds.</summary>
-    public float SpotSeconds => (float)m_directorSpot.VirtualTime;
+    public float SpotSeconds => (float)SpotScene.VirtualTime;
 
     /// <summary>
     /// Where the waiting clip begins, as a share of its length: after its start, so that the figures don't move at
@@ -53,10 +54,10 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddMessageData(scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
         char spotLetter = (char)('A' + scene.Info.Digest.spot_id - 1);
-        m_directorSpot = CreateDirector(scene.EventData.OutingMapId, nameEnding: $"{spotLetter}");
-        SpotFrameCount = (int)(m_directorSpot.GetDuration() * FrameRate);
-        m_directorSpot.Play();
-        m_directorSpot.Pause();
+        SpotScene = CreateDirector(scene.EventData.OutingMapId, nameEnding: $"{spotLetter}");
+        SpotSceneFrameCount = (int)(SpotScene.GetDuration() * FrameRate);
+        SpotScene.Play();
+        SpotScene.Pause();
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
@@ -76,12 +77,12 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
 
     public IEnumerator PlaySpot() => Wait.For(done =>
     {
-        m_directorSpot.SetFinishDelegate(done);
-        m_directorSpot.Resume();
+        SpotScene.SetFinishDelegate(done);
+        SpotScene.Resume();
     });
 
     /// <summary>Shows the last frame of the scene at the spot at once.</summary>
-    public void StopSpot() => m_directorSpot.EvaluateEndFrame();
+    public void StopSpot() => SpotScene.EvaluateEndFrame();
 
     /// <summary>Switches to the figures and sounds of the way home.</summary>
     public void StartWayHome()

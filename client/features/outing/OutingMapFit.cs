@@ -21,6 +21,7 @@ public sealed class OutingMapFit : WindowFit
     /// Whether this is the panel, which hangs on the right edge. Otherwise it is the map, on the window's middle.
     /// </summary>
     [Authored] public bool m_isPanel;
+    bool IsSpotPanel => m_isPanel;
 
     protected override void Fit(float width, float height)
     {
@@ -33,9 +34,9 @@ public sealed class OutingMapFit : WindowFit
         float scaleForWidth = (width - 2 * Gap) / PanelWidth;
         float panelScale = Math.Min(Math.Min(scaleForHeight, scaleForWidth), MaxPanelScale);
         bool panelFitsBelow = panelScale >= 1;
-        float uprightScale = m_isPanel ? panelScale : mapScale;
+        float uprightScale = IsSpotPanel ? panelScale : mapScale;
         Object.Scale = panelFitsBelow ? new(uprightScale, uprightScale, 1) : Vector3.One;
-        if (m_isPanel)
+        if (IsSpotPanel)
             Object.Position = panelFitsBelow
                 ? new(-width / 2, (panelTop + panelBottom) / 2, 0)
                 : new(-PanelWidth / 2 - Gap, WidePanelOffsetY, 0);

@@ -27,15 +27,15 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     {
         var userSpots = SysUser.GetEventOutingSpotList(outingData.EventId);
         var lessons = OutingMapLessonData.CreateList(outingData.ProgramId);
-        var act = new OutingMapActData(outingData);
+        var outing = new OutingMapActData(outingData);
         var spots = new List<OutingMapSpotData>();
         foreach (var spot in Enum.GetValues<Sys.OutingSpot>())
         {
             var lesson = lessons.Find(spotLesson => spotLesson.SpotId == (int)spot);
             var status = StatusOf(userSpots.Find(row => row.spot_id == (int)spot), lesson, spot == Sys.OutingSpot.First,
                 outingData.IsEventEnd, spots.LastOrDefault());
-            bool canLeaveHere = outingData.IsEventEnd || act.OccuredSpot is null || act.OccuredSpot == spot;
-            spots.Add(new(spot, status, lesson, canLeaveHere ? act : null));
+            bool canStartHere = outingData.IsEventEnd || outing.OccuredSpot is null || outing.OccuredSpot == spot;
+            spots.Add(new(spot, status, lesson, canStartHere ? outing : null));
         }
         return new(outingData, spots);
     }

@@ -12,7 +12,7 @@ public static class OutingMapUtil
 
     /// <summary>Combines an event and its spot into one number, as the list behind the back button needs it.</summary>
     public static int GetEventSpotID(int event_id, int spot_id) => event_id * EventIdShift + spot_id;
-    public static int GetEventIdFrom(int eventSpotId) => eventSpotId / EventIdShift;
+    public static int GetEventIdFrom(int eventSpotId) => eventSpotId / EventIdShift; // a factor
     public static int GetSpotIdFrom(int eventSpotId) => eventSpotId % EventIdShift;
 
     /// <summary>Saves the spot of the lesson that was begun last.</summary>

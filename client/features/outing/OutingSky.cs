@@ -12,7 +12,7 @@ public sealed class OutingSky : Component
     /// <summary>The things that can cross the sky, from the likeliest to the rarest.</summary>
     [Authored, Plays("Off", "Cross")] Animator[] m_passer = [];
 
-    protected override void Begin() => Run(SendAcrossSky(Random.Shared.Next(100)));
+    protected override void Begin() => Run(SendAcrossSky(randomPercent: Random.Shared.Next(100)));
 
     IEnumerator SendAcrossSky(int randomPercent)
     {

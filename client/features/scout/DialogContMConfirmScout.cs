@@ -13,7 +13,7 @@ public sealed class DialogContMConfirmScout : Component
         m_num.Text = $"{price.Owned:#,0}";
         m_after.Text = $"{price.OwnedAfterwards:#,0}";
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), tagName);
-        m_arrow.Active = m_after.Object.Active = !price.IsShort;
-        m_caution.Text = price.IsShort ? caution : "";
+        m_arrow.Active = m_after.Object.Active = !price.IsTooHigh;
+        m_caution.Text = price.IsTooHigh ? caution : "";
     }
 }

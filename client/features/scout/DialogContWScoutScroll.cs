@@ -21,9 +21,9 @@ public sealed class DialogContWScoutScroll : Component
     public void Show(MScoutObject scout, int[] cards)
     {
         // In revival draws a card can be chosen once; cards that were chosen already stand at the end.
-        bool isChosenOnce = scout.scout_type == (int)Sys.ScoutType.Revival;
+        bool allowsEachCardOnce = scout.scout_type == (int)Sys.ScoutType.Revival;
         m_scout = scout;
-        m_allCards = [.. cards.OrderBy(card => isChosenOnce && DialogContWScoutItem.IsTaken(card))
+        m_allCards = [.. cards.OrderBy(card => allowsEachCardOnce && DialogContWScoutItem.IsTaken(card))
             .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)];
         m_tabRarities = Array.FindAll(s_rarities, rarity => FindCards(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
@@ -44,7 +44,7 @@ public sealed class DialogContWScoutScroll : Component
         m_view.OnStart(ScoutChoice.RowPath, m_shownCards.Length, AppSceneScout.TagName, (cardIndex, row) =>
         {
             var cardItem = row.Get<DialogContWScoutItem>()!;
-            if (isChosenOnce) cardItem.CardSettingRivaival(m_scout, m_shownCards[cardIndex]);
+            if (allowsEachCardOnce) cardItem.CardSettingRivaival(m_scout, m_shownCards[cardIndex]);
             else cardItem.CardSettingChoice(m_scout, m_shownCards[cardIndex]);
         }, outsideCallBack: null);
         HighlightTab(m_tabRarities.FirstOrDefault());

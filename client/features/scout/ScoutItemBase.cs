@@ -82,22 +82,22 @@ public abstract class ScoutItemBase : Component
 
     /// <summary>Lets a ticket draw in the given way. A ticket without a price is greyed out.</summary>
     /// <param name="guaranteedRarity">The rarity of a card that comes for certain; null for none.</param>
-    protected void OfferDraw(int ticket, Consume payment, bool isClosed = false,
+    protected void OfferDraw(int ticketIndex, Consume payment, bool isClosed = false,
         string? info = null, Sys.Rarity? guaranteedRarity = null)
     {
         var price = ScoutPrice.Of(Scout, payment);
-        m_draw[ticket].SetButton(info, price, guaranteedRarity: guaranteedRarity);
-        m_draw[ticket].SetGreyedOut(isClosed || price == null);
-        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, payment));
+        m_draw[ticketIndex].SetButton(info, price, guaranteedRarity: guaranteedRarity);
+        m_draw[ticketIndex].SetGreyedOut(isClosed || price == null);
+        m_draw[ticketIndex].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, payment));
     }
 
     /// <summary>Sets up a ticket that can be used only once.</summary>
-    protected void OfferDrawOnce(int ticket, Consume payment, string? info = null)
+    protected void OfferDrawOnce(int ticketIndex, Consume payment, string? info = null)
     {
         bool isUsed = ScoutRules.HasUsedUp(SysUser.User.u_scout_limited, Scout.scout_id,
             ScoutRules.UsedPart.OneTimeOffer);
-        OfferDraw(ticket, payment, isUsed, info);
-        if (isUsed) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), price: null);
+        OfferDraw(ticketIndex, payment, isUsed, info);
+        if (isUsed) m_draw[ticketIndex].SetButton(Sc_StBtnFinish.Text(), price: null);
     }
 
     void inScoutInfoDialog()

@@ -6,6 +6,6 @@ public sealed class ScoutItemContinuity : ScoutItemBase
     public override void Fill()
     {
         ShowPearls();
-        OfferDrawOnce(ticket: 0, Consume.DiamondPurchase);
+        OfferDrawOnce(ticketIndex: 0, Consume.DiamondPurchase);
     }
 }

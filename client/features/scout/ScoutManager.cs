@@ -37,11 +37,11 @@ public static class ScoutManager
         content.Show(isCardChosen ? DescribeChosenCard() : DescribeDraw(), price,
             SysString.GetScout(tooFewText) ?? "", tagName);
         string? title = SysString.GetScout(isCardChosen ? Sc_Dialog_Title04 : Sc_Dialog_Title01);
-        if (price is { IsShort: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
+        if (price is { IsTooHigh: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
         else
             UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po,
                 [new(SysString.Cancel),
-                    price.IsShort
+                    price.IsTooHigh
                         ? new(Common.BuyDiamond.Text(), onBuy)
                         : new(SysString.OK, onDraw)]);
         string DescribeChosenCard() =>

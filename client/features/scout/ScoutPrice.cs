@@ -5,12 +5,12 @@ namespace Quorel.Features.Scout;
 public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Owned)
 {
     public bool IsPearls => Item == (int)Sys.ItemID.Diamond;
-    public bool IsShort => Owned < Cost;
+    public bool IsTooHigh => Owned < Cost;
     public int OwnedAfterwards => Owned - Cost;
 
     /// <summary>Whether the draw can be paid in this way, and the player has enough for it.</summary>
     public static bool CanPay(MScoutObject scout, Consume payment, int rarity = 0) =>
-        Of(scout, payment, rarity) is { IsShort: false };
+        Of(scout, payment, rarity) is { IsTooHigh: false };
 
     /// <summary>The price of a draw, or null when the draw can't be paid in this way.</summary>
     /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>

@@ -17,13 +17,19 @@ public sealed class UIDialogRankUp : Component
     [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_friends = null!;
     Animator Darkening => m_filter;
 
+    /// <summary>The four actors, of whom two stand on each side of the seal.</summary>
+    Animator ActorsAtSides => m_friends;
+
     /// <summary>The board with the rank and the stamina, before and now.</summary>
-    Animator WhatRose => m_upList;
+    Animator RisenValues => m_upList;
     [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
     [Authored]
     SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!, m_hint = null!;
+
+    /// <summary>The new rank, on the wax seal.</summary>
+    Label RankOnSeal => m_sealRank;
 
     const float MaxFriendsWait = 1;
     const int TroupeCount = 4;
@@ -56,7 +62,7 @@ public sealed class UIDialogRankUp : Component
             var rankEvent = (AttributionManager.EventType)rank; // these events are numbered by their ranks
             AttributionManager.Instance?.TrackEvent(rankEvent, productId: 0);
         }
-        m_sealRank.Text = afterRank.ToString();
+        RankOnSeal.Text = afterRank.ToString();
         m_labelRank.Text = FormatChange(beforeRank, afterRank);
         m_labelLPMax.Text = FormatChange(LpOf(beforeRank), LpOf(afterRank));
         var notices = ChapterNotices(body);
@@ -78,7 +84,7 @@ public sealed class UIDialogRankUp : Component
     public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
         long event_point_after = 0, ItemEventInfoObject[]? rewards = null)
     {
-        m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
+        RankOnSeal.Text = m_labelRank.Text = AppUser.RankMax.ToString();
         Show(isTopRank: true, ChapterNotices(body), rewards ?? [],
             (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
@@ -104,7 +110,7 @@ public sealed class UIDialogRankUp : Component
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.BringToFront(Object);
-        int newRank = int.Parse(m_sealRank.Text);
+        int newRank = int.Parse(RankOnSeal.Text);
         ShowFriends(newRank);
         Run(Play(notices, rewards, points, finishDel));
     }
@@ -112,7 +118,7 @@ public sealed class UIDialogRankUp : Component
     IEnumerator Play(List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
-        Animator[] parts = [Darkening, WhatRose, m_rankUp, m_friends];
+        Animator[] parts = [Darkening, RisenValues, m_rankUp, ActorsAtSides];
         foreach (var part in parts) part.Play("Off");
         for (float waitTime = 0; !m_areFriendsReady && waitTime < MaxFriendsWait; waitTime += Time.Step)
             yield return null;
@@ -122,17 +128,17 @@ public sealed class UIDialogRankUp : Component
         Darkening.Play("In", startProgress: 0);
         yield return Wait.Seconds(Darkening.Length);
         m_hasTapped = false;
-        m_friends.Play("InOut", startProgress: 0);
+        ActorsAtSides.Play("InOut", startProgress: 0);
         m_rankUp.Play("InOut", startProgress: 0);
         while (!m_hasTapped && m_rankUp.Progress < 1) yield return null;
-        if (!m_hasTapped) WhatRose.Play("In", startProgress: 0);
-        while (!m_hasTapped && WhatRose.Progress < 1) yield return null;
+        if (!m_hasTapped) RisenValues.Play("In", startProgress: 0);
+        while (!m_hasTapped && RisenValues.Progress < 1) yield return null;
         if (m_hasTapped)
         {
             AppBasicCueSheet.ClickPlay();
-            m_friends.Play("On");
+            ActorsAtSides.Play("On");
             m_rankUp.Play("On");
-            WhatRose.Play("On");
+            RisenValues.Play("On");
         }
 
         foreach (var (icon, title, text) in notices)
@@ -148,9 +154,9 @@ public sealed class UIDialogRankUp : Component
                 .In(points.Before, points.After, cardBonus: null, points.Rewards, onDone));
 
         yield return WaitForTap();
-        // At the end the seal shrinks into a corner of the screen, and everything else fades away.
-        WhatRose.Play("Out");
-        m_friends.Play("Out", startProgress: 0);
+        // At the end the seal with the new rank shrinks into a corner of the screen, and everything else fades away.
+        RisenValues.Play("Out");
+        ActorsAtSides.Play("Out", startProgress: 0);
         Darkening.Play("Out");
         m_rankUp.Play("Out", startProgress: 0);
         yield return Wait.Seconds(m_rankUp.Length);

@@ -112,8 +112,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             }));
             switch (status)
             {
-                case enStatusCode.ConsumeLimit: CloseQuestion(inTimeOut); break; // the item has expired
-                case enStatusCode.UpperLimit: CloseQuestion(inFull); break; // nothing more fits in
+                case enStatusCode.ConsumeLimit: CloseQuestion(onClosed: inTimeOut); break; // the item has expired
+                case enStatusCode.UpperLimit: CloseQuestion(onClosed: inFull); break; // tells that nothing more fits in
                 default: handleOtherStatus(status); break;
             }
         };

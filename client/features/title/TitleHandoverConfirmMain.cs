@@ -19,6 +19,9 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     TitleHandoverConfirmMain? m_dialogConfirm;
     bool m_isClose;
 
+    /// <summary>Whether the dialog only tells that the handover is done. Its button then leads to the title.</summary>
+    bool IsHandoverDone { get => m_isClose; set => m_isClose = value; }
+
     public static void CreateIn(Action<TitleHandoverConfirmMain> onCreated) =>
         CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title02.Text(), ContentPath, App.UI.Fore), static (confirm, dialog) =>
@@ -31,7 +34,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         CreateAndOpen(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
             Ti_Dialog_Title03.Text(), ContentPath, App.UI.Fore), static (doneDialog, dialog) =>
             {
-                doneDialog.m_isClose = true;
+                doneDialog.IsHandoverDone = true;
                 doneDialog.SetTexts(Ti_Text01_b, Ti_Text02_b);
                 if (doneDialog.m_ctrl_info2 != null) doneDialog.m_ctrl_info2.Active = false; // the warning
                 doneDialog.SetDialogStartGame(dialog, finishDel: null);
@@ -62,7 +65,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     protected override bool onOk()
     {
         FinishDel = null;
-        if (m_isClose) AppSceneManager.JumpTop();
+        if (IsHandoverDone) AppSceneManager.JumpTop();
         else
             SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture),
                 AppSceneTitle.Instance.Transfer_code, SysRequest.OnSuccess(() =>

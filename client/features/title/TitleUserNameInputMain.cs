@@ -10,6 +10,11 @@ public sealed class TitleUserNameInputMain : TitleDialog
     const int FilledColour = 1;
     Action<string>? m_inputDel;
     UIDialogUIInput? m_dialogInput10, m_dialogInput5;
+
+    /// <summary>The dialogs in which a name is typed: up to ten letters for the player, up to five for the heroine.
+    /// </summary>
+    UIDialogUIInput? UserNameEditor { get => m_dialogInput10; set => m_dialogInput10 = value; }
+    UIDialogUIInput? HeroineNameEditor { get => m_dialogInput5; set => m_dialogInput5 = value; }
     TitleUserNameConfirmMain? m_dialogConfirm;
     UIDialogButton m_btnOk = null!;
 
@@ -33,11 +38,11 @@ public sealed class TitleUserNameInputMain : TitleDialog
     }
 
     void EditUser(string typedText = "") =>
-        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered,
+        Edit(UserNameEditor ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered,
             App.UI.Overlay, AppSceneTitle.TagName), m_user, typedText);
 
     void EditHeroine(string typedText = "") =>
-        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered,
+        Edit(HeroineNameEditor ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered,
             App.UI.Overlay, AppSceneTitle.TagName), m_heroine, typedText);
 
     /// <summary>Letters that are typed without a click go to the first name that is missing.</summary>
@@ -57,12 +62,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
     /// <summary>Accepts the name that is being edited, and opens the editor for the other name.</summary>
     void EditNextName()
     {
-        if (m_dialogInput10 is { IsPress: true } userNameEditor)
+        if (UserNameEditor is { IsPress: true } userNameEditor)
         {
             userNameEditor.Submit();
             EditHeroine();
         }
-        else if (m_dialogInput5 is { IsPress: true } heroineNameEditor)
+        else if (HeroineNameEditor is { IsPress: true } heroineNameEditor)
         {
             heroineNameEditor.Submit();
             EditUser();

@@ -18,12 +18,12 @@ public class TutorialAnimator : Component
 
     void Play(string state, Action? finish)
     {
-        var helper = AnimatorHelper.Get(m_anime);
-        helper.Stop();
+        var animation = AnimatorHelper.Get(m_anime);
+        animation.Stop();
         AllowTouches();
         m_blocksTouches = true;
         AppUICollider.BlockTouches();
-        helper.Play(state, _ =>
+        animation.Play(state, _ =>
         {
             AllowTouches();
             finish?.Invoke();

@@ -16,6 +16,9 @@ public sealed class TutorialBirthdayMain : Component
     UIDialogButton m_button = null!;
     bool m_touch;
 
+    /// <summary>Whether the player has turned one of the wheels, and so chosen a date.</summary>
+    bool HasTurnedWheel { get => m_touch; set => m_touch = value; }
+
     /// <summary>The date that the wheels show, also while they still turn.</summary>
     public Birthday GetBirthDay => new(m_year.Value, m_month.Value, Math.Min(m_day.Value, DaysInMonth));
 
@@ -49,9 +52,8 @@ public sealed class TutorialBirthdayMain : Component
 
     void enableButton()
     {
-        bool isEnabled = m_touch;
-        if (isEnabled) return;
-        m_touch = true;
+        if (HasTurnedWheel) return;
+        HasTurnedWheel = true;
         m_button.EnableRight(true);
     }
 

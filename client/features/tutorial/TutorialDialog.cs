@@ -20,11 +20,11 @@ public sealed class TutorialDialog : Component
 
         void Play(string state, Action? finish)
         {
-            var helper = AnimatorHelper.Get(m_anime);
-            helper.Stop();
+            var animation = AnimatorHelper.Get(m_anime);
+            animation.Stop();
             if (!m_blocksTouches) AppUICollider.BlockTouches();
             m_blocksTouches = true;
-            helper.Play(state, _ =>
+            animation.Play(state, _ =>
             {
                 Release();
                 finish?.Invoke();
@@ -76,6 +76,9 @@ public sealed class TutorialDialog : Component
     [Authored] SceneObject m_linkAnchor = null!;
 
     SceneObject? m_link;
+
+    /// <summary>The hand that points at something after the dialog; null without one.</summary>
+    SceneObject? PointingHand { get => m_link; set => m_link = value; }
     int m_page;
     Guide[] m_guides = [];
     Action? m_finishDel;
@@ -97,7 +100,7 @@ public sealed class TutorialDialog : Component
     {
         Object.Active = false;
         m_guides = guides;
-        m_link = pointingHand;
+        PointingHand = pointingHand;
         if (pointingHand != null) pointingHand.Active = false;
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
@@ -149,7 +152,7 @@ public sealed class TutorialDialog : Component
     void Leave()
     {
         if (m_upper.Self.Active) m_upper.Out();
-        bool hasPointingHand = m_link != null;
+        bool hasPointingHand = PointingHand != null;
         if (!hasPointingHand)
         {
             m_lower.Out(Finish);
@@ -160,10 +163,11 @@ public sealed class TutorialDialog : Component
 
     void ShowHand()
     {
-        var pointingHand = m_link!;
+        var pointingHand = PointingHand!;
         pointingHand.Active = m_filter.Self.Active = true;
         // Otherwise the buttons in the lower part of the dialog, which has left, would still react to touches.
-        m_lower.Self.Active = false;
+        var lowerPart = m_lower.Self;
+        lowerPart.Active = false;
         var handAnimator = AnimatorHelper.Get(pointingHand.FindFirst<Animator>("Anime")!);
         handAnimator.Play("In");
         m_filter.In();

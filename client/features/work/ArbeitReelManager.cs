@@ -50,8 +50,8 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     /// <summary>The paths of everything that may be played at the places of an area.</summary>
     public static IEnumerable<string> Paths(ArbeitDataAsset level) =>
     [
-        .. (AppResourceManager.Load<ReelEmoIconAsset>(Icons, Tag)?.Filled ?? []).Select(static row => row.filePath),
-        .. (AppResourceManager.Load<ReelMessageInfoAsset>(Balloons, Tag)?.Filled ?? [])
+        .. (AppResourceManager.Load<ReelEmoIconAsset>(Icons, Tag)?.FilledRows ?? []).Select(static row => row.filePath),
+        .. (AppResourceManager.Load<ReelMessageInfoAsset>(Balloons, Tag)?.FilledRows ?? [])
             .Select(static row => row.filePath),
         GetSoundPath("common"),
         .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0)

@@ -139,11 +139,11 @@ static class ArrivalMoves
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
         Clip("Waits", 0.12f, Fade("Balloon", At(0, Shown), At(0.12f, Hidden))),
-        Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo(Self, nameof(GuideLine.Line), At(0, 1))]),
+        Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo(Self, nameof(GuideBalloon.Line), At(0, 1))]),
         Clip("Lights", 0.25f,
         [
             .. ShowBalloon(),
-            SetTo(Self, nameof(GuideLine.Line), At(0, 2)),
+            SetTo(Self, nameof(GuideBalloon.Line), At(0, 2)),
             Rotate("Guide", At(0, 0), At(0.12f, 2.4f, Ease.Out), At(0.25f, 1.2f, Ease.InOut)),
         ]),
     ]);

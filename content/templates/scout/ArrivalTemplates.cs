@@ -147,7 +147,7 @@ public sealed class ArrivalTemplates : ITemplates
         var quayLight = quay.MovingPart("light", ArrivalMoves.QuayLight);
         quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
         quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
-        var hester = quay.MovingPart("Hester", ArrivalMoves.Hester).Add<GuideLine>();
+        var hester = quay.MovingPart("Hester", ArrivalMoves.Hester).Add<GuideBalloon>();
         AddSceneryPiece(hester, "Guide", depth: .1f);
         var balloon = hester.Group("Balloon", 232, 84).SetDepth(.09f).GrowUpright(1.3f, x: -43, y: 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", w: 284, h: 104, hasTail: false).Object

@@ -20,7 +20,7 @@ public sealed class OutingStampTests
         var outing = new OutingMainManager.InnerOutingMainManager(
             neededPoints, points, isNewSpot: false, isAddACTLevel: false, spotLength: 900);
         Assert.Equal(stampCount, outing.gaugeCount);
-        Assert.Equal(stampsThatStay, outing.LastingStampCount);
+        Assert.Equal(stampsThatStay, outing.KeptStampCount);
         Assert.Equal(secondsPerStamp, outing.perGaugeTime, 0.001);
         const double startDelay = 2;
         Assert.Equal(startDelay + secondsPerStamp, outing.GetStampTime(0), 0.001);

@@ -200,7 +200,7 @@ public sealed class ScoutTests
         game.Tap("Draw Ten");
         game.Tap("OK");
         game.WaitForScreen(ScreenType.Scout_Game);
-        var hester = Scene.Current.Root.FindFirst<GuideLine>()!;
+        var hester = Scene.Current.Root.FindFirst<GuideBalloon>()!;
         var sentence = hester.Object.FindByPath("Text")!.Get<Label>()!;
         (bool IsFriendDraw, bool IsSingle)[] draws =
         [

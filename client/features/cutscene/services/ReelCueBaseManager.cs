@@ -20,7 +20,7 @@ public abstract partial class ReelCueBaseManager : Component
     {
         if (rows == null) return;
         m_data = table;
-        foreach (var row in rows.Filled) addCue(row, charaIds);
+        foreach (var row in rows.FilledRows) addCue(row, charaIds);
     }
 
     public void AddFromPath<T>(string path, ReelCueSoundBase table, Tag tagName, int[]? charaIds = null)
@@ -35,7 +35,7 @@ public abstract partial class ReelCueBaseManager : Component
         if (AppResourceManager.Load<T>(path, tagName) is not { } rows) yield break;
         m_data = table;
         int i = 0;
-        foreach (var row in rows.Filled)
+        foreach (var row in rows.FilledRows)
         {
             addCue(row, charaIds);
             if (i++ % Math.Max(1, rowsPerFrame) == 0) yield return null;

@@ -12,7 +12,7 @@ sealed class RowTable<TKey, TRow>(Func<TRow, TKey> keyOf) where TKey : notnull w
 
     public void Add(ICutsceneRows<TRow>? rows)
     {
-        foreach (var row in rows?.Filled ?? []) m_rows.TryAdd(keyOf(row), row);
+        foreach (var row in rows?.FilledRows ?? []) m_rows.TryAdd(keyOf(row), row);
     }
 
     /// <param name="ownerTag">The tag that owns what is made for the rows. The first table's tag replaces it.</param>

@@ -6,7 +6,7 @@ namespace Quorel.Features.Cutscene.Tables;
 /// </summary>
 public interface ICutsceneRows<out TRow>
 {
-    IEnumerable<TRow> Filled { get; }
+    IEnumerable<TRow> FilledRows { get; }
 }
 
 /// <summary>An authored table of rows to which sequences refer.</summary>
@@ -14,7 +14,7 @@ public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : cla
 {
     protected abstract TRow?[]? Rows { get; set; }
 
-    public IEnumerable<TRow> Filled => Rows?.OfType<TRow>() ?? [];
+    public IEnumerable<TRow> FilledRows => Rows?.OfType<TRow>() ?? [];
 
     /// <summary>Puts a row into the last slot when that is empty, else into a new one.</summary>
     public void Add(TRow row)

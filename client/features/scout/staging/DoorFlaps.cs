@@ -20,6 +20,7 @@ public sealed class DoorFlaps : Component
         get;
         set { if (field != value) { field = value; UpdateLetters(); } }
     }
+    bool AreRattling => Rattles == 1;
 
     /// <summary>Spells a name in the middle of the board, as far as there is room.</summary>
     public void SpellName(string name)
@@ -32,7 +33,7 @@ public sealed class DoorFlaps : Component
 
     protected override void Tick(float step)
     {
-        if (Rattles == 0 || (m_timeSinceFlap += step) < FlapInterval) return;
+        if (!AreRattling || (m_timeSinceFlap += step) < FlapInterval) return;
         m_timeSinceFlap = 0;
         UpdateLetters();
     }
@@ -40,13 +41,12 @@ public sealed class DoorFlaps : Component
     void UpdateLetters()
     {
         const int flapsPerBlank = 4;
-        bool isRattling = Rattles == 1;
         for (int i = 0; i < m_letter.Length; i++)
         {
             char nameLetter = i < m_name.Length ? m_name[i] : ' ';
-            m_letter[i].Text = (isRattling ? ChooseLetter() : nameLetter).ToString();
+            m_letter[i].Text = (AreRattling ? ChooseLetter() : nameLetter).ToString();
             // A flap that is turning over looks lower.
-            float flapHeight = isRattling ? MinFlapHeight + FlapHeightSpread * Random.Shared.NextSingle() : 1;
+            float flapHeight = AreRattling ? MinFlapHeight + FlapHeightSpread * Random.Shared.NextSingle() : 1;
             m_letter[i].Object.Scale = new(1, flapHeight, 1);
         }
 

@@ -18,7 +18,7 @@ public sealed class GuestBody : Component
 
     [Authored] Sprite m_coat = null!;
 
-    readonly List<(Sprite Sprite, bool IsRim, bool IsLeg)> m_outlineSprites = [];
+    readonly List<(Sprite Sprite, bool IsOutline, bool IsLeg)> m_outlineSprites = [];
     Colour m_outlineColour = s_colourAtFoot;
     bool m_hasCoat;
 
@@ -37,7 +37,7 @@ public sealed class GuestBody : Component
         m_outlineSprites.Clear();
         foreach (var sprite in Object.FindAbove<CharactorSdScript>()!.ctrlAngleObj!.FindAll<Sprite>())
             m_outlineSprites.Add((sprite,
-                IsRim: sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
+                IsOutline: sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
                 IsLeg: sprite.Object.Name == "Rim.leg"));
         UpdateColours();
     }
@@ -56,11 +56,11 @@ public sealed class GuestBody : Component
 
     void UpdateColours()
     {
-        foreach (var (sprite, isRim, isLeg) in m_outlineSprites)
+        foreach (var (sprite, isOutline, isLeg) in m_outlineSprites)
             sprite.Tint = Look switch
             {
                 FullColourLook => Colour.White,
-                OutlineLook when isRim && (isLeg || !m_hasCoat) => m_outlineColour,
+                OutlineLook when isOutline && (isLeg || !m_hasCoat) => m_outlineColour,
                 _ => Colour.Clear
             };
         if (m_coat != null) m_coat.Tint = m_hasCoat && Look == OutlineLook ? m_outlineColour : Colour.Clear;

@@ -11,7 +11,7 @@ public sealed class GuestLamp : Component
     /// <summary>
     /// The values of <see cref="Step"/> for a burning lamp: from the moment it is lit, and from the door on.
     /// </summary>
-    const int LitStep = 1, DoorStep = 2;
+    const int JustLit = 1, AtDoor = 2;
 
     /// <summary>The least change of the glow's size that anybody would see.</summary>
     const float MinGlowChange = 0.002f;
@@ -46,7 +46,7 @@ public sealed class GuestLamp : Component
     }
 
     /// <summary>The colours in which the lamp burns.</summary>
-    public LampMood Colours { get; set; }
+    public LampColours Colours { get; set; }
 
     GuestLight CurrentLight
     {
@@ -55,8 +55,8 @@ public sealed class GuestLamp : Component
             bool isFlashing = m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark;
             return Step switch
             {
-                LitStep => isFlashing ? Colours.FlashColour : Colours.LitColour,
-                DoorStep => Colours.DoorColour,
+                JustLit => isFlashing ? Colours.FlashColour : Colours.LitColour,
+                AtDoor => Colours.DoorColour,
                 _ => GuestLight.Dark,
             };
         }
@@ -66,7 +66,7 @@ public sealed class GuestLamp : Component
     public void Burn(GuestLight light)
     {
         Colours = new(LitColour: light, DoorColour: light);
-        Step = DoorStep;
+        Step = AtDoor;
     }
 
     protected override void Begin() => UpdateFlame();

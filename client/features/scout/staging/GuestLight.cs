@@ -7,13 +7,13 @@ public enum GuestLight { Dark, Sand, Green, Violet, Star }
 /// The colours that a lamp shows: when it is lit, at the door, and perhaps in a short flash when it is lit.
 /// </summary>
 /// <remarks>A lamp may promise too little at any time, but too much only in its flash. A star never lies.</remarks>
-public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColour,
+public readonly record struct LampColours(GuestLight LitColour, GuestLight DoorColour,
     GuestLight FlashColour = GuestLight.Dark)
 {
     /// <summary>
     /// The ways in which a lamp hints at a card of each rarity, with the chance of each way in percent.
     /// </summary>
-    static readonly Dictionary<Sys.Rarity, (int Percent, LampMood Mood)[]> s_colourChances = new()
+    static readonly Dictionary<Sys.Rarity, (int Percent, LampColours Colours)[]> s_colourChances = new()
     {
         [Sys.Rarity.N] =
         [
@@ -45,14 +45,14 @@ public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColo
     public static GuestLight TrueLightOf(Sys.Rarity rarity) =>
         (GuestLight)ScoutResultCardClass.ClampRarity((int)rarity);
 
-    public static LampMood Choose(Sys.Rarity rarity, Random random)
+    public static LampColours Choose(Sys.Rarity rarity, Random random)
     {
         int randomPercent = random.Next(100);
         int percentSoFar = 0;
-        foreach (var (percent, mood) in s_colourChances[ScoutResultCardClass.ClampRarity((int)rarity)])
+        foreach (var (percent, colours) in s_colourChances[ScoutResultCardClass.ClampRarity((int)rarity)])
         {
             percentSoFar += percent;
-            if (randomPercent < percentSoFar) return mood;
+            if (randomPercent < percentSoFar) return colours;
         }
         return default; // never happens, because the chances add up to 100 percent
     }

@@ -26,6 +26,7 @@ public sealed class ScoutCutIn : Component
 
     [Authored] Picture m_back = null!, m_picture = null!;
     [Authored] SceneObject m_great = null!, m_own = null!;
+    SceneObject ActorScenePlace => m_own;
     [Authored] public SceneObject m_link = null!;
     [Authored] Label m_labelName = null!, m_labelMessage = null!;
     [Authored] Sprite m_rarity = null!, m_new = null!;
@@ -68,7 +69,8 @@ public sealed class ScoutCutIn : Component
         m_actorScene = null;
         if (isRarest && s_charasWithScene.Contains((Sys.CharaID)card.chara_id))
         {
-            m_actorScene = AppUIManager.CreateInstance(ActorScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
+            m_actorScene = AppUIManager.CreateInstance(
+                ActorScenePathOf((Sys.CharaID)card.chara_id), ActorScenePlace, Tag);
             m_actorScene.Name = ActorSceneName;
         }
         var previousPicture = m_picture.Texture;

@@ -15,28 +15,28 @@ public sealed class ScoutMainDecisionBeltMain : Component
     /// <summary>Lets the chair down, and up again after a tap.</summary>
     public static IEnumerator Show(int card)
     {
-        var hangingChair = AppUIManager.CreateInstance<ScoutMainDecisionBeltMain>(Path, App.UI.Front, Tag);
-        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, hangingChair.m_link, Tag);
+        var chairWithCard = AppUIManager.CreateInstance<ScoutMainDecisionBeltMain>(Path, App.UI.Front, Tag);
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, chairWithCard.m_link, Tag);
         icon.Show(card, Tag, isLoadAsync: false);
         icon.col.Enabled = false;
         int cardRarity = SysMaster.GetCardObject(card)?.rarity ?? 0;
         // There is no chair for the lowest rarity.
         var rarity = (Sys.Rarity)Math.Clamp(cardRarity, (int)Sys.Rarity.R, (int)Sys.Rarity.SSR);
-        hangingChair.m_chair.Name = "Chair_" + rarity;
-        hangingChair.m_promise.Text = SysString.GetScoutMain(rarity switch
+        chairWithCard.m_chair.Name = "Chair_" + rarity;
+        chairWithCard.m_promise.Text = SysString.GetScoutMain(rarity switch
         {
             Sys.Rarity.SSR => Scm_Decision_SSR,
             Sys.Rarity.SR => Scm_Decision_SR,
             _ => Scm_Decision_R
         }) ?? "";
-        yield return Wait.For(onRaised => hangingChair.m_rope.Restart("In", () => RaiseAfterTap(onRaised)));
-        hangingChair.Object.Discard();
+        yield return Wait.For(onRaised => chairWithCard.m_rope.Restart("In", () => RaiseAfterTap(onRaised)));
+        chairWithCard.Object.Discard();
 
-        void RaiseAfterTap(Action onRaised) => TouchEvents.Of(hangingChair.m_tapArea).Click = _ =>
+        void RaiseAfterTap(Action onRaised) => TouchEvents.Of(chairWithCard.m_tapArea).Click = _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            hangingChair.m_tapArea.Enabled = false;
-            hangingChair.m_rope.Restart("Out", onRaised);
+            chairWithCard.m_tapArea.Enabled = false;
+            chairWithCard.m_rope.Restart("Out", onRaised);
         };
     }
 }

@@ -22,9 +22,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     // What happens on the stage, by the numbers of the sequences.
     const string GuestsWait = "000", DoorOpens = "010", TenGuestsComeDown = "020", OneGuestComesDown = "021",
-        PaidDrawRareLights = "030", PaidDrawFalseAlarm = "031", FriendDrawRareLights = "032", FriendDrawLights = "033",
+        PaidDrawRareLights = "030", PaidDrawMilkBoat = "031", FriendDrawRareLights = "032", FriendDrawLights = "033",
         TenGuestsGoIn = "040", OneGuestGoesIn = "041",
-        ActorComes = "050_1", ActorStays = "050_2", ActorGoes = "050_3", StarComes = "053_1", StarStays = "053_2",
+        ActorComes = "050_1", ActorStays = "050_2", ActorGoes = "050_3",
+        RarestActorComes = "053_1", RarestActorStays = "053_2",
         CurtainFalls = "060";
 
     // What a figure does on the gangway: it waits, or comes down in one of three ways.
@@ -48,12 +49,12 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// The numbers before those of the sequences in which an actor, or the crab, appears behind the door. The sequences
     /// follow in the order of the rarities, from 1.
     /// </summary>
-    const int SequenceNumberBeforeActors = 49, SequenceNumberBeforeCrab = 54;
+    const int ActorSequenceBase = 49, CrabSequenceBase = 54;
 
     static readonly int RarityCount = Enum.GetValues<Sys.Rarity>().Length;
 
     /// <summary>The last number in the names of an actor's sequences behind the door.</summary>
-    const int ComingPartNumber = 1, StayingPartNumber = 2, LeavingPartNumber = 3;
+    const int ActorComesPart = 1, ActorStaysPart = 2, ActorGoesPart = 3;
 
     /// <summary>The number of places on the gangway that are in front.</summary>
     const int FrontPlaceCount = 5;
@@ -120,16 +121,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static IEnumerable<string> SequenceNames() =>
     [
         .. from stage in (string[])[GuestsWait, DoorOpens, TenGuestsComeDown, OneGuestComesDown,
-            PaidDrawRareLights, PaidDrawFalseAlarm, FriendDrawRareLights, FriendDrawLights, TenGuestsGoIn,
-            OneGuestGoesIn, ActorComes, ActorStays, ActorGoes, StarComes, StarStays, CurtainFalls]
+            PaidDrawRareLights, PaidDrawMilkBoat, FriendDrawRareLights, FriendDrawLights, TenGuestsGoIn,
+            OneGuestGoesIn, ActorComes, ActorStays, ActorGoes, RarestActorComes, RarestActorStays, CurtainFalls]
             select "Stage_" + stage,
         .. from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
-            from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
-            select $"CutIn_0{SequenceNumberBeforeActors + rarity}_0{part}",
-        .. from sequenceNumberBefore in (int[])[SequenceNumberBeforeActors, SequenceNumberBeforeCrab]
+            from part in (int[])[ActorComesPart, ActorStaysPart, ActorGoesPart]
+            select $"CutIn_0{ActorSequenceBase + rarity}_0{part}",
+        .. from sequenceBase in (int[])[ActorSequenceBase, CrabSequenceBase]
             from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
-            from part in (int[])[ComingPartNumber, StayingPartNumber, LeavingPartNumber]
-            select $"SdChr_0{sequenceNumberBefore + rarity}_0{part}",
+            from part in (int[])[ActorComesPart, ActorStaysPart, ActorGoesPart]
+            select $"SdChr_0{sequenceBase + rarity}_0{part}",
         .. from move in (string[])[GuestWaits, SteadyDescent, LateDescent, PoliteDescent,
             .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
@@ -204,12 +205,12 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         string lightSequence = (IsPaid, bestRarity) switch
         {
             (IsPaid: true, bestRarity: >= Sys.Rarity.SR) => PaidDrawRareLights,
-            (IsPaid: true, _) => PaidDrawFalseAlarm,
+            (IsPaid: true, _) => PaidDrawMilkBoat,
             (IsPaid: false, bestRarity: >= Sys.Rarity.R) => FriendDrawRareLights,
             _ => FriendDrawLights
         };
         return coSeqPlay(StageSequence(lightSequence),
-            GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFront(guest.Place), IsPaid, IsSingle)));
+            GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFrontHalf(guest.Place), IsPaid, IsSingle)));
     }
 
     /// <summary>The figures go into the hall.</summary>
@@ -217,7 +218,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         ScoutCutIn.PreloadPictures(m_cards[0]);
         return coSeqPlay(StageSequence(IsSingle ? OneGuestGoesIn : TenGuestsGoIn),
-            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, IsInFront(guest.Place))));
+            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, IsInFrontHalf(guest.Place))));
     }
 
     /// <summary>The actors appear behind the door, one after another.</summary>
@@ -232,27 +233,29 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         var card = m_cards[cardIndex];
         m_cutIn.Show(card, cardIndex, m_cards.Count);
-        bool isStar = card.rarity == Sys.Rarity.SSR;
-        string doorSequencePrefix = $"CutIn_0{SequenceNumberBeforeActors + (int)card.rarity}_0";
+        bool isRarest = card.rarity == Sys.Rarity.SSR;
+        string doorSequencePrefix = $"CutIn_0{ActorSequenceBase + (int)card.rarity}_0";
         bool isCrab = card.chara_type == Sys.CharaType.SkillOthers;
-        int sequenceNumberBefore = isCrab ? SequenceNumberBeforeCrab : SequenceNumberBeforeActors;
-        string actorSequencePrefix = $"SdChr_0{sequenceNumberBefore + (int)card.rarity}_0";
+        int sequenceBase = isCrab ? CrabSequenceBase : ActorSequenceBase;
+        string actorSequencePrefix = $"SdChr_0{sequenceBase + (int)card.rarity}_0";
         m_isTappable = true;
-        yield return coSeqPlay(GetSequence(doorSequencePrefix + ComingPartNumber),
-            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorSequencePrefix + ComingPartNumber)]);
+        yield return coSeqPlay(GetSequence(doorSequencePrefix + ActorComesPart),
+            [StageSequence(isRarest ? RarestActorComes : ActorComes),
+                DoorSequence(actorSequencePrefix + ActorComesPart)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
         if (cardIndex + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[cardIndex + 1]);
-        var voice = isStar && !isCrab ? PlayVoice(card.chara_id) : null;
-        yield return coSeqPlay(GetSequence(doorSequencePrefix + StayingPartNumber),
-            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorSequencePrefix + StayingPartNumber)],
+        var voice = isRarest && !isCrab ? PlayVoice(card.chara_id) : null;
+        yield return coSeqPlay(GetSequence(doorSequencePrefix + ActorStaysPart),
+            [StageSequence(isRarest ? RarestActorStays : ActorStays),
+                DoorSequence(actorSequencePrefix + ActorStaysPart)],
             isEndless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
         // A tap can't cut an actor's bow short.
         m_isTappable = false;
-        yield return coSeqPlay(GetSequence(doorSequencePrefix + LeavingPartNumber),
-            [StageSequence(ActorGoes), DoorSequence(actorSequencePrefix + LeavingPartNumber)]);
+        yield return coSeqPlay(GetSequence(doorSequencePrefix + ActorGoesPart),
+            [StageSequence(ActorGoes), DoorSequence(actorSequencePrefix + ActorGoesPart)]);
     }
 
     /// <summary>The curtain falls, and opens on the empty ship.</summary>
@@ -347,25 +350,25 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         return sequence;
     }
 
-    static bool IsInFront(int place) => place <= FrontPlaceCount;
+    static bool IsInFrontHalf(int place) => place <= FrontPlaceCount;
 
-    static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
+    static string LampSequenceOf(Sys.Rarity rarity, bool isInFrontHalf, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch
         {
             (rarity: >= Sys.Rarity.SR, isPaid: true) when isSingle => GuestRattlesLampAndJumps,
-            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFront ? GuestRattlesLampLater : GuestRattlesLamp,
+            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFrontHalf ? GuestRattlesLampLater : GuestRattlesLamp,
             (rarity: >= Sys.Rarity.SR, isPaid: false) =>
-                isInFront ? GuestWavesTillStartledLater : GuestWavesTillStartled,
-            (rarity: Sys.Rarity.R, isPaid: true) => isInFront ? GuestWatchesLampLater : GuestWatchesLamp,
-            (rarity: Sys.Rarity.R, isPaid: false) => isInFront ? GuestWavesLater : GuestWaves,
-            _ => isInFront ? GuestNoticesLampLater : GuestNoticesLamp,
+                isInFrontHalf ? GuestWavesTillStartledLater : GuestWavesTillStartled,
+            (rarity: Sys.Rarity.R, isPaid: true) => isInFrontHalf ? GuestWatchesLampLater : GuestWatchesLamp,
+            (rarity: Sys.Rarity.R, isPaid: false) => isInFrontHalf ? GuestWavesLater : GuestWaves,
+            _ => isInFrontHalf ? GuestNoticesLampLater : GuestNoticesLamp,
         };
 
-    static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFront) => rarity switch
+    static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFrontHalf) => rarity switch
     {
-        >= Sys.Rarity.SR => isInFront ? GuestJumpsAndRuns : GuestJumpsAndRunsLater,
-        Sys.Rarity.R => isInFront ? GuestBowsAndRuns : GuestBowsAndRunsLater,
-        _ => isInFront ? GuestRuns : GuestRunsLater,
+        >= Sys.Rarity.SR => isInFrontHalf ? GuestJumpsAndRuns : GuestJumpsAndRunsLater,
+        Sys.Rarity.R => isInFrontHalf ? GuestBowsAndRuns : GuestBowsAndRunsLater,
+        _ => isInFrontHalf ? GuestRuns : GuestRunsLater,
     };
 
     protected override void Paused(bool isInBackground)

@@ -31,6 +31,12 @@ public sealed class ScoutResultDialog : WindowFit
     [Authored, Plays("In")] Animator m_cards = null!;
     [Authored, Plays("Open", "Clap")] Animator m_party = null!;
     [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
+
+    /// <summary>Tells that there was no room for some cards.</summary>
+    Label OverflowNote => m_overLabelSText;
+
+    /// <summary>Tells which letters came along with the cards.</summary>
+    Label LetterNote => m_labelSLetter;
     [Authored] Picture m_currency = null!;
     [Authored] ScoutItemButton m_one = null!, m_ten = null!;
     int m_rarestIndex;
@@ -77,8 +83,8 @@ public sealed class ScoutResultDialog : WindowFit
         FitToWindow();
 
         bool hasOverflow = Screen.ItemEventInfo.over_flag == 1;
-        m_overLabelSText.Object.Active = hasOverflow;
-        m_labelSLetter.Text = "";
+        OverflowNote.Object.Active = hasOverflow;
+        LetterNote.Text = "";
         if (ScoutWords.FindGift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);
     }
@@ -110,7 +116,7 @@ public sealed class ScoutResultDialog : WindowFit
     }
 
     void SetLetterLabel(string itemName, int num) =>
-        m_labelSLetter.Text = Scm_InfoSet01.Text(itemName, num);
+        LetterNote.Text = Scm_InfoSet01.Text(itemName, num);
 
     void ShowCard(int cardIndex, ScoutResultCardClass card)
     {
@@ -179,7 +185,7 @@ public sealed class ScoutResultDialog : WindowFit
             m_owned.Text = $"{price.Owned:#,0}";
             ticket.SetButton(info: null, price, Tag);
             // A player who is short of pearls can buy some, but posies can't be bought.
-            ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
+            ticket.SetGreyedOut(price is { IsTooHigh: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {
                 if (price.IsPearls) ScoutManager.ConfirmDraw(Screen.ScoutRow,

@@ -18,7 +18,7 @@ public sealed class ScoutStage : Component
 
     [Authored] public SceneObject[] m_link = [];
     [Authored] GuestLamp[] m_shipLamps = [];
-    [Authored] GuideLine m_guide = null!;
+    [Authored] GuideBalloon m_guide = null!;
     [Authored] DoorFlaps m_board = null!;
     [Authored] WaitingGames m_games = null!;
     [Authored] MilkBoat m_milk = null!;
@@ -59,7 +59,7 @@ public sealed class ScoutStage : Component
         {
             bool belongsToGuest = i < Guests.Count;
             m_shipLamps[i].Object.Active = belongsToGuest;
-            if (belongsToGuest) m_shipLamps[i].Burn(LampMood.TrueLightOf(Guests[i].Rarity));
+            if (belongsToGuest) m_shipLamps[i].Burn(LampColours.TrueLightOf(Guests[i].Rarity));
         }
         m_games.SetGuests(Guests.ConvertAll(static guest => guest.Figure));
         m_milk.SetGuests(Guests.ConvertAll(static guest => guest.Figure.FindFirst<Puppet>()!));
@@ -86,7 +86,7 @@ public sealed class ScoutStage : Component
         bool isPerson = card.Figure == SysPath.SdChr.Prefab.SdChr;
         if (isPerson && Random.Shared.Next(GuestsPerCoat) == 0)
             body.PutOnCoat(card.rarity, puppet.Hips);
-        guestParts.FindFirst<GuestLamp>()!.Colours = LampMood.Choose(card.rarity, Random.Shared);
+        guestParts.FindFirst<GuestLamp>()!.Colours = LampColours.Choose(card.rarity, Random.Shared);
         return figure;
     }
 

@@ -52,10 +52,10 @@ public sealed class WaitingGames : Component
     protected override void Tick(float step)
     {
         if (Waits == 0 || m_guests.Count == 0) return;
-        bool stoodBefore = m_waitedTime >= StandDelay;
+        bool wasTimeToStand = m_waitedTime >= StandDelay;
         m_waitedTime += step;
-        bool standNow = m_waitedTime >= StandDelay;
-        if (standNow && !stoodBefore)
+        bool isTimeToStand = m_waitedTime >= StandDelay;
+        if (isTimeToStand && !wasTimeToStand)
             for (int i = 0; i < m_guests.Count; i++) PlayMove(i, "stand", startOffset: i * BreathOffset % 1);
         for (int i = m_moves.Count - 1; i >= 0; i--)
         {

@@ -21,7 +21,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>
     /// For each role, all cards of the actors who played it on the first night; a role may have none.
     /// </summary>
-    int[][] m_originalCards = [];
+    int[][] m_cardsOfOriginalActors = [];
     List<MEventBoostCardObject> m_favouredCards = [];
     MProgramTheaterObject m_playRow = null!;
 
@@ -71,7 +71,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             ((FixedStringAppStringD_TheaterTitle.ID)m_playRow.synopsis_body_id).Text());
         var originalCast = m_playRow.cast_formal_card_ids ?? [];
         int lastRole = originalCast.Select(static row => row.position).DefaultIfEmpty().Max();
-        m_originalCards = [.. Enumerable.Range(1, lastRole)
+        m_cardsOfOriginalActors = [.. Enumerable.Range(1, lastRole)
             .Select(position => originalCast.Where(row => row.position == position)
                 .SelectMany(static row => FindAllCardsOfActor(row.card_id)).ToArray())];
     }
@@ -111,21 +111,21 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         Sh_Dialog_Text01.Text(SysString.GetItemName(m_playRow.ticket_item_id), ConsumeTicketNum, Synopsis.title);
 
     /// <summary>The number of roles whose first actor is known.</summary>
-    public int GetOriCastCnt() => m_originalCards.Length;
+    public int GetOriCastCnt() => m_cardsOfOriginalActors.Length;
     public bool IsFormal(int idx, int cardId) => IsOriginalActor(idx, cardId);
 
     /// <summary>Whether the card's actor played the role on the first night.</summary>
     public bool IsOriginalActor(int roleIndex, int cardId) =>
-        roleIndex < m_originalCards.Length && m_originalCards[roleIndex].Contains(cardId);
+        roleIndex < m_cardsOfOriginalActors.Length && m_cardsOfOriginalActors[roleIndex].Contains(cardId);
     public bool IsAllFormal(IReadOnlyList<int> cardIds) =>
-        m_originalCards.Length > 0 && cardIds.Count >= m_originalCards.Length
-            && Enumerable.Range(0, m_originalCards.Length).All(role => IsOriginalActor(role, cardIds[role]));
+        m_cardsOfOriginalActors.Length > 0 && cardIds.Count >= m_cardsOfOriginalActors.Length
+            && Enumerable.Range(0, m_cardsOfOriginalActors.Length).All(role => IsOriginalActor(role, cardIds[role]));
 
     /// <summary>
     /// For each role the player's best card of the actor who played it first, or <see cref="UICardIcon.NoNumber"/>.
     /// </summary>
     public List<int> GetOriCastUserCardIdList() =>
-        [.. m_originalCards.Select(static cards => cards
+        [.. m_cardsOfOriginalActors.Select(static cards => cards
             .Where(static card => SysUser.User.u_card_album?
                 .Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
             .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity)

@@ -34,7 +34,7 @@ public sealed class AppScenePerformance()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         SceneData = PerformanceSceneData.Of(args);
-        Event = new(SceneData);
+        Event = new PerformanceEvent(SceneData); // its points
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

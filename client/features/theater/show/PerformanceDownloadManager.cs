@@ -93,7 +93,7 @@ public sealed class PerformanceDownloadManager(PerformanceData performance, Tag 
     };
 
     IEnumerable<TRow> LoadRows<TTable, TRow>(string path) where TTable : class, ICutsceneRows<TRow> =>
-        AppResourceManager.Load<TTable>(path, tagName)?.Filled ?? [];
+        AppResourceManager.Load<TTable>(path, tagName)?.FilledRows ?? [];
 
     AppResourceManager.Request? RequestFile(string path) => AppResourceManager.Download(path, tagName);
     List<AppResourceManager.Request?> RequestSheet(string path, bool isStreamed) =>

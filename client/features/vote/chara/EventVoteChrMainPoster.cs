@@ -8,7 +8,7 @@ public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
     const float VisibleShare = 0.42f;
 
     /// <summary>The part of the picture's height that is cut off above the frame.</summary>
-    const float TopShare = 0.06f;
+    const float HiddenShareAbove = 0.06f;
 
     [Authored] Picture m_imgPoster = null!;
     [Authored] Sprite m_plate = null!;
@@ -20,7 +20,7 @@ public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
         float visibleHeight = picture.Height * VisibleShare;
         float visibleWidth = visibleHeight * m_imgPoster.Width / m_imgPoster.Height;
         float leftEdge = (picture.Width - visibleWidth) / 2;
-        float lowerEdge = picture.Height * (1 - TopShare) - visibleHeight;
+        float lowerEdge = picture.Height * (1 - HiddenShareAbove) - visibleHeight;
         m_imgPoster.Part = new(picture, new(leftEdge, lowerEdge, visibleWidth, visibleHeight), new(0.5f));
     }
 }

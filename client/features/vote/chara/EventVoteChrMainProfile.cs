@@ -33,10 +33,11 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     public override void Init()
     {
+        var candidate = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!;
         titlEventInfo = new()
         {
             type = (int)Sys.ItemType.Title,
-            option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id,
+            option_id = candidate.title_id,
             num = 0
         };
         m_endDate = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
@@ -46,7 +47,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         m_sdChr = new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(Path.PathSdTexture, Tag));
         if (Data.VoteSection == Sys.VoteSection.End && Data.CheerPoint > 0)
-            m_sdChr.SetBody(AppSceneEventVoteChrMain.PathData.Megaphone);
+            m_sdChr.SetBody(AppSceneEventVoteChrMain.PathData.Megaphone); // into the hand
         m_btnNextTitle.SetDelegate(_ => NextTitle());
         Message.Object.Active = false;
         if (Data.IsEventVoteFavorite) Message.Init();

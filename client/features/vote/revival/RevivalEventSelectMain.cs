@@ -11,6 +11,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] CommonSortButton m_btnDisp = null!;
+    CommonSortButton HideCompletedButton => m_btnDisp;
     [Authored] CommonButton m_btnRewardInfo = null!;
     [Authored] CommonCamScrollView m_camScrollView = null!;
     [Authored] Label m_infoLimitLabel = null!, m_listBlankText = null!;
@@ -47,7 +48,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
             m_reverse = arrow == CommonSortButtonSet.ArrowType.Down;
             FillList();
         });
-        m_btnDisp.SetDelegate(_ =>
+        HideCompletedButton.SetDelegate(_ =>
         {
             HidesCompleted = !HidesCompleted;
             FillList();
@@ -69,23 +70,24 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_camScrollView.Fill(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;
         m_listBlankText.Text = (HidesCompleted ? Re_NoneLeft : Re_BlankText01).Text();
-        m_btnDisp.EnableButtonColor(HidesCompleted);
+        HideCompletedButton.EnableButtonColor(HidesCompleted);
         string year = NameOf(ChosenFilters.Where(static filter => filter is Year));
         string kindName = NameOf(ChosenFilters.Where(static filter => filter is Kind));
-        m_sort.SetLabel(year == kindName ? year : $"{year}/{kindName}");
+        bool haveSameName = year == kindName; // both are "All", or "Mixed"
+        m_sort.SetLabel(haveSameName ? year : $"{year}/{kindName}");
     }
 
     bool MatchesFilter(MEventRevivalObject row)
     {
         return IsChosen(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
             && IsChosen(Kind.All, (Kind)row.original_event_type)
-            && !(HidesCompleted && HasAllBestCards(row));
+            && !(HidesCompleted && HasAllSSRCards(row));
 
         bool IsChosen(Enum allValue, Enum value) => ChosenFilters.Contains(allValue) || ChosenFilters.Contains(value);
     }
 
     /// <summary>Whether the player has every card of the highest rarity that an encore gives.</summary>
-    static bool HasAllBestCards(MEventRevivalObject row)
+    static bool HasAllSSRCards(MEventRevivalObject row)
     {
         var cards = RevivalEventSelectDialogManager.RewardClass.FindCards(row).FindAll(static card => card.IsSSR);
         return cards.Count > 0 && cards.TrueForAll(static card => card.getFlag);

@@ -9,6 +9,7 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
     [Authored] CommonCamScrollView m_camera = null!;
 
     Action<Action>? m_moveDel;
+    Action<Action>? ClosePage => m_moveDel;
 
     /// <param name="closePage">Closes the page, then runs the given action.</param>
     public void ClickItem(Action<Action> closePage) => m_moveDel = closePage;
@@ -22,5 +23,5 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
     }
 
     public void Choose(EventVoteChrSelectData.CharaData candidate) =>
-        m_moveDel?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, candidate.charaId));
+        ClosePage?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, candidate.charaId));
 }

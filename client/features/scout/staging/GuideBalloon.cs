@@ -3,7 +3,7 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>The balloon in which the guide Hester comments on the arrival of drawn cards.</summary>
-public sealed class GuideLine : Component
+public sealed class GuideBalloon : Component
 {
     static readonly (Words First, Words Last) s_tenSentences = (Scm_Ten01, Scm_Ten12),
         s_singleSentences = (Scm_One01, Scm_One08), s_friendSentences = (Scm_Friend01, Scm_Friend06);
