@@ -36,7 +36,7 @@ public sealed class LoginBonusItem : Component
 
     /// <summary>Lets the light on this day blink twice and go out.</summary>
     public void OnLightlineSeOff(Action? finish = null) =>
-        Play("On_Lightline_SeOff", State.None, () => m_anime.Restart("On_Lightline_SeOff", finish));
+        Play("On_Lightline_SeOff", State.None, () => m_anime.Restart("On_Lightline_SeOff", finish)); // blinks
 
     /// <summary>A day that was stamped while the page was hidden gets its stamp when the page appears.</summary>
     protected override void Shown()

@@ -17,9 +17,9 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     string? m_hash;
 
     // Setting one of these properties to a unit's number has that unit sent to the server, even if it looks unchanged.
-    public int LessonDeckNoSet { set => m_changedLessonUnits.MarkChanged(value); }
-    public int PerformanseDeckNoSet { set => m_changedShowUnits.MarkChanged(value); }
-    public int FavoriteDeckNoSet { set => m_changedFavourites.MarkChanged(value); }
+    public int LessonDeckNoSet { set => m_changedLessonUnits.MarkChanged(castNumber: value); }
+    public int PerformanseDeckNoSet { set => m_changedShowUnits.MarkChanged(castNumber: value); }
+    public int FavoriteDeckNoSet { set => m_changedFavourites.MarkChanged(castNumber: value); }
 
     /// <summary>
     /// The hash of the waiting room as the client knows it. Null keeps the old hash, because some answers have none.

@@ -35,7 +35,7 @@ public sealed class MemberSale : MemberPickBase
     {
         base.Made();
         CardTabs.SetDelegate(tab => ShowTab((TabListType)tab));
-        m_btnPebb.SetDelegate(_ => onPebb()); // chooses all that is only good for selling
+        m_btnPebb.SetDelegate(_ => onPebb());
         m_btnGo.SetDelegate(_ => onSale());
     }
 
@@ -89,8 +89,10 @@ public sealed class MemberSale : MemberPickBase
         else TellWhyKept(SaleTitle, card);
     }
 
+    void onPebb() => ChooseAllForSale();
+
     /// <summary>Chooses the cards that are only good for selling, the dearest first.</summary>
-    void onPebb()
+    void ChooseAllForSale()
     {
         var filter = new FilterData
         {

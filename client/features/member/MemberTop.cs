@@ -9,7 +9,7 @@ namespace Quorel.Features.Member;
 public sealed class MemberTop : MemberCommonBase
 {
     /// <summary>The seconds after which the next actor waves.</summary>
-    const float WaveDelay = 8;
+    const float HandWaveDelay = 8;
 
     [Authored]
     CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!,
@@ -21,7 +21,7 @@ public sealed class MemberTop : MemberCommonBase
     /// <summary>The places where the actors stand.</summary>
     [Authored] SceneObject[] m_person = [];
     readonly List<SdPerson> m_figures = [];
-    float m_timeSinceWave;
+    float m_timeSinceHandWave;
 
     protected override void Made()
     {
@@ -109,9 +109,9 @@ public sealed class MemberTop : MemberCommonBase
     protected override void Tick(float step)
     {
         foreach (var person in m_figures) person.TimeUpdate();
-        m_timeSinceWave += step;
-        if (m_timeSinceWave < WaveDelay || m_figures.Count == 0) return;
-        m_timeSinceWave = 0;
+        m_timeSinceHandWave += step;
+        if (m_timeSinceHandWave < HandWaveDelay || m_figures.Count == 0) return;
+        m_timeSinceHandWave = 0;
         var wavingPerson = m_figures[Random.Shared.Next(m_figures.Count)];
         wavingPerson.TouchAction();
     }

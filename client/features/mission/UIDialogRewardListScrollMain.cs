@@ -68,6 +68,7 @@ public sealed class UIDialogRewardListScrollMain : Component
     {
         m_isOuting = IsEventType(Sys.EventType.Outing);
         m_spot = spot;
+        // The last two are opened from the first page of an outing event.
         bool hasRanking = tab
             is RewardTab.Point or RewardTab.Ranking or RewardTab.PointOutingTop or RewardTab.RankingOutingTop;
         m_pointTab.SetActive(hasRanking);

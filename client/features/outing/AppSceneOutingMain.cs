@@ -84,6 +84,7 @@ public sealed class AppSceneOutingMain()
         foreach (var reward in Result.RewardsOnPaper)
             SysDownload.Download(SysPath.GetIcon(reward.type, reward.option_id), TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
+        // The dialog with the next reward for event points.
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
         do yield return null;
         while (AppResourceManager.IsDownload);

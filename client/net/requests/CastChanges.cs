@@ -18,7 +18,7 @@ public sealed class CastChanges(Sys.UnitType kind)
         cast.MainDeckFlag != sentCast.MainDeckFlag || !cast.Cards.SequenceEqual(sentCast.Cards);
 
     /// <summary>Notes a cast, so that it is sent even when it hasn't changed.</summary>
-    public void MarkChanged(int number) => m_castsToSendAnyway.Add(number);
+    public void MarkChanged(int castNumber) => m_castsToSendAnyway.Add(castNumber);
 
     /// <param name="onSent">Called when the changes are sent, or at once when there are none.</param>
     public void Send(Action? onSent)

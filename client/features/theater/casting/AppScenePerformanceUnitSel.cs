@@ -51,7 +51,7 @@ public sealed class AppScenePerformanceUnitSel()
         SysDownload.DialogMemberChangeAlbum(TagName);
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)
             .Select(static card => SysPath.GetCard05(card)), TagName);
-        var play = new PerformanceDataManager(SceneData.theaterId, [], TagName);
+        var play = new PerformanceDataManager(SceneData.theaterId, cardIds: [], TagName);
         for (var steps = play.Download.BGM(sheet => m_cueSheetBgm = sheet); steps.MoveNext();) yield return null;
         TutorialSub.DownloadResource();
     }
